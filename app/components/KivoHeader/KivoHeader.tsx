@@ -1,0 +1,35 @@
+import { StatusBar } from 'expo-status-bar'
+import type { ReactNode } from 'react'
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Color, Styles } from '#/core/theme'
+import { os } from '#/platform/os'
+
+interface Props {
+  /** Takes the place of the theme's header style as a whole. */
+  style?: StyleProp<ViewStyle>
+  onLayout?: (event: LayoutChangeEvent) => void
+  children?: ReactNode
+}
+
+const BAR = 44
+
+/** The bar at the top of nearly every screen: its frame; what stands in it is the screen's own. */
+export const KivoHeader = ({ style = Styles.header.content, onLayout, children }: Props) => {
+  const { top } = useSafeAreaInsets()
+  const hasOwnInset = StyleSheet.flatten(style)?.paddingTop !== undefined
+  const inset = os === 'ios' && !hasOwnInset ? { paddingTop: top, minHeight: BAR + top } : { minHeight: BAR }
+  return (
+    <>
+      {os === 'android' && <View style={{ height: top, backgroundColor: Color.primary }} />}
+      <StatusBar style={os === 'android' ? 'light' : 'dark'} />
+      <View style={[styles.row, inset, style]} onLayout={onLayout}>
+        {children}
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+})

@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { i, nav } from '#/core/ServiceHub'
+import { Color, Styles } from '#/core/theme'
+import { KivoHeader } from './KivoHeader'
+
+interface Props {
+  /** Shown as it is given. */
+  title?: string
+  /** Closes the screen without an answer unless given; null: there is no way back. */
+  onBack?: (() => void) | null
+  /** The screen's own actions. */
+  right?: ReactNode
+}
+
+/** The header that most screens have: a way back, a title in the middle, actions on the right. */
+export const ScreenHeader = ({ title, onBack = nav.cancel, right }: Props) => (
+  <KivoHeader>
+    <View style={styles.side}>
+      {onBack && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={i('返回')}
+          onPress={onBack}
+          style={({ pressed }) => [styles.back, pressed && styles.pressed]}
+        >
+          <Icon name="back" size={24} color={Color.text} />
+        </Pressable>
+      )}
+    </View>
+    <Text style={[Styles.header.title, styles.title]} numberOfLines={1} accessibilityRole="header">
+      {title}
+    </Text>
+    <View style={[styles.side, styles.right]}>{right}</View>
+  </KivoHeader>
+)
+
+const styles = StyleSheet.create({
+  side: { minWidth: 72, flexDirection: 'row', alignItems: 'center' },
+  right: { justifyContent: 'flex-end', paddingRight: 15 },
+  back: { width: 44, height: 44, marginLeft: 8, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.5 },
+  title: { flex: 1, textAlign: 'center' },
+})

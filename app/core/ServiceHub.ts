@@ -1,0 +1,19 @@
+/*
+ * The one place through which screens and services reach the app's shared services. The services refer to one
+ * another in a ring, so no module may use one while it is being loaded, only inside its functions.
+ */
+export { CONFIG } from './CONFIG'
+export { CONST } from './CONST'
+export { emitter } from './emitter/Emitter'
+export { CustomError as error } from './error/CustomError'
+export { ToastService as toast } from './feedback/Toast'
+export { localTableData } from './local/LocalTableData'
+export { operationLog } from './log/decorators'
+export { Log as log } from './log/Log'
+export { Nav as nav } from './nav/Nav'
+export { net } from './net/NetClient'
+export { Statis as statis } from './statis/Statis'
+export { Tool as tool } from './tool/screenSize'
+
+export const i = (text: string) => text
+export const j = (text: string) => text

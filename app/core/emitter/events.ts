@@ -1,0 +1,22 @@
+import type { EMIT } from '#/core/CONST'
+import type { JobKind } from '#contract'
+
+export type EventName = (typeof EMIT)[keyof typeof EMIT]
+
+/** What an event carries; every name that is not here carries nothing. */
+interface Payloads {
+  recruitKind: JobKind
+  jobhuntKind: JobKind | 'company'
+  reloadChatDetail: object
+  reloadTalentChat: object
+  reloadFriends: string | undefined
+  reloadFriendChat: { user: string }
+  reloadCommentLike: { isLikePress: boolean; commentLikeCount: number; commentId: string }
+  reloadInforLike: { likeCount: number; informationId: string; isLikePress: boolean }
+  reloadCommentDetailCount: { detailCount: number; commentId: string }
+  reloadCommentCount: { commentCount: number; informationId: string }
+  recommendPositionRefresh: true
+}
+export type Payload<N extends EventName> = N extends keyof Payloads ? Payloads[N] : undefined
+export type PayloadArgs<N extends EventName> =
+  undefined extends Payload<N> ? [payload?: Payload<N>] : [payload: Payload<N>]

@@ -1,0 +1,56 @@
+import { router } from '#/core/router/router'
+import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
+import { mayOpen } from './guards'
+
+type Settle = (result?: unknown) => void
+
+/** An answer given shortly after another one is dropped: two quick taps must not close two screens. */
+const ANSWER_PAUSE = 600
+let isCalled = false
+let timer: ReturnType<typeof setTimeout> | undefined
+
+const settleOf = (params: object | undefined): Settle | undefined =>
+  params && '_done' in params && typeof params._done === 'function' ? (params._done as Settle) : undefined
+
+/** Opening another screen and waiting for what it answers. */
+export const Nav = {
+  /**
+   * Opens a scene and settles with its answer; without a value when a guard refuses. It never settles when the scene
+   * is already shown, when a guard led the person to another screen, or when the screen closes without an answer.
+   */
+  async go<Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>): Promise<Answer<Key> | undefined> {
+    const [params] = args
+    if (!(await mayOpen(key, params ?? {}))) return undefined
+    return Nav.toAction(key, params)
+  },
+
+  toAction<Key extends SceneKey>(key: Key, params?: Params<Key>) {
+    return new Promise<Answer<Key> | undefined>(settle => {
+      if (router.currentScene() !== key) router.openLoosely(key, { _done: settle, ...params })
+    })
+  },
+
+  /** Answers the opener of the shown screen, or of the one `depth` places from the top, and closes down to it. */
+  ok(result?: unknown, depth = 1) {
+    if (isCalled) return
+    isCalled = true
+    clearTimeout(timer)
+    timer = setTimeout(() => {
+      isCalled = false
+    }, ANSWER_PAUSE)
+
+    settleOf(router.routes().at(-depth)?.params)?.(result)
+    router.back(depth)
+  },
+
+  /** Closes the shown screen without an answer. */
+  cancel() {
+    router.back()
+  },
+
+  async cancelV2(_from = '') {
+    router.back()
+  },
+
+  reset: router.reset,
+}

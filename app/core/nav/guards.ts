@@ -1,0 +1,107 @@
+import { CustomError } from '#/core/error/CustomError'
+import { router } from '#/core/router/router'
+import { isSceneKey, type SceneKey } from '#/core/router/scenes'
+import { i, net, toast } from '#/core/ServiceHub'
+import { settings } from '#/core/settings'
+import { appModel } from '#/core/store/AppModel'
+
+/** Whether navigation may go on. */
+type Guard = () => Promise<boolean>
+
+/** The person went another way: whoever waits here waits for good. */
+const elsewhere = new Promise<never>(() => {})
+
+const ask = (message: string) =>
+  new Promise<boolean>(answer => toast.confirm(i('提示'), message, [i('取消'), i('确定')], at => answer(at === 1)))
+
+/** Offers another screen in place of the one asked for. */
+const offer = async (message: string, open: () => void) => {
+  if (!(await ask(message))) return false
+  open()
+  return elsewhere
+}
+
+const isDeregistered = ({ valid }: { valid?: number }) => valid === 0
+
+const isUserValid = async (id: string | undefined, refusal: string) => {
+  if (!id) return true
+  if (!isDeregistered(await net.get('/api/user/get', { id, select: 'valid, name, card' }, false))) return true
+  toast.show(refusal)
+  return false
+}
+
+const otherUser = (id?: string) => () => isUserValid(id, i('该用户已注销'))
+
+const ownAccount: Guard = () =>
+  isUserValid(appModel.user._id, i(`您当前账号出现异常，请联系客服协助对应（微信：${settings.serviceWechat}）`))
+
+const position = (id?: string) => async () => {
+  if (!id || !isDeregistered(await net.get('/api/position/get', { id, select: 'valid' }, false))) return true
+  toast.show(i('该用户已注销'))
+  return false
+}
+
+const checkLogin: Guard = async () => {
+  if (net.cookie) return true
+  const message = appModel.user.phone
+    ? '该操作需要登录才可以继续，请点击登录。'
+    : '该操作需要注册才可以继续，请点击注册。'
+  return offer(i(message), () => {
+    appModel.toItBasic = true
+    router.open('account', { reset: false })
+  })
+}
+
+const checkBasicInfo: Guard = async () =>
+  !!appModel.user.name ||
+  offer(i('请先完善基本信息后再进行此操作'), () => router.open('itBasicInformation', { mod: 'perfectResume' }))
+
+const checkItHistory: Guard = async () => {
+  const { _id: user, isItHistoryComplete } = appModel.user
+  if (isItHistoryComplete) return true
+  const { itHistory } = await net.get('/api/resume/get', { condition: { user } }, false)
+  if (itHistory?.workStartTime) return true
+  return offer(i('请先完善IT履历后再进行此操作'), () => router.open('itResumeDetail', { mod: 'perfectResume' }))
+}
+
+const checkCanPublish: Guard = async () => {
+  const { remind = '', toPage, param } = (await net.get('/api/user/checkCanPublish', {}, false)) ?? {}
+  if (!remind && !toPage) return true
+  if (toPage && isSceneKey(toPage)) return offer(remind, () => router.openLoosely(toPage, param))
+  toast.confirm(i('提示'), remind, [i('确定')])
+  return false
+}
+
+interface GuardedParams {
+  id?: string
+  positionId?: string
+}
+
+const person = ({ id }: GuardedParams) => [otherUser(id)]
+const publishing = ({ id }: GuardedParams) => (id ? [ownAccount] : [ownAccount, checkCanPublish])
+
+const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
+  itPosition: ({ id }) =>
+    appModel.user.setting?.identity === 'jobhunt' ? [position(id), checkLogin, checkBasicInfo, checkItHistory] : [],
+  itCasePerson: person,
+  corpPerson: person,
+  corpPersonV2: person,
+  corpPersonV3: person,
+  friendDetail: person,
+  jobSummary: ({ positionId }) => [position(positionId)],
+  publishDetail: publishing,
+  publishArbeit: publishing,
+  publishITCase: publishing,
+  publishTalent: publishing,
+}
+
+/** Runs a scene's guards one after another; false as soon as one refuses or its request fails. */
+export const mayOpen = async (key: SceneKey, params: GuardedParams) => {
+  try {
+    for (const guard of guarded[key]?.(params) ?? []) if (!(await guard())) return false
+    return true
+  } catch (error) {
+    void CustomError.perform(error)
+    return false
+  }
+}

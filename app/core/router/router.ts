@@ -1,0 +1,58 @@
+import { CommonActions, createNavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native'
+import type { ParamsArgs, SceneKey } from './scenes'
+import { type GroupKey, groupKeys, groupOf, tabGroups } from './tabs'
+
+export const navigation = createNavigationContainerRef<ParamListBase>()
+
+export interface Route {
+  name: string
+  params?: object
+}
+
+const routes = (): Route[] => navigation.getRootState()?.routes ?? []
+const isOnStack = (name: string) => routes().some(route => route.name === name)
+
+/** Shows a tab of a group, going back to the group where it is already on the stack. */
+const showTab = (group: GroupKey, screen: string, params?: object) => {
+  const target = { screen, params }
+  navigation.dispatch(isOnStack(group) ? StackActions.popTo(group, target) : StackActions.push(group, target))
+}
+
+const show = (name: string, params?: object) => {
+  const group = groupOf(name)
+  if (group) showTab(group, name, params)
+  else navigation.dispatch(StackActions.push(name, params))
+}
+
+const isGroup = (name: string): name is GroupKey => groupKeys.some(group => group === name)
+
+/** The stack of screens itself: no guard, no answer. */
+export const router = {
+  open<Key extends SceneKey>(key: Key, ...[params]: ParamsArgs<Key>) {
+    show(key, params)
+  },
+  /** Opens a scene whose params were not written for it, such as one that the server names. */
+  openLoosely: show,
+  reset<Key extends SceneKey | GroupKey>(key: Key, ...args: Key extends SceneKey ? ParamsArgs<Key> : []) {
+    const [params] = args
+    const group = groupOf(key)
+    const route = group ? { name: group, params: { screen: key, params } } : { name: key as string, params }
+    navigation.dispatch(CommonActions.reset({ index: 0, routes: [route] }))
+  },
+  back(count = 1) {
+    if (navigation.canGoBack()) navigation.dispatch(StackActions.pop(count))
+  },
+  /** Goes back to a scene that is on the stack, also to a tab. */
+  backTo(key: SceneKey | GroupKey) {
+    const group = groupOf(key)
+    if (group) showTab(group, key)
+    else if (isOnStack(key)) navigation.dispatch(StackActions.popTo(key))
+  },
+  /** The scene shown now; of a tab group, its tab. */
+  currentScene(): string | undefined {
+    const shown = navigation.isReady() ? navigation.getCurrentRoute()?.name : undefined
+    return shown && isGroup(shown) ? tabGroups[shown].tabs[0].key : shown
+  },
+  /** The routes of the root stack, the shown one last. */
+  routes,
+}

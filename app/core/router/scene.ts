@@ -1,0 +1,21 @@
+import type { ComponentType } from 'react'
+
+/** What a screen is given when it is opened, and what it answers. */
+export interface Scene<Params = object, Answer = undefined> {
+  params: Params
+  answer: Answer
+}
+
+/** A scene whose screen is still to come takes anything. */
+export type PendingScene = Scene<{ [param: string]: unknown }, unknown>
+
+export interface SceneEntry<Params> {
+  /** How the screen comes, when it is first opened. A scene without one shows a plain page with its key. */
+  load?: () => Promise<ComponentType<Params>>
+  /** Shown first when start-up ends with this kind. */
+  first?: string
+}
+
+export type SceneTable<Scenes> = {
+  [Key in keyof Scenes]: SceneEntry<Scenes[Key] extends Scene<infer Params, unknown> ? Params : never>
+}

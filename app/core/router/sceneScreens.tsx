@@ -1,0 +1,33 @@
+import { type ComponentType, type FunctionComponent, lazy, Suspense } from 'react'
+import { View } from 'react-native'
+import { SceneContext } from '#/core/screen/SceneContext'
+import { Color } from '#/core/theme'
+import { PendingScreen } from './PendingScreen'
+import { type SceneKey, scenes } from './scenes'
+
+type Shown = FunctionComponent<{ route: { params?: object } }>
+
+const blank = <View style={{ flex: 1, backgroundColor: Color.white }} />
+
+const make = (key: SceneKey): Shown => {
+  const { load } = scenes[key]
+  if (!load) return () => <PendingScreen scene={key} />
+  // Each screen's params are checked where it is opened; here they are only handed on.
+  const Screen = lazy(async () => ({ default: (await load()) as ComponentType<object> }))
+  return ({ route }) => (
+    <SceneContext value={key}>
+      <Suspense fallback={blank}>
+        <Screen {...route.params} />
+      </Suspense>
+    </SceneContext>
+  )
+}
+
+const made = new Map<SceneKey, Shown>()
+
+/** The component that shows a scene; the screen behind it loads when the scene first opens. */
+export const sceneScreen = (key: SceneKey) => {
+  const known = made.get(key) ?? make(key)
+  made.set(key, known)
+  return known
+}

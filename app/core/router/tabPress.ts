@@ -1,0 +1,8 @@
+import type { TabKey } from './tabs'
+
+/** A press on a tab switches nothing by itself: whoever handles it decides. */
+export interface TabPress {
+  key: TabKey
+  /** Opens the pressed tab. */
+  open: () => void
+}

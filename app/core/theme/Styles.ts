@@ -1,0 +1,135 @@
+import { Dimensions, StyleSheet } from 'react-native'
+import { Tool } from '#/core/tool/screenSize'
+import { os } from '#/platform/os'
+import { Color } from './Color'
+import { Font, fontScale } from './Font'
+
+const regular = { fontFamily: 'SourceHanSansCN-Regular' }
+const underline = (width: number, color: string) => ({ borderBottomWidth: width, borderBottomColor: color })
+
+const hasTallHeader = os === 'ios' && ([844, 926, 780].includes(Dimensions.get('window').height) || Tool.isPhone14pro())
+
+const button = (backgroundColor: string) => ({
+  height: 47,
+  borderRadius: 4,
+  alignItems: 'center' as const,
+  justifyContent: 'center' as const,
+  backgroundColor,
+})
+const buttonText = (color: string) => ({ ...regular, fontSize: fontScale(16), color })
+const smallButton = (backgroundColor: string, borderColor?: string) => ({
+  height: 34,
+  borderRadius: 4,
+  paddingHorizontal: 16,
+  alignItems: 'center' as const,
+  justifyContent: 'center' as const,
+  backgroundColor,
+  ...(borderColor && { borderWidth: 1, borderColor }),
+})
+
+export const Styles = {
+  header: StyleSheet.create({
+    content: {
+      backgroundColor: Color.white,
+      ...underline(0.5, Color.line),
+      elevation: 0,
+      ...(hasTallHeader && { height: 88, paddingTop: 44 }),
+    },
+    title: { ...Font.font18, color: Color.text },
+    back: { width: 10 },
+    right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+    rightimgs: { flexDirection: 'row', alignItems: 'center' },
+    righticon: { width: 21 },
+  }),
+  leftHeader: StyleSheet.create({
+    content: { backgroundColor: Color.white, ...underline(0.5, Color.line) },
+    title: { ...Font.font18, color: Color.textDark },
+    back: { width: 10 },
+    titDiv: { flex: 1, alignItems: 'flex-start' },
+    rightDiv: { flexDirection: 'row', alignItems: 'center' },
+    rightIcon: { width: 21, height: 21 },
+  }),
+  body: StyleSheet.create({
+    content: { flex: 1, marginHorizontal: 25 },
+    contentV2: { flex: 1, paddingHorizontal: 25 },
+    background: { backgroundColor: Color.lineDark },
+  }),
+  line: underline(0.5, Color.line),
+  lineDark: underline(8, Color.lineDark),
+  lineBold: (width = 3) => underline(width, Color.line),
+  lineVertical: { width: 2, backgroundColor: Color.lineDark },
+  font: regular,
+  btn: StyleSheet.create({
+    selectedBtn: button(Color.primary),
+    selectedBtnOff: button(Color.primarySecond),
+    unselectedBtn: button('#ccc'),
+    leftBtn: button(Color.lineDark),
+    disabledBtn: button(Color.disabled),
+    selectedTxt: buttonText(Color.white),
+    unselectedTxt: buttonText(Color.white),
+    leftBtnTxt: buttonText(Color.textLight),
+    disabledText: buttonText(Color.disabledText),
+    btnContent: {
+      borderTopWidth: 0.5,
+      borderTopColor: Color.line,
+      backgroundColor: Color.white,
+      paddingHorizontal: 25,
+      paddingVertical: 10,
+    },
+    emptySelectBtn: smallButton(Color.white, Color.primary),
+    emptySelectTxt: { ...Font.font14, color: Color.primary },
+    emptyUnselectBtn: smallButton(Color.white, Color.textGray),
+    emptyUnselectTxt: { ...Font.font14, color: Color.textGray },
+    itEmptySelectBtn: smallButton('rgb(230,245,243)', Color.primary),
+    itEmptyUnselectBtn: smallButton('rgb(243,243,243)'),
+    itEmptyUnselectTxt: { ...Font.font14, color: 'rgb(102,102,102)' },
+  }),
+  customBtn: StyleSheet.create({
+    customizeBtn: {
+      width: 100,
+      height: 39,
+      borderRadius: 4,
+      backgroundColor: Color.primary,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+    },
+    addIcon: { width: 18, height: 18 },
+    customText: { ...regular, fontSize: fontScale(17), color: Color.white },
+  }),
+  icon: StyleSheet.create({ right: { width: 7 } }),
+  item: StyleSheet.create({
+    itemContent: {
+      backgroundColor: Color.white,
+      height: 52,
+      paddingHorizontal: 25,
+      flexDirection: 'row',
+      alignItems: 'center',
+    },
+    leftImg: { width: 17 },
+    itemTit: { ...regular, flex: 1, fontSize: fontScale(15), color: Color.textDark },
+    rightIcon: { width: 7 },
+  }),
+  row: StyleSheet.create({
+    content: underline(0.5, Color.line),
+    title: { ...Font.font14, color: Color.textDark },
+    text: { ...regular, fontSize: fontScale(13), color: Color.textDark },
+  }),
+  picker: StyleSheet.create({
+    container: { height: 249 },
+    header: {
+      backgroundColor: Color.white,
+      height: 43,
+      ...underline(1, Color.lineLight),
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      paddingHorizontal: 15,
+    },
+    body: { backgroundColor: Color.white, height: 206 },
+    cancel: { height: 18 },
+    save: { height: 18 },
+    mask: { backgroundColor: Color.mask },
+    text: Font.font18,
+  }),
+}

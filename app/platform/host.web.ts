@@ -1,0 +1,18 @@
+import { os } from '#/platform/os'
+import { channel } from './channel'
+
+/*
+ * Here the browser stands for the host. Its events are raised by hand from the page's console:
+ * kivo.raise('browser-open', { path: '…?position=…' }).
+ */
+Object.assign(globalThis, { kivo: { raise: channel.send } })
+
+/** ?consent=wait leaves the privacy terms unanswered until kivo.raise('agree-policy'). */
+const agreed = os === 'android' && !new URLSearchParams(globalThis.location?.search).get('consent')
+if (agreed) setTimeout(() => channel.send('agree-policy'), 50)
+
+export const host = {
+  ready: () => {},
+  net: async () => 2,
+  restart: () => globalThis.location.reload(),
+}

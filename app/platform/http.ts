@@ -1,0 +1,2 @@
+/** The session travels only in the headers that the client sets: the platform adds no cookies of its own. */
+export const http = (address: string, request: RequestInit = {}) => fetch(address, { ...request, credentials: 'omit' })

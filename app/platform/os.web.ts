@@ -1,0 +1,8 @@
+export type Os = 'android' | 'ios'
+
+const asked = new URLSearchParams(globalThis.location?.search)
+
+/** Which phone this browser stands for: ?os=android or ?os=ios. */
+export const os: Os = asked.get('os') === 'android' ? 'android' : 'ios'
+/** ?api=31 stands for an older Android. */
+export const apiLevel = os === 'android' ? Number(asked.get('api') ?? 34) : 0

@@ -1,0 +1,17 @@
+import { AppState, BackHandler, Linking } from 'react-native'
+
+export type Activity = 'active' | 'background' | 'inactive'
+
+const fits = (state: string): state is Activity => ['active', 'background', 'inactive'].includes(state)
+
+export const phone = {
+  /** Tells when the app leaves or regains the foreground. */
+  onActivity(heard: (state: Activity) => void) {
+    return AppState.addEventListener('change', state => fits(state) && heard(state))
+  },
+  /** The back button of Android; a handler that answers true has claimed the press. */
+  onBack: (pressed: () => boolean) => BackHandler.addEventListener('hardwareBackPress', pressed),
+  exitApp: () => BackHandler.exitApp(),
+  openUrl: (address: string) => Linking.openURL(address),
+  openSettings: () => Linking.openSettings(),
+}

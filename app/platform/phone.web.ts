@@ -1,0 +1,34 @@
+import { AppState } from 'react-native'
+import { os } from '#/platform/os'
+
+export type Activity = 'active' | 'background' | 'inactive'
+
+/** What stands for leaving the app: a page may not close itself. */
+const leave = () => globalThis.document?.dispatchEvent(new Event('kivo-exit'))
+
+/*
+ * The browser's back button stands for Android's: one entry is kept ahead in its history, so that each press is
+ * heard and leads nowhere else.
+ */
+const onBack = (pressed: () => boolean) => {
+  if (os !== 'android') return { remove() {} }
+  const stay = () => history.pushState(null, '')
+  const heard = () => {
+    stay()
+    pressed()
+  }
+  stay()
+  addEventListener('popstate', heard)
+  return { remove: () => removeEventListener('popstate', heard) }
+}
+
+export const phone = {
+  onActivity: (heard: (state: Activity) => void) =>
+    AppState.addEventListener('change', state => heard(state === 'active' ? 'active' : 'background')),
+  onBack,
+  exitApp: leave,
+  openUrl: async (address: string) => {
+    globalThis.open(address, '_blank', 'noopener')
+  },
+  openSettings: async () => {},
+}

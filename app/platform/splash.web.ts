@@ -1,0 +1,9 @@
+/** The page itself carries the picture that shows until the first screen does. */
+const boot = globalThis.document?.getElementById('boot')
+
+export const splash = {
+  show: () => boot?.removeAttribute('hidden'),
+  hide: async () => {
+    boot?.setAttribute('hidden', '')
+  },
+}

@@ -1,0 +1,41 @@
+import type { PendingScene, SceneTable } from '#/core/router/scene'
+
+export interface CorpScenes {
+  corpItTalentShareSetting: PendingScene
+  corpItCaseShareSetting: PendingScene
+  corpProfile: PendingScene
+  editCompany: PendingScene
+  editCompanyV2: PendingScene
+  editCompanyBasicInfo: PendingScene
+  editCompanyImage: PendingScene
+  editCompanyCertificate: PendingScene
+  certificateAdvantage: PendingScene
+  certificate: PendingScene
+  positionList: PendingScene
+  memberList: PendingScene
+  receiveAttach: PendingScene
+  receiveAttachV2: PendingScene
+  corpSetting: PendingScene
+  markedPerson: PendingScene
+  customerService: PendingScene
+}
+
+export const corpScenes: SceneTable<CorpScenes> = {
+  corpItTalentShareSetting: {},
+  corpItCaseShareSetting: {},
+  corpProfile: {},
+  editCompany: {},
+  editCompanyV2: {},
+  editCompanyBasicInfo: {},
+  editCompanyImage: {},
+  editCompanyCertificate: {},
+  certificateAdvantage: {},
+  certificate: {},
+  positionList: {},
+  memberList: {},
+  receiveAttach: {},
+  receiveAttachV2: {},
+  corpSetting: {},
+  markedPerson: {},
+  customerService: {},
+}

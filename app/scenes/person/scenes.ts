@@ -1,0 +1,49 @@
+import type { PendingScene, SceneTable } from '#/core/router/scene'
+
+export interface PersonScenes {
+  personProfile: PendingScene
+  developer: PendingScene
+  personSetting: PendingScene
+  accountBind: PendingScene
+  modifyNum: PendingScene
+  modifyEmail: PendingScene
+  privateSetting: PendingScene
+  shareSetting: PendingScene
+  permissions: PendingScene
+  setPassword: PendingScene
+  shieldCompany: PendingScene
+  modifyWechat: PendingScene
+  notice: PendingScene
+  basic: PendingScene
+  resumeCenter: PendingScene
+  markedCompany: PendingScene
+  markList: PendingScene
+  blackList: PendingScene
+  unlikePositionList: PendingScene
+  settingGreet: PendingScene
+  addGreet: PendingScene
+}
+
+export const personScenes: SceneTable<PersonScenes> = {
+  personProfile: {},
+  developer: {},
+  personSetting: {},
+  accountBind: {},
+  modifyNum: {},
+  modifyEmail: {},
+  privateSetting: {},
+  shareSetting: {},
+  permissions: {},
+  setPassword: {},
+  shieldCompany: {},
+  modifyWechat: {},
+  notice: {},
+  basic: {},
+  resumeCenter: {},
+  markedCompany: {},
+  markList: {},
+  blackList: {},
+  unlikePositionList: {},
+  settingGreet: {},
+  addGreet: {},
+}

@@ -1,0 +1,13 @@
+const plain = [
+  '(jest-)?react-native|@react-native(-community)?|expo(nent)?|@expo(nent)?/.*|@expo-google-fonts/.*',
+  'react-navigation|@react-navigation/.*|react-native-svg|mobx|@shopify|standard-navigation',
+].join('|')
+
+module.exports = {
+  preset: 'jest-expo',
+  testTimeout: 30000,
+  roots: ['<rootDir>/app'],
+  moduleNameMapper: { '^#/(.*)$': '<rootDir>/app/$1', '^#contract$': '<rootDir>/contract/index.ts' },
+  transformIgnorePatterns: [`/node_modules/(?!(.pnpm|${plain}))`],
+  setupFiles: ['<rootDir>/jest.setup.js'],
+}
