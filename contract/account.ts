@@ -1,6 +1,79 @@
-import type { Endpoint, ListQuery, MaybeRecord } from './shapes.ts'
-import type { ServerUser } from './user.ts'
+import type { ChanelRecord } from './chanel.ts'
+import type { HopeRecord } from './hope.ts'
+import type { Endpoint, MaybeRecord } from './shapes.ts'
+import type { ServerUser, UserSetting } from './user.ts'
+
+/** What a device tells of itself at sign-in. */
+export interface DeviceInfo {
+  deviceId: string
+  pushType: 'ios' | 'android'
+  pushId: string
+}
+
+export type LoginRequest = DeviceInfo &
+  (
+    | { kind: 'sms'; phone: string; code: string }
+    | { kind: 'wechat'; code: string }
+    | { kind: 'password'; mode: 'phone' | 'email'; phone: string; email: string; password: string }
+  )
+
+/** A guest's person, as kept on the device until the sign-up. */
+export interface GuestUser {
+  _id?: string
+  setting?: UserSetting
+  deviceId: string
+  active?: boolean
+  employee?: boolean
+  arbeit?: boolean
+}
+
+/** The guest tables of the device. */
+export interface LocalTables {
+  user: GuestUser[]
+  hope: (Partial<HopeRecord> & { deviceId?: string })[]
+  chanel: (Partial<ChanelRecord> & { deviceId?: string })[]
+}
+
+/** A place from the station picker; an empty `station` means the whole line. */
+export interface PlaceChoice {
+  line: string
+  city: string
+  area: string
+  station: string
+  user?: string
+}
+
+export interface RegisterRequest extends LocalTables {
+  code: string
+  data: { phone: string; pushType: 'ios' | 'android'; pushId: string }
+}
+
+/** Why a code is sent: sign-in, sign-up, or a change of the bound phone. */
+export type CodeKind = 'signin' | 'signup' | 'midify'
 
 export interface AccountApi {
-  'GET /api/account/get': Endpoint<ListQuery<ServerUser & { active: boolean }>, MaybeRecord<ServerUser>>
+  /** Answers the token in the header `csrftoken` and an anonymous session cookie. */
+  'GET /api/account/csrf': Endpoint<object, unknown>
+  /** The account last active on this device: whole for its own session, else only what says that it exists. */
+  'GET /api/account/get': Endpoint<{ condition: { deviceId: string; active: true } }, MaybeRecord<ServerUser>>
+  'GET /api/account/send': Endpoint<
+    { condition: { mod: CodeKind; phone: string; sendEmail?: string }; loginCode?: string },
+    unknown
+  >
+  'POST /api/account/login': Endpoint<LoginRequest, ServerUser>
+  'POST /api/account/register': Endpoint<RegisterRequest, ServerUser>
+  /** The guest tables of a person who is signed in by now, or one place chosen in the station picker. */
+  'POST /api/account/saveInitData': Endpoint<
+    LocalTables | { type: 'init'; data: PlaceChoice; userData: object } | { type: 'chanel'; data: PlaceChoice },
+    Partial<ServerUser> | string | undefined
+  >
+  'PUT /api/account/updateUser': Endpoint<{ id: string } & Partial<ServerUser>, MaybeRecord<ServerUser>>
+  'GET /api/account/logout': Endpoint<object, unknown>
+  /** The secret with which the signed-in person's instant-messaging client signs in. */
+  'GET /api/account/imToken': Endpoint<object, { token: string }>
+  'GET /api/account/city': Endpoint<
+    { latitude: number | string; longitude: number | string },
+    { country: string; city?: string }
+  >
+  'POST /api/account/coverage': Endpoint<object, unknown>
 }

@@ -1,9 +1,34 @@
 import type { AccountApi } from './account.ts'
+import type { CategoryApi, VocabularyApi } from './category.ts'
+import type { ChanelApi } from './chanel.ts'
+import type { CompanyApi } from './company.ts'
+import type { FileApi } from './file.ts'
+import type { HopeApi } from './hope.ts'
+import type { LogApi } from './log.ts'
+import type { MessageApi } from './message.ts'
+import type { PositionApi } from './position.ts'
+import type { ResumeApi } from './resume.ts'
 import type { Endpoint } from './shapes.ts'
+import type { ItTalentApi } from './talent.ts'
 import type { UserApi } from './user.ts'
+import type { VersionApi } from './version.ts'
 
 /** Every path that the app asks of the server, as 'METHOD /api/…'. One file for each resource. */
-export interface Api extends AccountApi, UserApi {}
+export interface Api
+  extends AccountApi,
+    CategoryApi,
+    ChanelApi,
+    CompanyApi,
+    FileApi,
+    HopeApi,
+    ItTalentApi,
+    LogApi,
+    MessageApi,
+    PositionApi,
+    ResumeApi,
+    UserApi,
+    VersionApi,
+    VocabularyApi {}
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 export type Call = keyof Api
@@ -17,5 +42,17 @@ type Ends<M extends Method, P extends PathOf<M>> = `${M} ${P}` extends keyof Api
 export type Sent<M extends Method, P extends PathOf<M>> = Ends<M, P>['in']
 export type Got<M extends Method, P extends PathOf<M>> = Ends<M, P>['out']
 
+export type * from './account.ts'
+export type * from './category.ts'
+export type * from './chanel.ts'
+export type * from './company.ts'
+export type * from './file.ts'
+export type * from './hope.ts'
+export type * from './log.ts'
+export type * from './message.ts'
+export type * from './position.ts'
+export type * from './resume.ts'
 export type * from './shapes.ts'
+export type * from './talent.ts'
 export type * from './user.ts'
+export type * from './version.ts'

@@ -6,9 +6,9 @@ export interface Endpoint<In, Out> {
 
 type Scalar = string | number | boolean | null
 
-/** Conditions in the manner of MongoDB: a plain value must be equal, an object holds operators. */
+/** Conditions in the manner of MongoDB: a plain value must be equal, a list holds the values that fit, an object holds operators. */
 export type Condition<T> = {
-  [K in keyof T]?: T[K] | Scalar | { [operator: `$${string}`]: unknown }
+  [K in keyof T]?: T[K] | Scalar | Scalar[] | { [operator: `$${string}`]: unknown }
 } & { $or?: Condition<T>[]; $and?: Condition<T>[] } & { [path: `${string}.${string}`]: unknown }
 
 export interface ListQuery<T = Record<string, unknown>> {
@@ -20,6 +20,12 @@ export interface ListQuery<T = Record<string, unknown>> {
   limit?: number
 }
 
+export type RecordQuery<T> = { id: string; select?: string } | ListQuery<T>
+export type RecordChange<T> = { data: Partial<T> & { [path: `${string}.${string}`]: unknown } } & (
+  | { id: string }
+  | { condition: Condition<T> }
+)
+
 /** Joined records by kind and id: options.company[id]. */
 export type OptionsMap = { [kind: string]: { [id: string]: unknown } }
 
@@ -27,6 +33,29 @@ export interface ListReply<T, Options = OptionsMap> {
   items: T[]
   totalItems: number
   options: Options
+}
+
+/** What the server itself keeps in every record. */
+export interface Kept {
+  _id: string
+  createAt: string
+  updateAt: string
+}
+
+/** A read of one record answers an empty object when nothing matches. */
+export type MaybeRecord<T> = Partial<T> & { options?: OptionsMap }
+
+/** The five paths that every resource answers in the same way. */
+export type ResourceApi<Name extends string, T> = {
+  [Call in `GET /api/${Name}/get`]: Endpoint<RecordQuery<T>, MaybeRecord<T>>
+} & {
+  [Call in `GET /api/${Name}/list`]: Endpoint<ListQuery<T>, ListReply<T>>
+} & {
+  [Call in `POST /api/${Name}/add`]: Endpoint<{ data: Partial<T> }, T>
+} & {
+  [Call in `${'PUT' | 'POST'} /api/${Name}/update`]: Endpoint<RecordChange<T>, MaybeRecord<T>>
+} & {
+  [Call in `DELETE /api/${Name}/remove`]: Endpoint<{ id: string } | { condition: Condition<T> }, unknown>
 }
 
 export interface ApiFailure {
@@ -40,6 +69,3 @@ export interface ApiEnvelope<T = unknown> {
   data?: T
   error?: ApiFailure
 }
-
-/** A read of one record answers an empty object when nothing matches. */
-export type MaybeRecord<T> = Partial<T>

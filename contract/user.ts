@@ -1,4 +1,6 @@
-import type { Endpoint, ListQuery, MaybeRecord } from './shapes.ts'
+import type { PublishRemind, PublishStatus } from './position.ts'
+import type { ReviewNote } from './resume.ts'
+import type { Endpoint, Kept, MaybeRecord, ResourceApi } from './shapes.ts'
 
 export type Identity = 'jobhunt' | 'recruit'
 export type JobKind = 'employee' | 'arbeit' | 'itcase'
@@ -27,8 +29,7 @@ export interface GreetChoice {
 }
 
 /** What the server keeps of a person. */
-export interface ServerUser {
-  _id: string
+export interface ServerUser extends Kept {
   phone: string
   email: string
   /** "1" a confirmation mail was sent, "2" the address is confirmed. */
@@ -79,7 +80,38 @@ export interface ServerUser {
   valid: 0 | 1
 }
 
-export interface UserApi {
-  'GET /api/user/get': Endpoint<{ id: string; select?: string } | ListQuery<ServerUser>, MaybeRecord<ServerUser>>
-  'PUT /api/user/update': Endpoint<{ id: string; data: Partial<ServerUser> }, unknown>
+export interface WechatServiceInfo {
+  corpId: string
+  errMsg: string
+  url: string
+}
+
+export interface UserReviewStatus {
+  /** False: the seeker's resume failed its review. */
+  result: boolean
+  showPage?: { [screen: string]: boolean }
+  note?: ReviewNote
+}
+
+export interface UserApi extends Omit<ResourceApi<'user', ServerUser>, 'PUT /api/user/update'> {
+  'PUT /api/user/update': Endpoint<
+    { id: string; data: Partial<ServerUser>; status?: undefined } | { id: string; status: string; data?: undefined },
+    MaybeRecord<ServerUser>
+  >
+  'GET /api/user/canAccess': Endpoint<{ user: string }, boolean>
+  'GET /api/user/checkCanPublish': Endpoint<object, PublishRemind>
+  'GET /api/user/checkUpdatePosition': Endpoint<{ condition: { type: PublishStatus } }, PublishRemind>
+  'GET /api/user/checkUpdateItPosition': Endpoint<object, PublishRemind>
+  'GET /api/user/checkUpdateTalent': Endpoint<object, PublishRemind>
+  'GET /api/user/clearPushId': Endpoint<object, unknown>
+  'POST /api/user/getReviewUserStatus': Endpoint<{ condition: { user: string } }, UserReviewStatus>
+  'GET /api/user/getWechatService': Endpoint<object, WechatServiceInfo>
+  /** Deregisters the signed-in account. */
+  'POST /api/user/logout': Endpoint<object, unknown>
+  'PUT /api/user/phoneChange': Endpoint<{ phone: string; code: string; id: string }, unknown>
+  'POST /api/user/recoredUseDuration': Endpoint<{ userId: string; useDuration: number }, unknown>
+  'PUT /api/user/restPass': Endpoint<{ password: string }, unknown>
+  'POST /api/user/sendMail': Endpoint<{ name: string; mail: string }, unknown>
+  'GET /api/wechat/bind': Endpoint<{ code: string }, { wechatUsed: true } | { nickname: string; unionid: string }>
+  'GET /api/wechat/unbind': Endpoint<object, unknown>
 }

@@ -1,0 +1,50 @@
+import type { Endpoint, Kept, ListReply, ResourceApi } from './shapes.ts'
+
+/** One entry of the shared vocabulary; records hold its `categoryId`. */
+export interface CategoryItem extends Partial<Kept> {
+  /** A path such as "Env/DevLang". */
+  group: string
+  categoryId: string
+  value: string
+  sort?: number
+  /** "000000000000000000000001" for the system's own entries. */
+  createBy: string
+  name?: string
+  valid?: 0 | 1
+  custom?: boolean
+  description?: string
+  key?: string
+}
+
+export interface CategoryCondition {
+  /** The groups whose name begins with this text. */
+  groupprefix?: string
+  categories?: string[]
+  groups?: string[]
+  group?: string
+  valid?: { $eq: 1 }
+}
+
+export interface CategoryApi {
+  'GET /api/category/list': Endpoint<{ condition?: CategoryCondition; select?: string }, ListReply<CategoryItem>>
+}
+
+export interface CountryRecord extends Kept {
+  nationalFlag: string
+  jname: string
+}
+
+export interface ChinaCityRecord extends Kept {
+  code: string
+  name: string
+  sort: number
+}
+
+export interface EmojiRecord extends Kept {
+  emoji: string
+}
+
+export interface VocabularyApi
+  extends ResourceApi<'country', CountryRecord>,
+    ResourceApi<'chinaCity', ChinaCityRecord>,
+    ResourceApi<'emoji', EmojiRecord> {}

@@ -1,0 +1,24 @@
+import type { Kept, ResourceApi } from './shapes.ts'
+
+export interface CompanyRecord extends Kept {
+  name: string
+  shortName: string
+  industry: string
+  size: string
+  logo: string
+  description: string
+  address: string
+  addressMap: string
+  city: string
+  site: string
+  images: string[]
+  certification: string[]
+  /** "0" not certified or under review, "1" certified, "2" rejected. */
+  status: '0' | '1' | '2'
+  createBy: string
+  grade: string
+  gradeStart: string
+  gradeEnd: string
+}
+
+export interface CompanyApi extends ResourceApi<'company', CompanyRecord> {}

@@ -1,0 +1,16 @@
+import type { Kept, ResourceApi } from './shapes.ts'
+
+/** A job wish. */
+export interface HopeRecord extends Kept {
+  user: string
+  /** At most three industry keys; empty: any industry. */
+  industry: string[]
+  /** Prefecture codes; a slot may hold an empty text. */
+  place: string[]
+  position: string
+  salary?: { from: number | ''; to: number | '' }
+  /** Ids of skill tags. */
+  skill?: string[]
+}
+
+export interface HopeApi extends ResourceApi<'hope', HopeRecord> {}

@@ -1,0 +1,19 @@
+import type { Endpoint } from './shapes.ts'
+
+/** What the app tells the server of its own doings. Nothing of the replies is read. */
+export interface LogApi {
+  'POST /api/systemLog/add': Endpoint<{ data: { data: object; type: 'rn' } }, unknown>
+  'POST /api/debug/send': Endpoint<{ data: { uid: string; kind: string; log: unknown[] } }, unknown>
+  'POST /api/recordUserLog/add': Endpoint<
+    { user: string; pageKey: string; pageName: string; projectKey: string; recordType: string },
+    unknown
+  >
+  'POST /api/positionLog/add': Endpoint<
+    { data: { company?: string; position: string; source: 'APP'; type: string; user?: string } },
+    unknown
+  >
+  'POST /api/candidateLog/add': Endpoint<
+    { data: { candidate: string; company?: string; kind: string; source: 'APP'; type: string; user?: string } },
+    unknown
+  >
+}

@@ -1,0 +1,105 @@
+import type { AttachResumeEntry } from './resume.ts'
+import type { Endpoint, Kept, ResourceApi } from './shapes.ts'
+
+/** "0" published, "1" saved, "2" withdrawn, "3" rejected, "4" under review. Expired is shown as "5" and never stored. */
+export type PublishStatus = '0' | '1' | '2' | '3' | '4'
+
+interface PositionBase extends Kept {
+  boss: string
+  createBy: string
+  company: string
+  name: string
+  status: PublishStatus
+  city: string
+  station: string
+  stationGroup: string
+  line: string
+  address: { address: string; number: string }
+  discussion: boolean
+  experience: string
+  interviewTimes: string
+  hireType: string
+  hireTypeV2: string[]
+  language: { japanese: string; english: string }
+  /** 0: no longer valid. */
+  valid: 0 | 1
+  invalidTime: string
+  polishNumber: number
+}
+
+/** A full-time position ("0") or an hourly job ("1"). */
+export interface JobPosition extends PositionBase {
+  type: '0' | '1'
+  positionType: string
+  salary: { from: number; to: number }
+  workSystem?: string
+  addressMap: string
+  location: { lat: number | string; lng: number | string }
+  distance: number | string
+  jobContent: string
+  requirements: string
+  worktime: string
+  persons: string
+  recruitWay: string
+  other: string
+  tags: { id: string; type: 'skill' | 'holiday' | 'welfare' }[]
+}
+
+/** An IT case; ids name entries of the category list. */
+export interface ItCasePosition extends PositionBase {
+  type: '2'
+  detail: string[]
+  businessField: string
+  workProject: string[]
+  workPlace: boolean
+  nationality: string
+  remark: string[]
+  managerAccount: string
+  projectSpace: { lang: string[]; db: string[]; os: string[]; ap: string[]; framework: string[] }
+  workPeriod: { from: string; to: string; prolong: boolean; immediately: boolean; perennial: boolean }
+  person: { se: number; pg: number; bse: number; leader: number }
+  timeWidth: { from: number | ''; to: number | '' }
+  salary: { from: string | number; to: string | number }
+  /** Offered to partner companies, to single engineers, or to both. */
+  to: { business: boolean; personal: boolean }
+}
+
+export type PositionRecord = JobPosition | ItCasePosition
+/** The fields of every kind side by side, for conditions and changes. */
+export type AnyPosition = Omit<JobPosition, 'type' | 'salary'> &
+  Omit<ItCasePosition, 'type' | 'salary'> & {
+    type: PositionRecord['type']
+    salary: { from: string | number; to: string | number }
+  }
+
+/** Empty when the action is allowed; else a text to show and, maybe, a scene that helps. */
+export interface PublishRemind {
+  remind?: string
+  toPage?: string
+  param?: Record<string, unknown>
+}
+
+export interface RecommendRequest {
+  data: {
+    userId: string
+    viewData: unknown[]
+    searchData: unknown[]
+    communicateData: unknown[]
+    recommendPositionList: { _id: string; time: number; recommendTime: number }[]
+    lastRecommendTime: number
+  }
+}
+
+export type RecommendedPosition = PositionRecord & { clickable?: boolean; skillTags?: { name: string }[] }
+
+export interface RecommendReply {
+  data: RecommendedPosition[]
+  resume: { attach?: AttachResumeEntry[] }
+  codeData: { code?: string; data?: { deleteTime: number } }
+}
+
+export interface PositionApi extends ResourceApi<'position', AnyPosition> {
+  /** False when the seeker has blocked the position or its company. */
+  'GET /api/position/canAccess': Endpoint<{ position: string }, boolean>
+  'POST /api/position/recommendPosition': Endpoint<RecommendRequest, RecommendReply>
+}

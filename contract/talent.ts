@@ -1,0 +1,45 @@
+import type { PublishStatus } from './position.ts'
+import type { Endpoint, Kept, ResourceApi } from './shapes.ts'
+
+/** An engineer whom a company offers to partner companies. */
+export interface ItTalentRecord extends Kept {
+  boss: string
+  company: string
+  name: string
+  avatar: string
+  /** The company's own reference number, not the server's id. */
+  id: string
+  sex: 'M' | 'F' | ''
+  birth: string
+  nationality: string
+  projectLang: string[]
+  db: string[]
+  os: string[]
+  framework: string[]
+  ap: string[]
+  workProject: string[]
+  japanese: string
+  english: string
+  experience: number | string
+  yearsInJapan: number | string
+  /** "0000" undecided, "0001" at once, or "YYYY-MM". */
+  startWorkMonth: string
+  station: string
+  city: string
+  stationGroup: string
+  role: string[]
+  personPr: string[]
+  remark: string[]
+  japaneseQualification: string[]
+  englishQualification: { categoryId: string; score?: string }[]
+  skillQualification: string[]
+  otherQualification: string[]
+  salary: { from: number; to: number }
+  status: PublishStatus
+  invalidTime: string
+  note: string
+}
+
+export interface ItTalentApi extends ResourceApi<'itTalent', ItTalentRecord> {
+  'GET /api/itTalent/canAccess': Endpoint<{ id: string }, { isSelf: boolean }>
+}

@@ -1,0 +1,15 @@
+import type { Kept, ResourceApi } from './shapes.ts'
+
+/** The oldest version that is served ("min") and the newest one ("new"), for each platform. */
+export interface VersionRecord extends Kept {
+  os: 'ios' | 'android'
+  kind: 'min' | 'new'
+  version: string
+  title: string
+  content: string
+  buttontext: string
+  image: string
+  style: string
+}
+
+export interface VersionApi extends ResourceApi<'version', VersionRecord> {}

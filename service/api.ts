@@ -1,0 +1,80 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { forAll, forPeople } from './api/index.ts'
+import { Fault, forbidden, notFound, notSignedIn } from './fault.ts'
+import type { Asked, Desk } from './handler.ts'
+import type { Resource } from './kinds.ts'
+import type { Fields } from './outside.ts'
+import { jsonBody, query, sendJson } from './request.ts'
+import { addOne, readList, readOne, removeAll, updateOne } from './resource.ts'
+import { rights } from './rights.ts'
+
+type Answer = (body: Fields, asked: Asked) => unknown
+
+const byHand = (table: object, call: string) =>
+  (Object.hasOwn(table, call) ? table[call as keyof typeof table] : undefined) as Answer | undefined
+
+const person = ({ me }: Asked) => {
+  if (!me) throw notSignedIn()
+  return me
+}
+
+/** The common paths of the resource that the path names. */
+const common = (method: string, path: string): Answer | undefined => {
+  const [, kind = '', action = ''] = /^\/api\/(\w+)\/(\w+)$/.exec(path) ?? []
+  if (!Object.hasOwn(rights, kind)) return undefined
+  const resource = kind as Resource
+  const answers: { [call: string]: Answer } = {
+    'GET get': (body, { store, me }) => readOne(store, resource, body, me),
+    'GET list': (body, { store, me }) => readList(store, resource, body, me),
+    'POST add': (body, asked) => addOne(asked.store, resource, body.data, person(asked)),
+    'PUT update': (body, asked) => updateOne(asked.store, resource, body, person(asked)),
+    'POST update': (body, asked) => updateOne(asked.store, resource, body, person(asked)),
+    'DELETE remove': (body, asked) => removeAll(asked.store, resource, body, person(asked)),
+  }
+  return byHand(answers, `${method} ${action}`)
+}
+
+/** Guests write these too, before they have a session. */
+const withoutToken = new Set([
+  '/api/systemLog/add',
+  '/api/recordUserLog/add',
+  '/api/debug/send',
+  '/api/account/coverage',
+])
+
+const answer = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
+  const { method = 'GET', headers } = request
+  const call = `${method} ${url.pathname}`
+  const forGuests = byHand(forAll, call)
+  const forMembers = byHand(forPeople, call)
+  const handle = forGuests ?? forMembers ?? common(method, url.pathname)
+  if (!handle) throw notFound()
+
+  const session = desk.sessions.of(headers)
+  const found = desk.store.byId('user', session?.user)
+  const me = found?.valid === 0 ? undefined : found
+  if (forMembers && !me) throw notSignedIn()
+  // Without a session there is nothing that another site could misuse: such a request is a guest's.
+  if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && !withoutToken.has(url.pathname))
+    throw forbidden()
+
+  const body = method === 'GET' ? query(url.search) : await jsonBody(request)
+  const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))
+  return handle(body, { ...desk, session, me, header })
+}
+
+export const answerApi = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
+  try {
+    sendJson(response, 200, { data: await answer(request, response, url, desk) })
+  } catch (error) {
+    if (!(error instanceof Fault)) {
+      console.error(`${request.method} ${url.pathname} failed:`, error)
+      sendJson(response, 500, { error: { code: 500, message: '系统异常' } })
+      return
+    }
+    const { status, message, errors } = error
+    sendJson(response, status, {
+      error: { code: status, message, ...(errors && { errors: errors.map(text => ({ message: text })) }) },
+    })
+  }
+}

@@ -1,0 +1,134 @@
+import type { ServerUser } from '../../contract/index.ts'
+import { forbidden, invalid, notSignedIn, refused } from '../fault.ts'
+import type { Asked, ForAll, ForPeople } from '../handler.ts'
+import { fields, list, needed, oneOf, text } from '../outside.ts'
+import { addOne } from '../resource.ts'
+import type { Person } from '../rights.ts'
+import { countTries, imToken, isPassword, newCode, useCode } from '../secrets.ts'
+import { type Device, setCookie } from '../session.ts'
+import type { Store } from '../store.ts'
+import { wechatAccount } from '../wechat.ts'
+
+const identities = ['jobhunt', 'recruit'] as const
+const jobs = ['employee', 'arbeit', 'itcase'] as const
+
+const byPhone = (store: Store, phone: string) =>
+  store.first('user', user => Boolean(phone) && user.phone === phone && user.valid !== 0)
+
+const deviceFrom = (body: { deviceId?: unknown; pushId?: unknown; pushType?: unknown }) => ({
+  deviceId: text(body.deviceId),
+  pushId: text(body.pushId),
+  pushType: oneOf(body.pushType, ['ios', 'android'] as const),
+})
+
+const enter = ({ session, sessions, store, header }: Asked, user: Person, device: Device) => {
+  if (!session) throw forbidden()
+  header(setCookie(sessions.signIn(session, user._id, device)))
+  const { deviceId, pushType } = device
+  return store.update('user', user, { deviceId, pushType: oneOf(pushType, ['ios', 'android'] as const) }) as ServerUser
+}
+
+/** Takes over what a guest chose before the sign-up. */
+export const takeGuestTables = (
+  store: Store,
+  me: Person,
+  body: { user?: unknown; hope?: unknown; chanel?: unknown },
+) => {
+  const guest = fields(list(body.user)[0])
+  const chosen = fields(guest.setting)
+  const identity = oneOf(chosen.identity, identities)
+  const job = oneOf(chosen.job, jobs)
+  for (const hope of list(body.hope).slice(0, 6)) addOne(store, 'hope', hope, me)
+  for (const chanel of list(body.chanel).slice(0, 100)) addOne(store, 'chanel', chanel, me)
+  return store.update('user', me, {
+    setting: { ...me.setting, ...(identity && { identity }), ...(job && { job }) },
+    ...(guest.employee === true && { employee: true }),
+    ...(guest.arbeit === true && { arbeit: true }),
+  })
+}
+
+export const accountForAll = {
+  'GET /api/account/csrf': (_, { sessions, header }) => {
+    const { sid, csrf } = sessions.open()
+    header({ ...setCookie(sid), csrftoken: csrf })
+    return {}
+  },
+
+  'GET /api/account/get': ({ condition }, { me, sessions, session, store }) => {
+    if (me) return me
+    const user = session ? undefined : store.byId('user', sessions.lastOn(text(fields(condition).deviceId)))
+    if (!user || user.valid === 0) return {}
+    // A device id is no proof of who asks: a phone number's end is enough to say "sign in" instead of "sign up".
+    const { _id, setting, phone = '', unionid } = user
+    return { _id, setting, phone: phone.slice(-4).padStart(phone.length, '*'), ...(unionid && { unionid: 'true' }) }
+  },
+
+  'GET /api/account/send': ({ condition }, { me, store, outbox }) => {
+    const { mod, phone, sendEmail } = fields(condition)
+    const kind = oneOf(mod, ['signin', 'signup', 'midify'] as const)
+    const number = needed(phone, '请输入您的手机号', 20)
+    if (!kind || !/^\d{4,20}$/.test(number)) throw invalid('手机号格式错误')
+    if (kind === 'midify' && !me) throw notSignedIn()
+    const mail = text(sendEmail)
+    if (mail && (kind !== 'midify' || mail !== me?.email)) throw forbidden()
+    const code = newCode(store, kind === 'midify' ? `${me?._id}:${number}` : number)
+    const message = `【Kivo】您的验证码是 ${code}，5分钟内有效，请勿告诉他人。`
+    outbox.send({ by: mail ? 'mail' : 'sms', to: mail || number, text: message, code })
+    return {}
+  },
+
+  'POST /api/account/login': async (body, asked) => {
+    const { store } = asked
+    const device = deviceFrom(body)
+    const phone = text(body.phone, 20)
+
+    if (body.kind === 'sms') {
+      const user = byPhone(store, phone)
+      if (!user) throw refused('该手机号尚未注册')
+      useCode(store, phone, text(body.code))
+      return enter(asked, user, device)
+    }
+    if (body.kind === 'wechat') {
+      const { unionid } = wechatAccount(text(body.code))
+      const user = store.first('user', found => found.unionid === unionid && found.valid !== 0)
+      if (!user) throw refused('该微信号尚未绑定账号，请使用手机号登录')
+      return enter(asked, user, device)
+    }
+    if (body.kind !== 'password') throw invalid('unknown kind of sign-in')
+    const email = text(body.email).trim().toLowerCase()
+    const byEmail = () =>
+      store.first('user', found => Boolean(email) && found.email?.toLowerCase() === email && found.valid !== 0)
+    const user = body.mode === 'email' ? byEmail() : byPhone(store, phone)
+    const tries = countTries(store, user?.phone ?? (body.mode === 'email' ? email : phone))
+    if (!(await isPassword(text(body.password), store.byId('secret', user?._id)?.password)) || !user) {
+      tries.wrong()
+      throw refused('账号或密码错误')
+    }
+    tries.right()
+    return enter(asked, user, device)
+  },
+
+  'POST /api/account/register': (body, asked) => {
+    const { store } = asked
+    const data = fields(body.data)
+    const phone = needed(data.phone, '请输入您的手机号', 20)
+    if (byPhone(store, phone)) throw refused('该手机号已注册，请直接登录')
+    useCode(store, phone, text(body.code))
+    const device = deviceFrom({ ...data, deviceId: fields(list(body.user)[0]).deviceId })
+    const user = store.together(() =>
+      takeGuestTables(store, store.add('user', { phone, valid: 1, setting: { sound: true } }), body),
+    )
+    return enter(asked, user, device)
+  },
+
+  'GET /api/account/logout': (_, { session, sessions }) => {
+    if (session) sessions.end(session)
+    return {}
+  },
+
+  'POST /api/account/coverage': () => ({}),
+} satisfies ForAll
+
+export const accountForPeople = {
+  'GET /api/account/imToken': (_, { store, me }) => ({ token: imToken(store, me._id) }),
+} satisfies ForPeople

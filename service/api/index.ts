@@ -1,0 +1,7 @@
+import type { ForAll, ForPeople } from '../handler.ts'
+import { accountForAll, accountForPeople } from './account.ts'
+import { logsForAll } from './logs.ts'
+import { userForAll, userForPeople } from './user.ts'
+
+export const forAll: ForAll = { ...accountForAll, ...logsForAll, ...userForAll }
+export const forPeople: ForPeople = { ...accountForPeople, ...userForPeople }

@@ -1,0 +1,56 @@
+import { Query } from 'mingo'
+import { invalid } from './fault.ts'
+import { type Fields, isFields } from './outside.ts'
+
+/*
+ * Conditions come from outside. Only the operators below are known, so none can run code, and a condition
+ * has a bounded size. A query string knows texts only: "1" therefore also finds 1, "true" also true, and an
+ * empty text also what is missing.
+ */
+const mostValues = 500
+const deepest = 6
+
+const sameValues = (value: unknown): unknown[] => {
+  if (value === '' || value === null || value === undefined) return ['', null]
+  if (typeof value === 'number' || typeof value === 'boolean') return [value, String(value)]
+  if (value === 'true' || value === 'false') return [value, value === 'true']
+  if (typeof value === 'string' && String(Number(value)) === value) return [value, Number(value)]
+  if (typeof value === 'string') return [value]
+  throw invalid('unknown value in a condition')
+}
+const anyOf = (value: unknown) => (Array.isArray(value) ? value : [value]).slice(0, mostValues).flatMap(sameValues)
+const bound = (value: unknown) => sameValues(value).at(-1)
+
+const operators: Record<string, (value: unknown) => Fields> = {
+  $eq: value => ({ $in: anyOf(value) }),
+  $in: value => ({ $in: anyOf(value) }),
+  $ne: value => ({ $nin: anyOf(value) }),
+  $nin: value => ({ $nin: anyOf(value) }),
+  $gt: value => ({ $gt: bound(value) }),
+  $gte: value => ({ $gte: bound(value) }),
+  $lt: value => ({ $lt: bound(value) }),
+  $lte: value => ({ $lte: bound(value) }),
+  $exists: value => ({ $exists: value === true || value === 'true' }),
+}
+
+const tests = (outside: Fields, path: string, depth: number): Fields[] =>
+  Object.entries(outside).flatMap(([name, value]) => {
+    if (depth > deepest) throw invalid('a condition is too deep')
+    if (name === '$and' || name === '$or') {
+      const parts = (Array.isArray(value) ? value : [value]).slice(0, 50)
+      return [{ [name]: parts.map(part => ({ $and: [{}, ...tests(isFields(part) ? part : {}, '', depth + 1)] })) }]
+    }
+    if (name.startsWith('$')) {
+      const operator = Object.hasOwn(operators, name) && operators[name]
+      if (!operator || !path) throw invalid(`unknown operator ${name}`)
+      return [{ [path]: operator(value) }]
+    }
+    const inner = path ? `${path}.${name}` : name
+    return isFields(value) ? tests(value, inner, depth + 1) : [{ [inner]: { $in: anyOf(value) } }]
+  })
+
+export const matcher = (outside: unknown) => {
+  const parts = tests(isFields(outside) ? outside : {}, '', 0)
+  const query = new Query(parts.length ? { $and: parts } : {}, { scriptEnabled: false })
+  return (record: object) => query.test(record as Fields)
+}

@@ -1,0 +1,7 @@
+import type { Store } from './store.ts'
+export class Files {
+  readonly store: Store
+  constructor(store: Store) {
+    this.store = store
+  }
+}

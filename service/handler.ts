@@ -1,0 +1,34 @@
+import type { Api, Call } from '../contract/index.ts'
+import type { Files } from './files.ts'
+import type { Outbox } from './outbox.ts'
+import type { Outside } from './outside.ts'
+import type { Person } from './rights.ts'
+import type { Session, Sessions } from './session.ts'
+import type { Store } from './store.ts'
+
+/** What the handlers work with. */
+export interface Desk {
+  store: Store
+  sessions: Sessions
+  outbox: Outbox
+  files: Files
+}
+
+export interface Asked extends Desk {
+  /** Who asks; nobody for a guest. */
+  me?: Person
+  session?: Session
+  /** Adds a header to the reply. */
+  header: (headers: Record<string, string>) => void
+}
+export interface AskedByPerson extends Asked {
+  me: Person
+  session: Session
+}
+
+type Handler<C extends Call, Who> = (body: Outside<Api[C]['in']>, asked: Who) => Api[C]['out'] | Promise<Api[C]['out']>
+
+/** Answers to paths that guests ask too. */
+export type ForAll = { [C in Call]?: Handler<C, Asked> }
+/** Answers to paths that need a signed-in person; anybody else gets a 401. */
+export type ForPeople = { [C in Call]?: Handler<C, AskedByPerson> }

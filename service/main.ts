@@ -1,0 +1,20 @@
+import { settings } from './settings.ts'
+import { startService } from './start.ts'
+
+const isTaken = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'EADDRINUSE'
+
+try {
+  const service = await startService({ fresh: process.argv.includes('--fresh') })
+  console.log(`Kivo runs at ${service.address}
+
+Two sample people sign in with a code:
+  a seeker     +81 ${service.people.seeker}
+  a recruiter  +81 ${service.people.recruiter}
+Codes, mails and notices are listed at ${service.address}/local/outbox`)
+  const stop = () => service.stop().then(() => process.exit(0))
+  process.once('SIGTERM', stop).once('SIGINT', stop)
+} catch (error) {
+  if (!isTaken(error)) throw error
+  console.error(`Port ${settings.port} is taken. Choose another one: PORT=${settings.port + 1} npm start`)
+  process.exit(1)
+}

@@ -1,0 +1,20 @@
+import { invalid } from './fault.ts'
+
+/** What came from outside: the names that the contract knows, with values that nobody has looked at yet. */
+export type Outside<T> = { readonly [K in T extends unknown ? keyof T : never]?: unknown }
+export type Fields = Readonly<Record<string, unknown>>
+
+export const isFields = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+export const fields = (value: unknown): Fields => (isFields(value) ? value : {})
+export const list = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value.slice(0, 1000) : [])
+export const texts = (value: unknown) => list(value).filter(entry => typeof entry === 'string')
+export const text = (value: unknown, most = 200) => (typeof value === 'string' ? value.slice(0, most) : '')
+
+export const needed = (value: unknown, message: string, most?: number) => {
+  const found = text(value, most).trim()
+  if (!found) throw invalid(message)
+  return found
+}
+export const oneOf = <T extends string>(value: unknown, known: readonly T[]) => known.find(entry => entry === value)

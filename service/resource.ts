@@ -1,0 +1,146 @@
+import { matcher } from './condition.ts'
+import { forbidden, invalid, notFound, notSignedIn } from './fault.ts'
+import type { Kinds, Resource } from './kinds.ts'
+import { type Fields, fields, isFields, text } from './outside.ts'
+import { joined, owns, type Person, type Rights, rights, seenBy } from './rights.ts'
+import type { Doc, Store } from './store.ts'
+
+/** The five paths that every resource answers in the same way. */
+
+const mostItems = 2000
+
+const valueAt = (record: unknown, path: string) =>
+  path.split('.').reduce<unknown>((value, name) => (isFields(value) ? value[name] : undefined), record)
+
+const compare = (a: unknown, b: unknown) => {
+  if (a === b) return 0
+  if (a === undefined || a === null) return -1
+  if (b === undefined || b === null) return 1
+  if (typeof a === 'number' && typeof b === 'number') return a - b
+  return String(a) < String(b) ? -1 : 1
+}
+
+export const sorted = <T>(records: T[], sort: unknown) => {
+  const orders = Object.entries(fields(sort)).slice(0, 5)
+  if (!orders.length) return records
+  return records.toSorted((a, b) => {
+    for (const [path, direction] of orders) {
+      const order = compare(valueAt(a, path), valueAt(b, path))
+      if (order) return /^(-1|desc)/.test(String(direction)) ? -order : order
+    }
+    return 0
+  })
+}
+
+export const selected = (record: object, select: unknown) => {
+  const names = text(select, 2000)
+    .split(/[\s,]+/)
+    .filter(Boolean)
+    .map(name => name.split('.')[0])
+  if (!names.length) return record
+  return Object.fromEntries(Object.entries(record).filter(([name]) => name === '_id' || names.includes(name)))
+}
+
+const whole = (value: unknown, otherwise: number) => {
+  const number = Math.floor(Number(value ?? otherwise))
+  return number >= 0 ? number : otherwise
+}
+
+/** One page of records, with what they are joined to. */
+export const page = <R extends Resource>(
+  store: Store,
+  kind: R,
+  records: Doc<R>[],
+  query: { sort?: unknown; skip?: unknown; limit?: unknown; select?: unknown },
+  me: Person | undefined,
+) => {
+  const skip = whole(query.skip, 0)
+  const items = sorted(records, query.sort).slice(skip, skip + Math.min(whole(query.limit, mostItems), mostItems))
+  return {
+    items: items.map(record => selected(record, query.select)) as Kinds[R][],
+    totalItems: records.length,
+    options: joined(store, kind, items, me),
+  }
+}
+
+/** A condition sees only what the asker may see: nothing hidden can be found out by asking for it. */
+export const found = <R extends Resource>(store: Store, kind: R, condition: unknown, me: Person | undefined) => {
+  const fits = matcher(condition)
+  return store
+    .all(kind)
+    .map(record => seenBy(kind, record, me))
+    .filter(record => record !== undefined && fits(record)) as Doc<R>[]
+}
+
+const needsPerson = (kind: Resource, me: Person | undefined) => {
+  if (!me && rights[kind].read !== 'all') throw notSignedIn()
+}
+
+export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {
+  needsPerson(kind, me)
+  const id = text(query.id)
+  const record = id ? store.byId(kind, id) : found(store, kind, query.condition, me)[0]
+  const seen = record && seenBy(kind, record, me)
+  if (!seen) return {}
+  const options = rights[kind].joins ? { options: joined(store, kind, [seen], me) } : {}
+  return { ...selected(seen, query.select), ...options }
+}
+
+export const readList = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {
+  needsPerson(kind, me)
+  return page(store, kind, found(store, kind, query.condition, me), query, me)
+}
+
+const forbiddenName = /^(\$.*|__proto__|constructor|prototype)$/
+
+/** The changes that a person may make; "a.b" sets one field of a nested record. */
+const changes = <R extends Resource>(kind: R, record: object, data: unknown) => {
+  const rule = rights[kind] as Rights<R>
+  const closed = new Set<string | undefined>([
+    '_id',
+    'createAt',
+    'updateAt',
+    'options',
+    rule.owner,
+    ...(rule.kept ?? []),
+  ])
+  const change: Record<string, unknown> = {}
+  for (const [path, value] of Object.entries(fields(data))) {
+    const names = path.split('.')
+    const [name = '', inner] = names
+    if (names.length > 2 || names.some(part => forbiddenName.test(part))) throw invalid(`unknown field ${path}`)
+    if (closed.has(name)) continue
+    change[name] = inner ? { ...fields(change[name] ?? valueAt(record, name)), [inner]: value } : value
+  }
+  return change as Partial<Kinds[R]>
+}
+
+export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown, me: Person) => {
+  const { owner } = rights[kind] as Rights<R>
+  if (!owner || owner === '_id') throw forbidden()
+  return store.add(kind, { ...changes(kind, {}, data), [owner]: me._id })
+}
+
+/** The record that the request names, if this person may write it. */
+const writable = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person) => {
+  const mayWrite = (record: Doc<R>) =>
+    owns(kind, record, me) || Boolean((rights[kind] as Rights<R>).editor?.(record, me))
+  const id = text(query.id)
+  if (!id) return found(store, kind, query.condition, me).filter(mayWrite)
+  const record = store.byId(kind, id)
+  if (!record || !seenBy(kind, record, me)) throw notFound()
+  if (!mayWrite(record)) throw forbidden()
+  return [record]
+}
+
+export const updateOne = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
+  const [record] = writable(store, kind, body, me)
+  return record ? store.update(kind, record, changes(kind, record, body.data)) : {}
+}
+
+export const removeAll = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
+  if (!text(body.id) && !Object.keys(fields(body.condition)).length) throw invalid('nothing named to remove')
+  if (rights[kind].owner === '_id') throw forbidden()
+  const records = writable(store, kind, body, me).filter(record => owns(kind, record, me))
+  for (const record of records) store.remove(kind, record)
+}

@@ -1,0 +1,83 @@
+import { createHash, randomBytes } from 'node:crypto'
+import type { IncomingHttpHeaders } from 'node:http'
+import type { Doc, Store } from './store.ts'
+
+/*
+ * The cookie `light.sid` names the session; the store knows only its hash. Phones send and read it as a cookie.
+ * A browser lets no script do that, so it carries the same texts under the two other names.
+ */
+export const cookieName = 'light.sid'
+const keepFor = 180 * 24 * 3600_000
+const keepGuestsFor = 24 * 3600_000
+
+export type Session = Doc<'session'>
+export interface Device {
+  deviceId?: string
+  pushId?: string
+  pushType?: string
+}
+
+const secret = () => randomBytes(24).toString('base64url')
+const hash = (sid: string) => createHash('sha256').update(sid).digest('hex')
+
+const sidOf = (headers: IncomingHttpHeaders) => {
+  const cookie = headers['x-kivo-cookie'] ?? headers.cookie
+  return /(?:^|[;,]\s*)light\.sid=([\w-]+)/.exec(String(cookie ?? ''))?.[1]
+}
+
+export const setCookie = (sid: string) => {
+  const cookie = `${cookieName}=${sid}; Path=/; HttpOnly; SameSite=Strict`
+  return { 'set-cookie': cookie, 'x-kivo-set-cookie': cookie }
+}
+
+export class Sessions {
+  readonly #store: Store
+
+  constructor(store: Store) {
+    this.#store = store
+    const age = (session: Session) => Date.now() - Date.parse(session.seenAt ?? session.createAt)
+    for (const session of store.all('session', found => age(found) > (found.user ? keepFor : keepGuestsFor)))
+      store.remove('session', session)
+  }
+
+  of(headers: IncomingHttpHeaders) {
+    const sid = sidOf(headers)
+    const session = sid ? this.#store.byId('session', hash(sid)) : undefined
+    if (!session?.user || Date.now() - Date.parse(session.seenAt ?? session.createAt) < 3600_000) return session
+    return this.#store.update('session', session, { seenAt: new Date().toISOString() })
+  }
+
+  named(headers: IncomingHttpHeaders) {
+    return sidOf(headers) !== undefined
+  }
+
+  open(csrf = secret(), signedIn: Device & { user?: string } = {}) {
+    const sid = secret()
+    this.#store.add('session', { ...signedIn, _id: hash(sid), csrf, seenAt: new Date().toISOString() })
+    return { sid, csrf }
+  }
+
+  /** A new session takes the place of the anonymous one; its token stays. */
+  signIn(before: Session, user: string, device: Device) {
+    this.#store.remove('session', before)
+    for (const other of this.#store.all(
+      'session',
+      found => Boolean(device.deviceId) && found.deviceId === device.deviceId,
+    ))
+      this.#store.remove('session', other)
+    return this.open(before.csrf, { ...device, user }).sid
+  }
+
+  end(session: Session) {
+    this.#store.remove('session', session)
+  }
+
+  endAll(user: string) {
+    for (const session of this.#store.all('session', found => found.user === user)) this.end(session)
+  }
+
+  /** Whose session was last opened on this device and not ended by its person. */
+  lastOn(deviceId: string) {
+    return this.#store.all('session', found => Boolean(found.user) && found.deviceId === deviceId).at(-1)?.user
+  }
+}

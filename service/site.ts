@@ -1,0 +1,70 @@
+import { createReadStream } from 'node:fs'
+import { stat } from 'node:fs/promises'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { extname, join, normalize, sep } from 'node:path'
+import { pipeline } from 'node:stream/promises'
+import { constants, createBrotliCompress, createGzip } from 'node:zlib'
+
+const types: Record<string, string> = {
+  '.css': 'text/css; charset=utf-8',
+  '.html': 'text/html; charset=utf-8',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.map': 'application/json; charset=utf-8',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.ttf': 'font/ttf',
+  '.txt': 'text/plain; charset=utf-8',
+  '.wasm': 'application/wasm',
+  '.webmanifest': 'application/manifest+json',
+  '.woff': 'font/woff',
+  '.woff2': 'font/woff2',
+}
+const packed = /\.(jpg|png|woff2?)$/
+/** The bundler puts a hash of the content into such names: what is there never changes. */
+const hashed = /[-.][0-9a-f]{16,}\./
+
+const fileAt = async (root: string, path: string) => {
+  let file: string
+  try {
+    file = normalize(join(root, decodeURIComponent(path)))
+  } catch {
+    return undefined
+  }
+  if (!file.startsWith(root + sep) || file.includes('\0')) return undefined
+  const found = await stat(file).catch(() => undefined)
+  return found?.isFile() ? { file, size: found.size, tag: `"${found.size}-${Math.floor(found.mtimeMs)}"` } : undefined
+}
+
+const packer = (accepted: string) => {
+  if (/\bbr\b/.test(accepted))
+    return { name: 'br', stream: createBrotliCompress({ params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }) }
+  return /\bgzip\b/.test(accepted) ? { name: 'gzip', stream: createGzip() } : undefined
+}
+
+/** A file of the built browser app, or its page for every address without an ending. */
+export const serveSite = async (request: IncomingMessage, response: ServerResponse, url: URL, root: string) => {
+  const page = () => (extname(url.pathname) ? undefined : fileAt(root, 'index.html'))
+  const found = (url.pathname === '/' ? undefined : await fileAt(root, url.pathname)) ?? (await page())
+  if (!found) return false
+  const { file, size, tag } = found
+  response.setHeader('cache-control', hashed.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache')
+  response.setHeader('content-type', types[extname(file)] ?? 'application/octet-stream')
+  response.setHeader('etag', tag)
+  response.setHeader('vary', 'accept-encoding')
+  if (request.headers['if-none-match'] === tag) {
+    response.writeHead(304).end()
+    return true
+  }
+  const packing = packed.test(file) ? undefined : packer(String(request.headers['accept-encoding'] ?? ''))
+  if (packing) {
+    response.writeHead(200, { 'content-encoding': packing.name })
+    await pipeline(createReadStream(file), packing.stream, response)
+  } else {
+    response.writeHead(200, { 'content-length': size })
+    await pipeline(createReadStream(file), response)
+  }
+  return true
+}

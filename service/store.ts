@@ -1,0 +1,86 @@
+import { randomBytes } from 'node:crypto'
+import { DatabaseSync, type StatementSync } from 'node:sqlite'
+import type { Kept } from '../contract/index.ts'
+import type { Kind, Kinds } from './kinds.ts'
+
+export type Doc<K extends Kind> = Readonly<Partial<Kinds[K]> & Kept>
+type Test<K extends Kind> = (record: Doc<K>) => boolean
+
+export const newId = () => Math.floor(Date.now() / 1000).toString(16) + randomBytes(8).toString('hex')
+const now = () => new Date().toISOString()
+
+/** Records of every kind as JSON documents. A kind is read into memory when it is first asked for and written through. */
+export class Store {
+  readonly #db: DatabaseSync
+  readonly #put: StatementSync
+  readonly #drop: StatementSync
+  readonly #kinds = new Map<Kind, Map<string, Doc<Kind>>>()
+
+  constructor(file: string) {
+    this.#db = new DatabaseSync(file)
+    this.#db.exec(`PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;
+      CREATE TABLE IF NOT EXISTS records (place INTEGER PRIMARY KEY, kind TEXT, id TEXT, body TEXT, UNIQUE (kind, id))`)
+    this.#put = this.#db.prepare(`INSERT INTO records (kind, id, body) VALUES (?, ?, ?)
+      ON CONFLICT (kind, id) DO UPDATE SET body = excluded.body`)
+    this.#drop = this.#db.prepare('DELETE FROM records WHERE kind = ? AND id = ?')
+  }
+
+  #records<K extends Kind>(kind: K) {
+    let records = this.#kinds.get(kind)
+    if (!records) {
+      const rows = this.#db.prepare('SELECT id, body FROM records WHERE kind = ? ORDER BY place').all(kind)
+      records = new Map(rows.map(row => [String(row.id), JSON.parse(String(row.body))]))
+      this.#kinds.set(kind, records)
+    }
+    return records as Map<string, Doc<K>>
+  }
+
+  all<K extends Kind>(kind: K, test: Test<K> = () => true) {
+    return [...this.#records(kind).values()].filter(test)
+  }
+
+  first<K extends Kind>(kind: K, test: Test<K>) {
+    for (const record of this.#records(kind).values()) if (test(record)) return record
+  }
+
+  byId<K extends Kind>(kind: K, id: string | undefined) {
+    return id ? this.#records(kind).get(id) : undefined
+  }
+
+  add<K extends Kind>(kind: K, data: Partial<Kinds[K]> & Partial<Kept>): Doc<K> {
+    return this.#keep(kind, { _id: newId(), createAt: now(), updateAt: now(), ...data })
+  }
+
+  update<K extends Kind>(kind: K, record: Doc<K>, data: Partial<Kinds[K]>): Doc<K> {
+    return this.#keep(kind, { ...record, updateAt: now(), ...data, _id: record._id })
+  }
+
+  remove<K extends Kind>(kind: K, record: Doc<K>) {
+    this.#records(kind).delete(record._id)
+    this.#drop.run(kind, record._id)
+  }
+
+  #keep<K extends Kind>(kind: K, record: Doc<K>) {
+    this.#records(kind).set(record._id, record)
+    this.#put.run(kind, record._id, JSON.stringify(record))
+    return record
+  }
+
+  /** All writes of the work together, or none. */
+  together<T>(work: () => T): T {
+    this.#db.exec('BEGIN')
+    try {
+      const result = work()
+      this.#db.exec('COMMIT')
+      return result
+    } catch (error) {
+      this.#db.exec('ROLLBACK')
+      this.#kinds.clear()
+      throw error
+    }
+  }
+
+  close() {
+    this.#db.close()
+  }
+}
