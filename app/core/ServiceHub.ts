@@ -2,6 +2,8 @@
  * The one place through which screens and services reach the app's shared services. The services refer to one
  * another in a ring, so no module may use one while it is being loaded, only inside its functions.
  */
+
+export { i, j } from '#/data/I18n'
 export { CONFIG } from './CONFIG'
 export { CONST } from './CONST'
 export { emitter } from './emitter/Emitter'
@@ -14,6 +16,3 @@ export { Nav as nav } from './nav/Nav'
 export { net } from './net/NetClient'
 export { Statis as statis } from './statis/Statis'
 export { Tool as tool } from './tool/screenSize'
-
-export const i = (text: string) => text
-export const j = (text: string) => text

@@ -1,0 +1,23 @@
+import { table } from '../table.ts'
+import { rows } from './railwayLineRows.ts'
+
+export interface RailwayLine {
+  readonly code: string
+  readonly name: string
+  /** In full-width katakana. */
+  readonly kana: string
+  readonly company: string
+  /** The two-digit numbers of the prefectures it runs through; none for the shinkansen. */
+  readonly place: readonly string[]
+}
+
+export const RailwayLineTable = table('code', 'name', () =>
+  rows.split('\n').map((row): RailwayLine => {
+    const [code = '', name = '', kana = '', company = '', place = ''] = row.split(',')
+    return { code, name, kana, company, place: place ? place.split(' ') : [] }
+  }),
+)
+
+/** The lines of a prefecture, given by its code or its two digits. */
+export const linesIn = (prefecture: string) =>
+  RailwayLineTable.all.filter(line => line.place.includes(prefecture.slice(0, 2)))
