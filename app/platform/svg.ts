@@ -1,0 +1,1 @@
+export { Path, Svg, SvgXml } from 'react-native-svg'
