@@ -32,6 +32,12 @@ export interface CategoryApi {
 export interface CountryRecord extends Kept {
   nationalFlag: string
   jname: string
+  continentCode: string
+  continentJname: string
+  countryVisible: boolean
+  continentVisible: boolean
+  continentSort: number
+  countrySort: number
 }
 
 export interface ChinaCityRecord extends Kept {

@@ -9,6 +9,7 @@ import type { MessageApi } from './message.ts'
 import type { PositionApi } from './position.ts'
 import type { ResumeApi } from './resume.ts'
 import type { Endpoint } from './shapes.ts'
+import type { TagApi } from './tag.ts'
 import type { ItTalentApi } from './talent.ts'
 import type { UserApi } from './user.ts'
 import type { VersionApi } from './version.ts'
@@ -26,6 +27,7 @@ export interface Api
     MessageApi,
     PositionApi,
     ResumeApi,
+    TagApi,
     UserApi,
     VersionApi,
     VocabularyApi {}
@@ -53,6 +55,7 @@ export type * from './message.ts'
 export type * from './position.ts'
 export type * from './resume.ts'
 export type * from './shapes.ts'
+export type * from './tag.ts'
 export type * from './talent.ts'
 export type * from './user.ts'
 export type * from './version.ts'

@@ -1,5 +1,6 @@
-import type { CategoryItem } from '../contract/category.ts'
 import type {
+  AnyPosition,
+  CategoryItem,
   ChanelRecord,
   ChatSession,
   ChinaCityRecord,
@@ -11,9 +12,9 @@ import type {
   PushDetail,
   ResumeRecord,
   ServerUser,
+  TagRecord,
   VersionRecord,
 } from '../contract/index.ts'
-import type { AnyPosition } from '../contract/position.ts'
 
 /** The kinds of records that the app reads and writes. */
 export interface Resources {
@@ -29,6 +30,7 @@ export interface Resources {
   position: AnyPosition
   pushDetail: PushDetail
   resume: ResumeRecord
+  tag: TagRecord
   user: ServerUser
   version: VersionRecord
 }

@@ -1,6 +1,7 @@
 import { settings } from './settings.ts'
 import { startService } from './start.ts'
 
+const national = (phone: string) => `+81 ${phone.slice(2)}`
 const isTaken = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'EADDRINUSE'
 
 try {
@@ -8,8 +9,8 @@ try {
   console.log(`Kivo runs at ${service.address}
 
 Two sample people sign in with a code:
-  a seeker     +81 ${service.people.seeker}
-  a recruiter  +81 ${service.people.recruiter}
+  a seeker     ${national(service.people.seeker)}
+  a recruiter  ${national(service.people.recruiter)}
 Codes, mails and notices are listed at ${service.address}/local/outbox`)
   const stop = () => service.stop().then(() => process.exit(0))
   process.once('SIGTERM', stop).once('SIGINT', stop)

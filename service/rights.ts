@@ -38,7 +38,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
   },
   country: { read: 'all' },
   emoji: { read: 'all' },
-  hope: { read: 'own', owner: 'user' },
+  hope: { read: 'own', owner: 'user', joins: { tag: hope => hope.skill ?? [] } },
   itTalent: {
     read: 'members',
     owner: 'boss',
@@ -54,7 +54,11 @@ export const rights: { [R in Resource]: Rights<R> } = {
     shown: published,
     own: ['managerAccount', 'polishNumber'],
     kept: ['createBy', 'valid', 'invalidTime', 'polishNumber'],
-    joins: { user: position => [position.boss], company: position => [position.company] },
+    joins: {
+      user: position => [position.boss],
+      company: position => [position.company],
+      tag: position => (position.tags ?? []).map(({ id }) => id),
+    },
   },
   pushDetail: { read: 'own', owner: 'user' },
   resume: {
@@ -64,6 +68,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     own: ['attach', 'reviewResume', 'reviewVantage', 'agreeSendAttachToB', 'autoGenerAttachResume'],
     kept: ['reviewResume', 'reviewVantage'],
   },
+  tag: { read: 'all', owner: 'createBy' },
   user: {
     read: 'all',
     owner: '_id',

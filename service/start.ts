@@ -8,7 +8,8 @@ import type { Desk } from './handler.ts'
 import { localPage } from './local.ts'
 import { Outbox } from './outbox.ts'
 import { sendPage } from './request.ts'
-import { addSamples, samplePeople } from './sample/index.ts'
+import { samples } from './sample/index.ts'
+import { samplePeople } from './sample/people.ts'
 import { Sessions } from './session.ts'
 import { type Settings, settings } from './settings.ts'
 import { serveSite } from './site.ts'
@@ -32,8 +33,7 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   if (fresh) rmSync(given.dataDir, { recursive: true, force: true })
   mkdirSync(given.dataDir, { recursive: true })
 
-  const store = new Store(join(given.dataDir, 'kivo.db'))
-  addSamples(store)
+  const store = new Store(join(given.dataDir, 'kivo.db'), samples)
   const desk: Desk = { store, sessions: new Sessions(store), outbox: new Outbox(store), files: new Files(store) }
 
   const server = createServer((request, response) => {

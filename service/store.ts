@@ -8,15 +8,24 @@ type Test<K extends Kind> = (record: Doc<K>) => boolean
 
 export const newId = () => Math.floor(Date.now() / 1000).toString(16) + randomBytes(8).toString('hex')
 const now = () => new Date().toISOString()
+const started = now()
 
-/** Records of every kind as JSON documents. A kind is read into memory when it is first asked for and written through. */
+/** Records that every store begins with, made when their kind is first asked for. */
+export type Given = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[] }
+
+/**
+ * Records of every kind as JSON documents. A kind is read into memory when it is first asked for and written
+ * through. Of the given records the file keeps only what was changed, or that one was removed.
+ */
 export class Store {
   readonly #db: DatabaseSync
   readonly #put: StatementSync
   readonly #drop: StatementSync
   readonly #kinds = new Map<Kind, Map<string, Doc<Kind>>>()
+  readonly #given: Given
 
-  constructor(file: string) {
+  constructor(file: string, given: Given = {}) {
+    this.#given = given
     this.#db = new DatabaseSync(file)
     this.#db.exec(`PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;
       CREATE TABLE IF NOT EXISTS records (place INTEGER PRIMARY KEY, kind TEXT, id TEXT, body TEXT, UNIQUE (kind, id))`)
@@ -28,8 +37,14 @@ export class Store {
   #records<K extends Kind>(kind: K) {
     let records = this.#kinds.get(kind)
     if (!records) {
-      const rows = this.#db.prepare('SELECT id, body FROM records WHERE kind = ? ORDER BY place').all(kind)
-      records = new Map(rows.map(row => [String(row.id), JSON.parse(String(row.body))]))
+      const given = this.#given[kind]?.() ?? []
+      records = new Map(
+        given.map(record => [record._id, { createAt: started, updateAt: started, ...record } as Doc<Kind>]),
+      )
+      for (const row of this.#db.prepare('SELECT id, body FROM records WHERE kind = ? ORDER BY place').all(kind)) {
+        if (row.body === null) records.delete(String(row.id))
+        else records.set(String(row.id), JSON.parse(String(row.body)))
+      }
       this.#kinds.set(kind, records)
     }
     return records as Map<string, Doc<K>>
@@ -57,7 +72,8 @@ export class Store {
 
   remove<K extends Kind>(kind: K, record: Doc<K>) {
     this.#records(kind).delete(record._id)
-    this.#drop.run(kind, record._id)
+    if (this.#given[kind]) this.#put.run(kind, record._id, null)
+    else this.#drop.run(kind, record._id)
   }
 
   #keep<K extends Kind>(kind: K, record: Doc<K>) {

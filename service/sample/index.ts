@@ -1,36 +1,23 @@
-import type { VersionRecord } from '../../contract/index.ts'
-import type { Store } from '../store.ts'
+import type { Given } from '../store.ts'
+import { chinaCities } from './chinaCities.ts'
+import { companies } from './companies.ts'
+import { hopes, resumes, users } from './people.ts'
+import { itTalents, positions } from './positions.ts'
+import { tags } from './tags.ts'
+import { categories, countries, emojis, versions } from './vocabulary.ts'
 
-/** National numbers; both people live in Japan. */
-export const samplePeople = { seeker: '9000000001', recruiter: '9000000002' }
-
-const versions = (['ios', 'android'] as const).flatMap((os): Partial<VersionRecord>[] => [
-  {
-    os,
-    kind: 'min',
-    version: '1.0.0',
-    title: '发现新版本',
-    content: '当前版本过低，请更新后继续使用。',
-    buttontext: '立即更新',
-    image: '',
-    style: '',
-  },
-  { os, kind: 'new', version: '1.0.0', title: '', content: '', buttontext: '', image: '', style: '' },
-])
-
-/** Fills a new store. */
-export const addSamples = (store: Store) => {
-  if (store.first('version', () => true)) return
-  store.together(() => {
-    for (const version of versions) store.add('version', version)
-    const people = [
-      {
-        phone: `81${samplePeople.seeker}`,
-        name: '林悦',
-        setting: { identity: 'jobhunt', job: 'employee', sound: true } as const,
-      },
-      { phone: `81${samplePeople.recruiter}`, name: '佐藤健', setting: { identity: 'recruit', sound: true } as const },
-    ]
-    for (const person of people) store.add('user', { ...person, valid: 1 })
-  })
+/** What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. */
+export const samples: Given = {
+  category: categories,
+  chinaCity: chinaCities,
+  company: companies,
+  country: countries,
+  emoji: emojis,
+  hope: hopes,
+  itTalent: itTalents,
+  position: positions as Given['position'],
+  resume: resumes,
+  tag: tags,
+  user: users,
+  version: versions,
 }

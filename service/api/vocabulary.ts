@@ -1,0 +1,83 @@
+import type { CategoryItem, TagRecord } from '../../contract/index.ts'
+import { invalid } from '../fault.ts'
+import type { Asked, ForAll, ForPeople } from '../handler.ts'
+import { type Fields, fields, list, oneOf, text, texts } from '../outside.ts'
+import { page, readList } from '../resource.ts'
+import type { Doc } from '../store.ts'
+
+const tagList = (query: Fields, { store, me }: Asked) => {
+  // Whoever asks sees the system's tags and the own ones; the counter says nothing here.
+  const { ids, counter: _, createBy: __, ...condition } = fields(query.condition)
+  const asked = { ...query, condition: ids ? { ...condition, _id: { $in: ids } } : condition }
+  const { items, options } = readList(store, 'tag', asked, me)
+  const seen = items.filter(tag => ids || !tag.createBy || tag.createBy === me?._id)
+  return { items: seen, totalItems: seen.length, options }
+}
+
+export const vocabularyForAll = {
+  'GET /api/category/list': (query, { store, me }) => {
+    const condition = fields(query.condition)
+    const prefix = text(condition.groupprefix)
+    const groups = texts(condition.groups ?? (condition.group === undefined ? [] : [String(condition.group)]))
+    const categories = texts(condition.categories)
+    const wanted = (item: Doc<'category'>) =>
+      (!prefix || (item.group ?? '').startsWith(prefix)) &&
+      (!groups.length || groups.includes(item.group ?? '')) &&
+      (!categories.length || categories.includes(item.categoryId ?? '')) &&
+      (condition.valid === undefined || item.valid !== 0)
+    return page(store, 'category', store.all('category', wanted), query, me)
+  },
+  'GET /api/tag/list': tagList,
+  'POST /api/tag/list': tagList,
+} satisfies ForAll
+
+export const vocabularyForPeople = {
+  'POST /api/tag/updateTag': (body, { store, me }) => {
+    const data = fields(body.data)
+    const type = oneOf(data.type, ['skill', 'holiday', 'welfare'] as const)
+    if (!type) throw invalid('unknown kind of tag')
+    const made = new Map<unknown, string>()
+    for (const entry of list(data.newTags).slice(0, 15).map(fields)) {
+      const name = text(entry.value, 10).trim()
+      const tag: Partial<TagRecord> = {
+        name,
+        type,
+        position: text(data.position),
+        visible: true,
+        valid: 1,
+        createBy: me._id,
+      }
+      if (name) made.set(entry.key, store.add('tag', tag)._id)
+    }
+    return list(data.selected)
+      .slice(0, 15)
+      .map(fields)
+      .map(({ key, value }) => ({ key: made.get(key) ?? text(key), value: text(value, 100) }))
+  },
+} satisfies ForPeople
+
+/** Entries that people typed themselves come and go with the records that use them. */
+export const keepOwnCategories = (
+  { store, me }: Asked & { me: { _id: string } },
+  datas: unknown,
+  removeIds: unknown,
+) => {
+  const own = store.all('category', item => item.createBy === me._id)
+  for (const entry of list(datas).slice(0, 100).map(fields)) {
+    const categoryId = text(entry.categoryId, 24)
+    const kept = own.find(item => item.categoryId === categoryId)
+    const data: Partial<CategoryItem> = { group: text(entry.group, 60), value: text(entry.value, 60) }
+    if (kept) store.update('category', kept, data)
+    else if (/^[0-9a-f]{24}$/.test(categoryId))
+      store.add('category', {
+        ...data,
+        categoryId,
+        key: categoryId,
+        createBy: me._id,
+        custom: true,
+        description: 'itcase',
+      })
+  }
+  const gone = texts(removeIds)
+  for (const item of own) if (gone.includes(item.categoryId ?? '')) store.remove('category', item)
+}

@@ -1,0 +1,69 @@
+import type { CompanyRecord } from '../../contract/index.ts'
+import { daysAgo, dice, sampleId } from './random.ts'
+
+const first = ['ホシ', 'ツキ', 'ソラ', 'ナミ', 'カゼ', 'モリ', 'ハナ', 'ユキ', 'キリ', 'アカネ', 'ヒナタ', 'クモ']
+const second = ['ナギリ', 'シズクノ', 'ツムギノ', 'ノエダ', 'カガリ']
+
+/** Industry, what such a company is called, and what it says of itself. */
+const lines: readonly [industry: string, suffix: string, about: string][] = [
+  ['01', 'システムズ', '为金融、物流和制造业客户开发业务系统，中日工程师一起工作，技术交流活跃。'],
+  ['14', 'フーズ', '在关东经营中华料理与咖啡店，重视员工培训，从店员成长为店长的人很多。'],
+  ['03', 'ロジスティクス', '提供仓储、分拣与配送服务，仓库设备新，工作安排灵活。'],
+  ['02', '商事', '从事日用品与机械零件的中日贸易，与三十多家工厂长期合作。'],
+  ['05', 'コマース', '经营面向中国与东南亚的跨境网店，涵盖美妆、母婴与日用品。'],
+  ['04', 'マート', '经营免税店与杂货店，店铺位于主要车站附近。'],
+  ['13', 'アカデミー', '运营日语学校与升学辅导，帮助留学生规划在日本的学习和生活。'],
+  ['07', '不動産', '为外国客人提供租房、购房与资产管理服务，可用中文应对。'],
+  ['08', '製作所', '生产精密金属零件，产品用于汽车与医疗设备，设有员工宿舍。'],
+  ['11', 'ケア', '经营养老院与日间照料中心，支持员工考取护理资格。'],
+  ['15', 'トラベル', '安排访日旅行、酒店预订与包车服务，游客来自世界各地。'],
+  ['06', '建設', '承接店铺与住宅的内装工程，现场气氛友好，注重安全。'],
+  ['10', '電機', '设计与制造工业传感器，研发与生产基地都在日本。'],
+  ['18', 'コンサルティング', '为在日创业者提供会计、签证与经营方面的咨询。'],
+  ['16', 'スタッフ', '介绍与派遣各行业人才，从面试到入职都有专人跟进。'],
+]
+const places: readonly [city: string, address: string][] = [
+  ['130001', '東京都新宿区'],
+  ['130001', '東京都豊島区'],
+  ['130001', '東京都港区'],
+  ['130001', '東京都台東区'],
+  ['140007', '神奈川県横浜市'],
+  ['110001', '埼玉県川口市'],
+  ['120006', '千葉県千葉市'],
+  ['270008', '大阪府大阪市'],
+  ['230006', '愛知県名古屋市'],
+]
+
+/** Who made the company of this number. */
+export const recruiterId = (number: number) => sampleId('4e', number)
+
+export const companies = () =>
+  first
+    .flatMap((start, row) => second.map((end, column) => ({ stem: start + end, order: (column * 7 + row * 5) % 60 })))
+    .sort((a, b) => a.order - b.order)
+    .map(({ stem }, at): Partial<CompanyRecord> & { _id: string; industry: string; city: string } => {
+      const { between, chance, pick } = dice(300 + at)
+      const [industry, suffix, about] = lines[at % lines.length] ?? ['', '', '']
+      const [city, address] = pick(places)
+      const pictures = (kind: string, count: number) =>
+        Array.from({ length: count }, (_, n) => sampleId(kind, at * 10 + n + 1))
+      return {
+        _id: sampleId('c0', at + 1),
+        name: at % 3 ? `株式会社${stem}${suffix}` : `${stem}${suffix}株式会社`,
+        shortName: stem + suffix,
+        industry,
+        size: pick(['0000', '0000', '0001', '0002', '0003', '0004']),
+        logo: sampleId('d1', at + 1),
+        description: `${stem}${suffix}${about}`,
+        address,
+        city,
+        site: '',
+        images: pictures('d2', between(0, 5)),
+        certification: [],
+        status: chance(0.8) ? '1' : '0',
+        createBy: recruiterId(at + 1),
+        grade: '0000',
+        createAt: daysAgo(between(30, 900)),
+        updateAt: daysAgo(between(0, 30)),
+      }
+    })

@@ -1,0 +1,284 @@
+import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
+import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
+import type { ItCasePosition, ItTalentRecord, JobPosition } from '../../contract/index.ts'
+import { companies, recruiterId } from './companies.ts'
+import { type Job, jobs } from './jobs.ts'
+import { daysAgo, dice, monthsFromNow, sampleId } from './random.ts'
+import { holidayIds, skillIds, welfareIds } from './tags.ts'
+import { categoryId, china, idsOf } from './vocabulary.ts'
+
+/** Lines along which sample positions lie, with the prefecture that counts. */
+const lines: readonly [line: string, prefecture: string][] = [
+  ['11302', '13'], // 山手線
+  ['11302', '13'],
+  ['11312', '13'], // 中央線
+  ['11332', '14'], // 京浜東北線
+  ['11321', '11'], // 埼京線
+  ['11313', '12'], // 中央・総武線
+  ['11623', '27'], // 大阪環状線
+]
+
+const stationNear = (line: string, prefecture: string, at: number): Station | undefined => {
+  const stations = StationTable.on(line, prefecture)
+  return stations[at % stations.length]
+}
+
+const placeOf = (station: Station | undefined) => ({
+  city: PrefectureTable.all.find(({ code }) => code.startsWith(station?.place ?? '13'))?.code ?? '130001',
+  station: station?.code ?? '',
+  stationGroup: station?.group ?? '',
+  line: station?.line ?? '',
+})
+
+const offers = companies().flatMap((company, at) =>
+  jobs
+    .filter(({ industries }) => industries.includes(company.industry))
+    .map(job => ({ company, recruiter: recruiterId(at + 1), job })),
+)
+
+const lists = (lines: readonly string[]) => lines.map(line => `・${line}`).join('\n')
+
+const position = (
+  type: '0' | '1',
+  number: number,
+  { company, recruiter, job }: (typeof offers)[number],
+): Partial<JobPosition> & { _id: string } => {
+  const { between, chance, pick, some } = dice((type === '0' ? 20_000 : 40_000) + number)
+  const [line, prefecture] = pick(lines)
+  const station = stationNear(line, prefecture, between(0, 60))
+  const hourly = type === '1'
+  const [least, most] = (hourly && job.hourly) || job.pay
+  const step = hourly ? 50 : 1
+  const from = Math.ceil((least + between(0, Math.floor((most - least) / 2))) / step) * step
+  const tags = (ids: readonly string[], kind: 'skill' | 'holiday' | 'welfare', count: number) =>
+    some(ids, count).map(id => ({ id, type: kind }))
+  return {
+    _id: sampleId(type === '0' ? 'a0' : 'a1', number),
+    type,
+    boss: recruiter,
+    createBy: recruiter,
+    company: company._id,
+    name: pick(job.titles),
+    positionType: job.key,
+    ...(hourly
+      ? { workSystem: pick(['0001', '0002', '0003', '0004', '0000']) }
+      : { experience: pick(['0000', '0001', '0003', '0003', '0004']) }),
+    language: { japanese: pick(['0001', '0002', '0003', '0004', '0009', '0011']), english: '0000' },
+    salary: { from, to: Math.min(hourly ? 1500 : 100, from + step * between(2, hourly ? 6 : 12)) },
+    discussion: chance(0.06),
+    address: {
+      address: `${PrefectureTable.text(placeOf(station).city)} ${station?.name ?? ''}駅 徒歩${between(2, 12)}分`,
+      number: '',
+    },
+    addressMap: sampleId('d3', number),
+    location: { lat: station?.latitude ?? '', lng: station?.longitude ?? '' },
+    distance: hourly ? (between(80, 900) + 0.5).toFixed(2) : 0,
+    ...placeOf(station),
+    status: '0',
+    jobContent: lists(job.tasks),
+    requirements: lists(job.wants),
+    worktime: hourly
+      ? pick(['10:00～22:00，每天4小时以上', '早班 7:00～12:00', '晚班 17:00～23:00', '每周2～5天，时间可商量'])
+      : pick(['9:00～18:00（休息1小时）', '10:00～19:00（休息1小时）', '9:30～18:30，可弹性出勤']),
+    persons: String(between(1, 8)),
+    hireType: hourly ? '0006' : '0001',
+    hireTypeV2: [hourly ? '0006' : '0001'],
+    interviewTimes: pick(['1010', '1010', '1020', '1040']),
+    recruitWay: '',
+    other: chance(0.4) ? '欢迎先来聊一聊，工作环境可以参观。' : '',
+    tags: [
+      ...tags(skillIds(job.key), 'skill', 3),
+      ...tags(holidayIds, 'holiday', 2),
+      ...tags(welfareIds, 'welfare', 3),
+    ],
+    valid: 1,
+    polishNumber: 3,
+    invalidTime: daysAgo(-60),
+    createAt: daysAgo(number % 45),
+    updateAt: daysAgo(((number * 7) % 29) + number / 1000),
+  }
+}
+
+const count = 240
+/** The companies take turns; one offer in forty is the first recruiter's, whose lists are to be looked at. */
+const takeTurns = (wanted: (job: Job) => boolean) => {
+  const fitting = offers.filter(({ job }) => wanted(job))
+  const ours = fitting.filter(({ recruiter }) => recruiter === recruiterId(1))
+  return Array.from({ length: count }, (_, at) =>
+    at % 40 ? fitting[(at * 37) % fitting.length] : ours[(at / 40) % ours.length],
+  ).filter(offer => offer !== undefined)
+}
+
+const projects: readonly [name: string, field: string, lang: string, framework: string, detail: string][] = [
+  [
+    '保険会社向け契約管理システム刷新',
+    '保険',
+    'Java',
+    'Spring Boot',
+    '既存システムの機能を新しい基盤へ移し、画面とバッチを開発する',
+  ],
+  ['銀行向けインターネットバンキング追加開発', '銀行', 'Java', 'Spring', '振込と口座照会の機能を追加する'],
+  ['ECサイトのフロントエンド改修', 'EC', 'TypeScript', 'React', '商品検索と購入画面を見直し、表示を速くする'],
+  ['物流倉庫管理システム開発', '物流', 'C#', '.NET', '入出庫と棚卸の機能を開発し、ハンディ端末とつなぐ'],
+  ['販売管理システムのクラウド移行', '販売管理', 'Java', 'Spring Boot', 'オンプレミスの業務システムをクラウドへ移す'],
+  ['医療機関向け予約システム構築', '医療', 'PHP', 'Laravel', '予約と問診の画面を新しく作る'],
+  ['自動車部品メーカー生産管理システム', '生産管理', 'VB.NET', '.NET', '工程の進み具合を見える化する'],
+  ['証券会社向け帳票システム保守', '証券', 'COBOL', 'TERASOLUNA', '制度の変更に合わせて帳票を直す'],
+  ['通信会社向けデータ分析基盤開発', '通信', 'Python', 'Django', '利用状況を集めて集計し、担当者が見る画面を作る'],
+  ['人事給与パッケージ導入支援', '人事・給与', 'ABAP', 'intra-mart', '要望を整理し、足りない機能を追加する'],
+  ['官公庁向け申請ポータル開発', '官公庁', 'Java', 'Struts', '申請の受付から審査までの画面を開発する'],
+  ['旅行予約アプリの機能追加', '旅行・ホテル', 'Kotlin', 'Node.js', '予約の変更と通知の機能を追加する'],
+  ['小売業向け在庫連携API開発', '流通・小売', 'Go', 'Node.js', '店舗と倉庫の在庫をつなぐAPIを設計し開発する'],
+  ['教育サービスの学習画面リニューアル', '教育', 'JavaScript', 'Vue.js', '教材の表示と進み具合の画面を作り直す'],
+]
+const phases = idsOf('WorkProcess').slice(0, 8)
+const itCompanies = companies().flatMap((company, at) =>
+  company.industry === '01' || company.industry === '16' || company.industry === '10'
+    ? [{ company, recruiter: recruiterId(at + 1) }]
+    : [],
+)
+
+const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
+  const { between, chance, pick, some } = dice(60_000 + number)
+  const [name, field, lang, framework, detail] = projects[number % projects.length] ?? ['', '', '', '', '']
+  // The first recruiter offers a few cases too.
+  const { company, recruiter } =
+    number % 20 ? pick(itCompanies) : { company: companies()[0], recruiter: recruiterId(1) }
+  const [line, prefecture] = pick(lines)
+  const start = between(0, 5)
+  const price = between(45, 80)
+  return {
+    _id: sampleId('a2', number),
+    type: '2',
+    boss: recruiter,
+    createBy: recruiter,
+    company: company?._id,
+    name: `【${lang}】${name}`,
+    detail: [
+      detail,
+      `${lang}での開発経験を活かせる`,
+      ...(chance(0.5) ? ['チームは6〜10名、中国語が話せるメンバーもいる'] : []),
+    ],
+    businessField: categoryId('Field/Dev', field),
+    workProject: phases.slice(start, start + between(1, 4)),
+    experience: pick(idsOf('DevExperience')),
+    workPlace: chance(0.45),
+    interviewTimes: pick(idsOf('interview').slice(0, 2)),
+    hireType: categoryId('EmploymentStatus', '業務委託'),
+    hireTypeV2: [
+      categoryId('EmploymentStatus', '業務委託'),
+      ...some([categoryId('EmploymentStatus', '契約社員')], between(0, 1)),
+    ],
+    nationality: pick(idsOf('ForeignNationality').slice(0, 2)),
+    remark: chance(0.5) ? ['服装自由', '長期でお願いできる方を歓迎'] : [],
+    managerAccount: `K-${String(number).padStart(4, '0')}`,
+    address: { address: '', number: '' },
+    ...placeOf(stationNear(line, prefecture, between(0, 60))),
+    projectSpace: {
+      lang: [...new Set([categoryId('Env/DevLang', lang), categoryId('Env/DevLang', 'SQL')])],
+      framework: [categoryId('Env/Framework', framework)],
+      db: some(idsOf('Env/DB').slice(0, 5), between(1, 2)),
+      os: [pick(idsOf('Env/OS').slice(0, 3))],
+      ap: some(idsOf('Env/APServer').slice(0, 3), between(0, 1)),
+    },
+    workPeriod: chance(0.4)
+      ? { from: '', to: '', prolong: false, immediately: true, perennial: true }
+      : {
+          from: monthsFromNow(1).replace('-', ''),
+          to: monthsFromNow(between(4, 12)).replace('-', ''),
+          prolong: true,
+          immediately: false,
+          perennial: false,
+        },
+    language: { japanese: pick(idsOf('Lang/Japanese').slice(1, 4)), english: '' },
+    person: { se: between(0, 2), pg: between(1, 3), bse: chance(0.2) ? 1 : 0, leader: chance(0.2) ? 1 : 0 },
+    timeWidth: { from: 140, to: 180 },
+    salary: { from: String(price), to: String(price + between(5, 15)) },
+    to: { business: chance(0.8), personal: true },
+    discussion: chance(0.1),
+    status: '0',
+    valid: 1,
+    polishNumber: 3,
+    invalidTime: daysAgo(-45),
+    createAt: daysAgo(number % 40),
+    updateAt: daysAgo(((number * 11) % 25) + number / 1000),
+  }
+}
+
+export const positions = () => [
+  ...takeTurns(() => true).map((offer, at) => position('0', at + 1, offer)),
+  ...takeTurns(job => job.hourly !== undefined).map((offer, at) => position('1', at + 1, offer)),
+  ...Array.from({ length: 140 }, (_, at) => itCase(at + 1)),
+]
+
+const engineers = [
+  '陳浩',
+  '劉洋',
+  '王琳',
+  '張偉傑',
+  '李娜',
+  '趙明',
+  '黄麗',
+  '孫磊',
+  '呉静',
+  '周鵬',
+  '金敏',
+  'グエン・ミン',
+  '高橋誠',
+  '林小雨',
+]
+
+export const itTalents = () =>
+  Array.from({ length: 90 }, (_, at): Partial<ItTalentRecord> & { _id: string } => {
+    const { between, chance, pick, some } = dice(80_000 + at)
+    const { company, recruiter } = at % 15 ? pick(itCompanies) : { company: companies()[0], recruiter: recruiterId(1) }
+    const [line, prefecture] = pick(lines)
+    const station = placeOf(stationNear(line, prefecture, between(0, 60)))
+    const age = between(24, 48)
+    const experience = between(1, age - 22)
+    const price = between(45, 85)
+    return {
+      _id: sampleId('17', at + 1),
+      boss: recruiter,
+      company: company?._id,
+      name: pick(engineers),
+      avatar: `000000000000000000000${between(400, 423)}`,
+      id: `T-${String(at + 1).padStart(3, '0')}`,
+      sex: chance(0.3) ? 'F' : 'M',
+      birth: `${new Date().getFullYear() - age}-${String(between(1, 12)).padStart(2, '0')}`,
+      nationality: china,
+      projectLang: some(idsOf('Env/DevLang').slice(0, 10), between(1, 4)),
+      db: some(idsOf('Env/DB').slice(0, 6), between(1, 3)),
+      os: some(idsOf('Env/OS').slice(0, 4), between(1, 2)),
+      framework: some(idsOf('Env/Framework').slice(0, 9), between(0, 3)),
+      ap: some(idsOf('Env/APServer').slice(0, 4), between(0, 2)),
+      workProject: phases.slice(between(0, 3), between(4, 8)),
+      japanese: pick(idsOf('Lang/Japanese').slice(0, 4)),
+      english: chance(0.5) ? pick(idsOf('Lang/English')) : '',
+      experience,
+      yearsInJapan: between(0, Math.min(experience + 2, 15)),
+      startWorkMonth: pick(['0000', '0001', '0001', monthsFromNow(1), monthsFromNow(2)]),
+      station: station.station,
+      city: station.city,
+      stationGroup: station.stationGroup,
+      role: some(idsOf('Role').slice(2, 6), between(1, 2)),
+      personPr: [
+        'コミュニケーションが得意で、チームの作業を円滑に進められる',
+        ...(chance(0.5) ? ['設計からテストまで一人で担当した経験がある'] : []),
+      ],
+      remark: [],
+      japaneseQualification: chance(0.7) ? [pick(idsOf('Lang/JapaneseQualify').slice(0, 2))] : [],
+      englishQualification: chance(0.2) ? [{ categoryId: '300', score: String(between(500, 900)) }] : [],
+      skillQualification: some(
+        [...idsOf('Qualify/JAVA'), ...idsOf('Qualify/OracleDBA').slice(0, 2), ...idsOf('Qualify/Other').slice(0, 2)],
+        between(0, 2),
+      ),
+      otherQualification: [],
+      salary: { from: price, to: Math.min(100, price + between(0, 15)) },
+      status: '0',
+      invalidTime: daysAgo(-30),
+      note: '',
+      createAt: daysAgo(at % 50),
+      updateAt: daysAgo(((at * 13) % 21) + at / 1000),
+    }
+  })
