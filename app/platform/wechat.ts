@@ -1,0 +1,32 @@
+import { NativeModules } from 'react-native'
+import { channel } from './channel'
+
+/** "session": one chat; "timeline": everyone whom the person knows. */
+export type WechatScene = 'session' | 'timeline'
+
+/** What comes back from an authorisation: a code for the server, or WeChat's reason as a number in text. */
+export interface WechatAnswer {
+  code?: string
+  error?: string
+}
+
+interface WechatModule {
+  installed(): Promise<boolean>
+  login(): void
+  share(scene: WechatScene, title: string, description: string, link: string, thumbnail: string): void
+  shareImage(scene: WechatScene, image: string): void
+  getWeiXinSupport(corpId: string, url: string): void
+}
+const host: Partial<WechatModule> = NativeModules.WeChat ?? {}
+
+/** The host's way to the WeChat app. Pictures are Base64 texts. */
+export const wechat: WechatModule & { onCode(heard: (answer: WechatAnswer) => void): { remove(): void } } = {
+  installed: async () => (await host.installed?.()) ?? false,
+  /** Hands the person to WeChat; `onCode` hears the answer. */
+  login: () => host.login?.(),
+  onCode: heard => channel.listen('wechat-code', answer => heard((answer ?? {}) as WechatAnswer)),
+  share: (...card) => host.share?.(...card),
+  shareImage: (...picture) => host.shareImage?.(...picture),
+  /** Opens the talk with the customer service. */
+  getWeiXinSupport: (...service) => host.getWeiXinSupport?.(...service),
+}

@@ -1,0 +1,19 @@
+import { channel } from './channel'
+import type { wechat as phone, WechatAnswer } from './wechat'
+
+/** ?wechat=NAME names the person who is signed in to WeChat on this phone; ?wechat=none is a phone without the app. */
+const person = new URLSearchParams(globalThis.location?.search).get('wechat') ?? 'lin-yue'
+
+/** As the local service reads it: whose account it is, and a text that serves once. */
+const authorisation = (): WechatAnswer => ({ code: `wx-${person}.${Date.now().toString(36)}` })
+
+const opens = (address: string) => void globalThis.open(address, '_blank', 'noopener')
+
+export const wechat: typeof phone = {
+  installed: async () => person !== 'none',
+  login: () => void setTimeout(() => channel.send('wechat-code', authorisation()), 300),
+  onCode: heard => channel.listen('wechat-code', answer => heard((answer ?? {}) as WechatAnswer)),
+  share: (_scene, title, text, url) => void navigator.share?.({ title, text, url }).catch(() => {}),
+  shareImage: (_scene, image) => opens(`data:image/png;base64,${image}`),
+  getWeiXinSupport: (_corpId, url) => opens(url),
+}
