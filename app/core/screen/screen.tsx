@@ -29,42 +29,44 @@ interface Options<Params, Model> {
 const hold = ({ events = {} }: ScreenModel) => {
   const names = Object.keys(events) as EventName[]
   for (const name of names) emitter.addListener(name, events[name] as (payload: unknown) => void)
-  return () => names.forEach(name => emitter.removeListener(name))
+  return () => {
+    for (const name of names) emitter.removeListener(name)
+  }
+}
+
+/** What every screen does while it is mounted. */
+const useMounted = (model: ScreenModel, page?: string) => {
+  const scene = useContext(SceneContext)
+  useEffect(() => {
+    const title = page ? i(page) : ''
+    const release = hold(model)
+    const leave = mounted.add(scene, model)
+    statis.setPageStart(title)
+    model.open?.()
+    return () => {
+      statis.setPageEnd(title)
+      model.close?.()
+      leave()
+      release()
+    }
+  }, [model, scene, page])
 }
 
 /**
  * Makes a screen: its model lives as long as it is mounted, and the view draws again when something it read changes.
  */
-export function screen<Params extends object, Model extends ScreenModel>({
-  name,
-  page,
-  model: Model,
-  draw,
-}: Options<Params, Model>): ComponentType<Params> {
+export const screen = <Params extends object, Model extends ScreenModel>(
+  parts: Options<Params, Model>,
+): ComponentType<Params> => {
   const Drawn = observer((props: { model: Model; params: Params }) => {
-    log.debug(`${name}#render`)
-    return draw(props)
+    log.debug(`${parts.name}#render`)
+    return parts.draw(props)
   })
-  Drawn.displayName = name
+  Drawn.displayName = parts.name
 
-  return function Screen(params: Params) {
-    const scene = useContext(SceneContext)
-    const [model] = useState(() => new Model(params))
-
-    useEffect(() => {
-      const release = hold(model)
-      const leave = mounted.add(scene, model)
-      const title = page ? i(page) : ''
-      statis.setPageStart(title)
-      model.open?.()
-      return () => {
-        statis.setPageEnd(title)
-        model.close?.()
-        leave()
-        release()
-      }
-    }, [model, scene])
-
+  return params => {
+    const [model] = useState(() => new parts.model(params))
+    useMounted(model, parts.page)
     return <Drawn model={model} params={params} />
   }
 }

@@ -1,0 +1,13 @@
+import { settings } from '../service/settings.ts'
+import { start } from './command.ts'
+
+// The service stands in front of the bundler, so that the app finds both at one address and reloads as files change.
+const port = settings.port + 1
+settings.devServer = `http://127.0.0.1:${port}`
+const bundler = start('expo', ['start', '--web', '--offline', '--port', String(port)], {
+  env: { RNDT_DEV: '1', BROWSER: 'none' },
+})
+bundler.once('exit', code => process.exit(code ?? 1))
+process.once('exit', () => bundler.kill())
+
+await import('../service/main.ts')
