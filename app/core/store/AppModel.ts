@@ -1,6 +1,8 @@
 import { observable } from 'mobx'
 import type { TabPress } from '#/core/router/tabPress'
+import type { PageRequest } from '#/core/signin/PageRequest'
 import * as badges from './badges'
+import * as position from './position'
 import * as session from './session'
 import * as start from './start'
 import type { UserRecord } from './UserRecord'
@@ -18,10 +20,21 @@ export class AppModel {
 
   /** The next first-scene decision sends a seeker without a name to the IT profile form. */
   @observable accessor toItBasic = false
+  /** A web page has sent a guest to sign in; the next first-scene decision goes on with `webviewToPage`. */
+  @observable accessor webview = false
+  /** What a web page has asked of the app last. */
+  webviewToPage?: PageRequest
 
   user: UserRecord = { setting: {} }
 
+  /** The last position fix; empty without one. */
+  latitude: number | '' = ''
+  longitude: number | '' = ''
+  /** What became of the app's question about the position in this launch; empty while it has not been asked. */
+  ApplocationKey: '' | boolean | 'granted' = ''
+
   init = () => start.init(this)
+  initPosition = () => position.initPosition(this)
   save = (record: Parameters<typeof session.save>[1]) => session.save(this, record)
   onPersonTabPress = (press: TabPress) => badges.onPersonTabPress(this, press)
   onCorpgroupTabPress = (press: TabPress) => badges.onCorpgroupTabPress(this, press)
