@@ -5,7 +5,7 @@ export interface LogApi {
   'POST /api/systemLog/add': Endpoint<{ data: { data: object; type: 'rn' } }, unknown>
   'POST /api/debug/send': Endpoint<{ data: { uid: string; kind: string; log: unknown[] } }, unknown>
   'POST /api/recordUserLog/add': Endpoint<
-    { user: string; pageKey: string; pageName: string; projectKey: string; recordType: string },
+    { user?: string; pageKey: string; pageName: string; projectKey: string; recordType: string },
     unknown
   >
   'POST /api/positionLog/add': Endpoint<
@@ -16,4 +16,5 @@ export interface LogApi {
     { data: { candidate: string; company?: string; kind: string; source: 'APP'; type: string; user?: string } },
     unknown
   >
+  'POST /api/analytics/add': Endpoint<{ data: { kind: string; name: string; attributes?: object } }, unknown>
 }

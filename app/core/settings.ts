@@ -32,6 +32,8 @@ export const settings = {
   appsFlyerKey: process.env.EXPO_PUBLIC_APPSFLYER_KEY || '',
   /** EXPO_PUBLIC_APPSFLYER_APP_ID: the number of the app in the App Store, as the attribution service wants it. */
   appsFlyerAppId: process.env.EXPO_PUBLIC_APPSFLYER_APP_ID || '',
+  /** EXPO_PUBLIC_ANALYTICS: address that takes what people do, a JSON record each; without a server of your own the local service. */
+  analytics: process.env.EXPO_PUBLIC_ANALYTICS || (process.env.EXPO_PUBLIC_HOST ? '' : `${host}/api/analytics/add`),
   /** EXPO_PUBLIC_RESUME_MAIL: mailbox that takes resumes. */
   resumeMail: process.env.EXPO_PUBLIC_RESUME_MAIL || 'resume@kivo.invalid',
   /** EXPO_PUBLIC_SERVICE_WECHAT: WeChat account of the customer service, shown when an account is refused. */

@@ -1,11 +1,12 @@
 import { os } from '#/platform/os'
+import { byHand } from './byHand'
 import { channel } from './channel'
 
 /*
  * Here the browser stands for the host. Its events are raised by hand from the page's console:
  * kivo.raise('browser-open', { path: '…?position=…' }).
  */
-Object.assign(globalThis, { kivo: { raise: channel.send } })
+byHand({ raise: channel.send })
 
 /** ?consent=wait leaves the privacy terms unanswered until kivo.raise('agree-policy'). */
 const agreed = os === 'android' && !new URLSearchParams(globalThis.location?.search).get('consent')

@@ -20,4 +20,5 @@ export const logsForAll = {
   'POST /api/recordUserLog/add': keep('user'),
   'POST /api/positionLog/add': keep('position'),
   'POST /api/candidateLog/add': keep('candidate'),
+  'POST /api/analytics/add': keep('analytics'),
 } satisfies ForAll

@@ -1,5 +1,18 @@
+import { log } from '#/core/ServiceHub'
+import { analytics } from '#/platform/analytics'
+
+const send = (note: Parameters<typeof analytics.send>[0]) =>
+  void analytics.send(note).catch(failure => log.debug('analytics', failure))
+
+/** What people do, told to the analytics service; nobody waits for it. */
 export const Statis = {
-  setPoint(_name: string, _attributes?: object) {},
-  setPageStart(_page: string) {},
-  setPageEnd(_page: string) {},
+  setPoint(name: string, attributes?: object) {
+    if (name && attributes) send({ kind: 'point', name, attributes })
+  },
+  setPageStart(name: string) {
+    if (name) send({ kind: 'start', name })
+  },
+  setPageEnd(name: string) {
+    if (name) send({ kind: 'end', name })
+  },
 }

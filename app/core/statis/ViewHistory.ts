@@ -1,0 +1,16 @@
+import { appModel } from '#/core/store/AppModel'
+import { tell } from '#/core/tool/tell'
+
+const viewer = () => ({ user: appModel.user._id, company: appModel.user.card?.company })
+
+/** Tells the server who has looked at which position or candidate. */
+export const ViewHistory = {
+  viewPosition: (id: string) => ViewHistory.addPosition(id, 'view'),
+  addPosition(position: string, type: string) {
+    void tell('/api/positionLog/add', { data: { ...viewer(), position, source: 'APP', type } })
+  },
+  viewCandidate: (id: string, kind: string) => ViewHistory.addCandidate(id, 'view', kind),
+  addCandidate(candidate: string, type: string, kind: string) {
+    void tell('/api/candidateLog/add', { data: { ...viewer(), candidate, kind, source: 'APP', type } })
+  },
+}

@@ -1,0 +1,17 @@
+import { settings } from '#/core/settings'
+
+type Note = { kind: 'point'; name: string; attributes: object } | { kind: 'start' | 'end'; name: string }
+
+/** The one place for an analytics provider: its kit goes here, in place of this post. */
+export const analytics = {
+  async send(note: Note) {
+    if (!settings.analytics) return
+    const body = JSON.stringify({ data: note })
+    await fetch(settings.analytics, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      credentials: 'omit',
+      body,
+    })
+  },
+}

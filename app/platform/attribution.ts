@@ -1,0 +1,39 @@
+import type AppsFlyer from 'react-native-appsflyer'
+
+export interface AttributionOptions {
+  key: string
+  appId: string
+  debug: boolean
+  /** Hears what the service tells of the install and of links that open the app. */
+  heard: (what: string, data: unknown) => void
+}
+
+let started: Promise<typeof AppsFlyer> | undefined
+/** The service's module fails to load where the host lacks it, so it is loaded only in a build that has a key. */
+const sdk = () => started ?? Promise.reject(new Error('attribution is off'))
+
+export const attribution = {
+  async start({ key, appId, debug, heard }: AttributionOptions) {
+    if (!key) return
+    started ??= import('react-native-appsflyer').then(module => module.default)
+    const appsFlyer = await sdk()
+    appsFlyer.onInstallConversionData(data => heard('install', data))
+    appsFlyer.onDeepLink(data => heard('link', data))
+    await appsFlyer.initSdk({
+      devKey: key,
+      appId,
+      isDebug: debug,
+      onInstallConversionDataListener: true,
+      onDeepLinkListener: true,
+      timeToWaitForATTUserAuthorization: 10,
+    })
+  },
+  async id() {
+    const appsFlyer = await sdk()
+    return new Promise<string>((found, fail) =>
+      appsFlyer.getAppsFlyerUID((error, id) => (error ? fail(error) : found(id))),
+    )
+  },
+  setPerson: async (id: string) => (await sdk()).setCustomerUserId(id),
+  event: async (name: string, values: object) => (await sdk()).logEvent(name, values),
+}

@@ -1,0 +1,37 @@
+import { byHand } from './byHand'
+import type { Permission, permissions as phone } from './permissions'
+
+/*
+ * Here a person grants whatever the system would ask for, but for what ?deny=photos,location names. By hand:
+ * kivo.deny('camera'), kivo.grant('camera'). About the position the browser itself asks, too.
+ */
+const refused = new Set(new URLSearchParams(globalThis.location?.search).get('deny')?.split(','))
+const granted = new Set<string>()
+
+const deny = (permission: Permission) => {
+  refused.add(permission)
+  granted.delete(permission)
+}
+const grant = (permission: Permission) => {
+  refused.delete(permission)
+  granted.add(permission)
+}
+byHand({ deny, grant })
+
+const browserAgrees = (permission: Permission) =>
+  permission !== 'location' ||
+  new Promise<boolean>(answer =>
+    navigator.geolocation.getCurrentPosition(
+      () => answer(true),
+      ({ code, PERMISSION_DENIED }) => answer(code !== PERMISSION_DENIED),
+    ),
+  )
+
+export const permissions: typeof phone = {
+  state: async permission => (granted.has(permission) ? 'granted' : 'denied'),
+  async ask(permission) {
+    if (refused.has(permission) || !(await browserAgrees(permission))) return 'blocked'
+    granted.add(permission)
+    return 'granted'
+  },
+}
