@@ -2,6 +2,7 @@ import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { AppRoot } from './AppRoot'
+import { ActionSheet } from './feedback/ActionSheet'
 import { ConfirmDialog } from './feedback/ConfirmDialog'
 import { LoadingOverlay } from './feedback/LoadingOverlay'
 import { Toasts } from './feedback/Toast'
@@ -15,5 +16,6 @@ registerRootComponent(() => (
     <Toasts />
     <LoadingOverlay />
     <ConfirmDialog />
+    <ActionSheet />
   </SafeAreaProvider>
 ))
