@@ -1,7 +1,8 @@
-import { CONST, toast } from '#/core/ServiceHub'
+import { CONST } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { os } from '#/platform/os'
 import { storage } from '#/platform/storage'
+import { explain } from './explain'
 
 const reason =
   '我们想知道您的大致位置来判断您所处的地点，方便您快速选择自己所在的地区，若您选择不开启定位功能，您也可以手动选择地区。'
@@ -16,8 +17,8 @@ export const showLocation = async () => {
   const isSettled = appModel.ApplocationKey !== '' || (await storage.get(CONST.KEY_LOCATION)) === 'true'
   if (isSettled) return look(false)
   if (os === 'ios') return look(true)
-  toast.confirm('提示', reason, ['拒绝', '开启'], at => {
-    if (at === 1) look(true)
+  void explain(reason).then(agreed => {
+    if (agreed) look(true)
     else appModel.ApplocationKey = false
   })
 }

@@ -1,0 +1,51 @@
+import { CONST, error } from '#/core/ServiceHub'
+import { os } from '#/platform/os'
+import { permissions } from '#/platform/permissions'
+import { phone } from '#/platform/phone'
+import { type ImageRecord, picker } from '#/platform/picker'
+import { explain } from './explain'
+
+const forAvatar = '用于上传个人头像、个人简历等信息'
+const forPhotos = '用于上传个人头像、动态、个人简历等信息'
+
+const refusals = { photos: 'E_PERMISSION_MISSING', camera: 'E_PICKER_NO_CAMERA_PERMISSION' }
+type Source = keyof typeof refusals
+
+/** On Android the app says why before the system asks; false when the person declines there already. */
+const mayGoOn = async (source: Source, reason: string) =>
+  os !== 'android' || (await permissions.state(source)) === 'granted' || explain(reason)
+
+const askFor = async (source: Source) => {
+  const state = await permissions.ask(source)
+  if (state === 'granted') return
+  // The person has just agreed, but Android asks no more: only its settings can help.
+  if (os === 'android' && state === 'blocked') void phone.openSettings()
+  throw new error(refusals[source])
+}
+
+const imagesFrom = async (source: Source, reason: string, open: () => Promise<ImageRecord[]>) => {
+  if (!(await mayGoOn(source, reason))) return false
+  await askFor(source)
+  const images = await open()
+  if (!images.length) throw new error('E_PICKER_CANCELLED')
+  return images
+}
+
+const first = (images: ImageRecord[] | false) => images && (images[0] ?? false)
+const size = () => ({ maxWidth: CONST.IMG.MAXWIDTH, quality: CONST.IMG.QUALITY })
+
+/** A square photo from the library. */
+export const avatarPermissions = async () =>
+  first(await imagesFrom('photos', forAvatar, () => picker.choose({ ...size(), square: 200 })))
+
+/** One photo from the library, or a list when several may be chosen. */
+export function picPermissions(several: true): Promise<ImageRecord[] | false>
+export function picPermissions(several?: false): Promise<ImageRecord | false>
+export async function picPermissions(several = false) {
+  const images = await imagesFrom('photos', forPhotos, () => picker.choose({ ...size(), limit: several ? 9 : 1 }))
+  return several ? images : first(images)
+}
+
+/** A photo that the person takes now. */
+export const cameraPermissions = async () =>
+  first(await imagesFrom('camera', forPhotos, () => picker.photograph(size())))

@@ -1,0 +1,2 @@
+export { avatarPermissions, cameraPermissions, picPermissions } from './images'
+export { showLocation } from './showLocation'

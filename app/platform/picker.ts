@@ -1,0 +1,56 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
+import * as Picker from 'expo-image-picker'
+
+/** A picture on this device, ready to be uploaded. */
+export interface ImageRecord {
+  path: string
+  mime: string
+}
+
+export interface Wanted {
+  /** How many may be chosen at most. */
+  limit?: number
+  /** Cuts out a square and makes it this wide. */
+  square?: number
+  /** Wider pictures are made as wide as this. */
+  maxWidth: number
+  /** From 0 to 1. */
+  quality: number
+}
+
+const middle = ({ width, height }: Picker.ImagePickerAsset) => {
+  const side = Math.min(width, height)
+  return { originX: (width - side) / 2, originY: (height - side) / 2, width: side, height: side }
+}
+
+/** Drawn anew, a picture also loses what the camera wrote into it, such as the place. */
+const prepared = async (photo: Picker.ImagePickerAsset, { square, maxWidth, quality }: Wanted) => {
+  const drawing = ImageManipulator.manipulate(photo.uri)
+  if (square) drawing.crop(middle(photo)).resize({ width: square, height: square })
+  else if (photo.width > maxWidth) drawing.resize({ width: maxWidth })
+  const drawn = await drawing.renderAsync()
+  const { uri } = await drawn.saveAsync({ format: SaveFormat.JPEG, compress: quality })
+  drawn.release()
+  return { path: uri, mime: 'image/jpeg' }
+}
+
+const taken = async ({ assets }: Picker.ImagePickerResult, wanted: Wanted) => {
+  const images: ImageRecord[] = []
+  // One after the other: several photos at full size would not fit into the memory of a small phone.
+  for (const photo of assets?.slice(0, wanted.limit ?? 1) ?? []) images.push(await prepared(photo, wanted))
+  return images
+}
+
+/** Pictures that the person chooses or takes; none when the person backs out. */
+export const picker = {
+  async choose(wanted: Wanted) {
+    const { limit = 1, square } = wanted
+    const options: Picker.ImagePickerOptions = { mediaTypes: 'images' }
+    if (square) Object.assign(options, { allowsEditing: true, aspect: [1, 1] })
+    if (limit > 1) Object.assign(options, { allowsMultipleSelection: true, selectionLimit: limit })
+    return taken(await Picker.launchImageLibraryAsync(options), wanted)
+  },
+  async photograph(wanted: Wanted) {
+    return taken(await Picker.launchCameraAsync({ mediaTypes: 'images' }), wanted)
+  },
+}
