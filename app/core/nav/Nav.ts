@@ -1,5 +1,5 @@
 import { router } from '#/core/router/router'
-import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
+import { type Answer, isSceneKey, type Params, type ParamsArgs, type SceneKey } from '#/core/router/scenes'
 import { mayOpen } from './guards'
 
 type Settle = (result?: unknown) => void
@@ -11,6 +11,11 @@ let timer: ReturnType<typeof setTimeout> | undefined
 
 const settleOf = (params: object | undefined): Settle | undefined =>
   params && '_done' in params && typeof params._done === 'function' ? (params._done as Settle) : undefined
+
+const opened = <Result>(key: SceneKey, params?: object) =>
+  new Promise<Result | undefined>(settle => {
+    if (router.currentScene() !== key) router.openLoosely(key, { _done: settle, ...params })
+  })
 
 /** Opening another screen and waiting for what it answers. */
 export const Nav = {
@@ -24,11 +29,12 @@ export const Nav = {
     return Nav.toAction(key, params)
   },
 
-  toAction<Key extends SceneKey>(key: Key, params?: Params<Key>) {
-    return new Promise<Answer<Key> | undefined>(settle => {
-      if (router.currentScene() !== key) router.openLoosely(key, { _done: settle, ...params })
-    })
+  /** The same for a scene that the server names, such as a banner's. A name that no scene has opens nothing. */
+  async goLoosely(name: string, params: object = {}): Promise<unknown> {
+    return isSceneKey(name) && (await mayOpen(name, params)) ? opened(name, params) : undefined
   },
+
+  toAction: <Key extends SceneKey>(key: Key, params?: Params<Key>) => opened<Answer<Key>>(key, params),
 
   /** Answers the opener of the shown screen, or of the one `depth` places from the top, and closes down to it. */
   ok(result?: unknown, depth = 1) {

@@ -1,0 +1,121 @@
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { getHistoryTime } from './historyTime'
+import { area, cityCode, cityName, getDistance } from './places'
+import { flatPositions, initPositionData, positionName } from './positions'
+import { getPublishTime } from './publishTime'
+import { computedSalary, formatSalary } from './salary'
+import { ageData, employeeSalary, workingYearsData } from './sliders'
+import { atJpYear, workExperience } from './years'
+
+const MINUTE = 60_000
+const now = new Date(2026, 5, 15, 12, 30)
+const at = (time: Date) => jest.setSystemTime(time)
+beforeEach(() => jest.useFakeTimers({ now }))
+afterEach(() => jest.useRealTimers())
+
+test.each<[Parameters<typeof formatSalary>, string]>([
+  [[0, 0, '0'], '薪资不限'],
+  [[0, 0, '0', true], '薪资不限'],
+  [['', undefined, '0', false, { emptySalaryDesc: 'x' }], '薪资面议'],
+  [[-10, 20, '0'], '10万以下-20万'],
+  [[20, 9999, '0'], '20万-100万以上'],
+  [[-500, 9999, '1'], '500円以下-1500円以上'],
+  [[600, 600, '1'], '600円'],
+  [[15, 30], '15万-30万'],
+  [[15, 30, '0', true], '面议'],
+])('salary %j', (given, text) => {
+  expect(formatSalary(...given)).toBe(text)
+})
+
+test.each<[Parameters<typeof computedSalary>, number, string[], string[]]>([
+  [[10, 100, 1, '万'], 93, ['10万以下', '10万'], ['100万', '100万以上']],
+  [[500, 1500, 50, '円'], 23, ['500円以下', '500円'], ['1500円', '1500円以上']],
+  [[20, 100, 1, '万', 'secondType'], 82, ['20万', '21万'], ['100万', '100万以上']],
+  [[10, 95, 10], 12, ['10以下', '10'], ['95', '95以上']],
+])('wheel %j', (given, size, first, last) => {
+  const items = computedSalary(...given)
+  const values = items.map(({ value }) => value)
+  expect([values.length, values.slice(0, 2), values.slice(-2)]).toEqual([size, first, last])
+  expect(items.at(-1)?.key).toBe(9999)
+})
+
+test('slider lists have stops without a label between the entries of their code list', () => {
+  const shown = (list: ReturnType<typeof ageData>) =>
+    list.map(({ key, value, display }) => `${key} ${value}${display ? '*' : ''}`).join(', ')
+  expect(shown(ageData())).toBe(
+    '0001 18, 0002 20, 0008 25*, 0003 30, 0009 35*, 0004 40, 0010 45*, 0005 50, 0011 55*, 0006 60, 0012 65*, 0007 70',
+  )
+  expect(shown(employeeSalary())).toBe(
+    '0000 0, 0007 10*, 0001 20, 0008 30*, 0002 40, 0009 50*, 0003 60, 0010 70*, 0004 80, 0011 90*, 0005 100, 0006 不限',
+  )
+  expect(shown(workingYearsData())).toBe(
+    '0001 无, 0007 1*, 0002 2, 0008 3*, 0003 4, 0009 5*, 0004 6, 0010 7*, 0005 8, 0011 9*, 0006 10, 9999 不限',
+  )
+  expect(CodeDictionary['4006'].all).toHaveLength(7)
+})
+
+test.each([
+  [new Date(2026, 5, 15, 12, 0), '刚刚'],
+  [new Date(2026, 5, 15, 9, 10), '3小时前'],
+  [new Date(2025, 11, 3, 9, 0), '2025年12月3日'],
+  ['2026-03-04T10:00:00+09:00', '3月4日'],
+  // Its first hour does not count.
+  ['2026-03-04T23:30:00+09:00', '3月5日'],
+  ['', ''],
+])('published %p', (time, text) => expect(getPublishTime(time)).toBe(text))
+
+test('what was published late yesterday is still told in hours after midnight', () => {
+  at(new Date(2026, 5, 16, 0, 45))
+  expect(getPublishTime(new Date(2026, 5, 15, 23, 30))).toBe('1小时前')
+})
+
+test.each([
+  [undefined, '暂无经验'],
+  ['2025-07-15', '1年以内经验'],
+  ['2024-12-15', '2年经验'],
+  ['1996-06-15', '30年经验'],
+  ['1996-05-15', '30年以上经验'],
+])('work since %p', (start, text) => expect(workExperience(start)).toBe(text))
+
+test.each([
+  ['2026-3-1', '0.5'],
+  ['2025-11-1', '1'],
+  ['2023-12-15', '2'],
+  ['2023-11-8', '2.5'],
+  ['2016-7-1', '10'],
+  ['2014-6-15', '10'],
+  ['?', '0'],
+])('in Japan since %s', (arrival, years) => expect(atJpYear(arrival)).toBe(years))
+
+test.each([
+  [0, now, true],
+  [new Date(now.getTime() - 6 * MINUTE + 1000), now, false],
+  [new Date(now.getTime() - 6 * MINUTE), now, true],
+  [new Date(2026, 5, 14, 23, 58), new Date(2026, 5, 15, 0, 1), true],
+])('time marker between %p and %p', (previous, current, shown) => {
+  expect(getHistoryTime(previous, current)).toBe(shown)
+})
+
+test('places by code and name', () => {
+  expect(['131016', '130001', '', '999999'].map(cityName)).toEqual(['千代田区', '東京都', '', ''])
+  expect(['府中市', '伊達市', '東京都', '?', 'constructor'].map(cityCode)).toEqual([
+    '342084',
+    '072133',
+    '130001',
+    '',
+    '',
+  ])
+  expect(['131016', '130001', '139999'].map(area)).toEqual(['130001', '130001', ''])
+})
+
+test('distance in metres', () => {
+  expect(getDistance(139.7, 35.6, 139.7, 35.6)).toBe('0.00')
+  expect(getDistance(139.7, 35.6, 139.7, 35.7)).toBe('11131.95')
+})
+
+test('position categories by key', () => {
+  expect(['13', '1302', '9999', '13xx'].map(positionName)).toEqual(['技能类', 'IT技術者', '', ''])
+  expect(flatPositions()['1302']).toBe('IT技術者')
+  expect(initPositionData()['1302']).toEqual({ key: '1302', value: 'IT技術者' })
+  expect(Object.keys(flatPositions())).toHaveLength(48)
+})

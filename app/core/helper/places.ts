@@ -1,0 +1,30 @@
+import { lazy } from '#/data/lazy'
+import { MunicipalityTable, PrefectureTable, prefectureOf } from '#/data/places/PrefectureTable'
+
+/** The name of a prefecture or municipality. */
+export const cityName = (code?: string | null) => PrefectureTable.text(code) || MunicipalityTable.text(code)
+
+// Names repeat between prefectures: the first one in the table's order counts.
+const codes = lazy(() => {
+  const byName = new Map<string, string>()
+  for (const { code, name } of PrefectureTable.all.flatMap(prefecture => [prefecture, ...prefecture.city])) {
+    if (!byName.has(name)) byName.set(name, code)
+  }
+  return byName
+})
+export const cityCode = (name: string) => codes().get(name) ?? ''
+
+/** The code of the prefecture in which a place lies. */
+export const area = (code?: string | null) => (code && cityName(code) ? (prefectureOf(code)?.code ?? '') : '')
+
+export const rad = (degrees: number) => (degrees * Math.PI) / 180
+
+const EARTH_RADIUS = 6378137
+
+/** In metres. */
+export function getDistance(longitude1: number, latitude1: number, longitude2: number, latitude2: number): string {
+  const square = (angle: number) => Math.sin(angle / 2) ** 2
+  const [from, to] = [rad(latitude1), rad(latitude2)]
+  const chord = square(from - to) + Math.cos(from) * Math.cos(to) * square(rad(longitude1) - rad(longitude2))
+  return (Math.round(EARTH_RADIUS * 2 * Math.asin(Math.sqrt(chord)) * 10_000) / 10_000).toFixed(2)
+}

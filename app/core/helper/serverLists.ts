@@ -1,0 +1,63 @@
+import { CONST, error, net } from '#/core/ServiceHub'
+import { once } from './once'
+
+export interface ChinaPlace {
+  key: string
+  value: string
+}
+export interface ChinaProvince extends ChinaPlace {
+  children: ChinaPlace[]
+}
+
+// The functions of this file are declared as such, since the hub may ask for them while the file is still loading.
+
+const chinaCities = once(async () => {
+  const { items } = await net.get('/api/chinaCity/list', { select: 'code,name', sort: { sort: 'asc' } }, false)
+  const provinces = new Map<string, ChinaProvince>()
+  for (const { code, name } of items) {
+    const place = { key: code, value: name }
+    const province = provinces.get(code.slice(0, 2))
+    if (code.endsWith('0000')) provinces.set(code.slice(0, 2), { ...place, children: [] })
+    else if (province) province.children.push(place)
+    else throw new Error(`${name} (${code}) comes before its province`)
+  }
+  return [...provinces.values()]
+})
+
+const emojis = once(async () => (await net.get('/api/emoji/list', { select: 'emoji' }, false)).items)
+
+/** A list that cannot be had is reported, and empty. */
+async function orNone<Entry>(list: Promise<Entry[]>): Promise<readonly Entry[]> {
+  try {
+    return await list
+  } catch (failure) {
+    await error.perform(failure)
+    return []
+  }
+}
+
+export function getChinaCities() {
+  return orNone(chinaCities())
+}
+export function getEmoji() {
+  return orNone(emojis())
+}
+
+/** The name of a Chinese province or city. */
+export async function getChinaCity(code?: string): Promise<string> {
+  if (!code) return ''
+  const province = (await getChinaCities()).find(({ key }) => key.startsWith(code.slice(0, 2)))
+  return [province, ...(province?.children ?? [])].find(place => place?.key === code)?.value ?? ''
+}
+
+/** The phone region code of a position; Japan's when it cannot be told. */
+export async function getRegion(latitude: number | string = '', longitude: number | string = ''): Promise<string> {
+  if (!Number(latitude)) return CONST.REGION.JP
+  try {
+    const { country } = await net.get('/api/account/city', { latitude, longitude }, false)
+    return Object.entries(CONST.REGION).find(([name]) => name === country)?.[1] ?? CONST.REGION.JP
+  } catch (failure) {
+    await error.perform(failure)
+    return CONST.REGION.JP
+  }
+}

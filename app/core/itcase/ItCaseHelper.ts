@@ -1,0 +1,39 @@
+import { CONST, net } from '#/core/ServiceHub'
+import { stored } from '#/core/storage/stored'
+import type { CategoryItem } from '#contract'
+import { categoryCache } from './categoryCache'
+import { categoryTexts } from './categoryTexts'
+import * as choices from './choices'
+import { parseSpecialStr } from './keyword'
+import { getNationality } from './nationality'
+import * as people from './people'
+import * as period from './period'
+import * as price from './price'
+import { getPublishTime } from './publishTime'
+import { getWorkPlace } from './workPlace'
+
+const device = () => stored<CategoryItem[]>(CONST.KEY_CATEGORY, () => [])
+
+const cache = categoryCache({
+  device: {
+    read: () => device().read(),
+    write: items => device().write(items),
+    update: change => device().update(change),
+  },
+  ask: (condition, waiting) =>
+    net.get('/api/category/list', { condition, select: 'group, categoryId, sort, value, createBy, name' }, waiting),
+})
+
+/** How IT cases, talents and resumes read on the screen, and the categories that they name. */
+export const ItCaseHelper = {
+  ...cache,
+  ...categoryTexts(cache),
+  ...choices,
+  ...people,
+  ...period,
+  ...price,
+  getNationality,
+  getPublishTime,
+  getWorkPlace,
+  parseSpecialStr,
+}

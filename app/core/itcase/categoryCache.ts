@@ -1,0 +1,136 @@
+import { joined, once } from '#/core/helper/once'
+import { Log } from '#/core/log/Log'
+import type { CategoryCondition, CategoryItem, ListReply } from '#contract'
+
+export type Category = Readonly<CategoryItem>
+
+/** Where the cache lives and what it asks when it lacks something. */
+export interface CategorySources {
+  device: {
+    read(): Promise<CategoryItem[]>
+    write(items: CategoryItem[]): Promise<unknown>
+    update(change: (items: CategoryItem[]) => CategoryItem[]): Promise<CategoryItem[]>
+  }
+  ask(condition: CategoryCondition | undefined, waiting: boolean): Promise<ListReply<CategoryItem>>
+}
+
+const SYSTEM = '000000000000000000000001'
+const bySort = (a: Category, b: Category) => (a.sort ?? 0) - (b.sort ?? 0)
+const asList = (ids: string | readonly string[]) => (typeof ids === 'string' ? [ids] : ids)
+
+/** The items found by group and id; made anew whenever they change. */
+function indexOf(items: readonly Category[]) {
+  const groups = new Map<string, { sorted: readonly Category[]; byId: ReadonlyMap<string, Category> }>()
+  return {
+    items,
+    /** A group holds every group whose name begins with its own. */
+    group(name: string) {
+      let found = groups.get(name)
+      if (!found) {
+        const members = items.filter(({ group }) => group.startsWith(name))
+        // The first of several entries with one id counts, so it is the last to be set.
+        const byId = new Map([...members].reverse().map(item => [item.categoryId, item]))
+        found = { sorted: members.sort(bySort), byId }
+        groups.set(name, found)
+      }
+      return found
+    },
+  }
+}
+
+/** Ids are unique within a group only. */
+const identity = ({ group, categoryId }: Category) => `${group} ${categoryId}`
+
+function withNew(known: readonly Category[], items: readonly Category[]) {
+  const there = new Set(known.map(identity))
+  return [...known, ...items.filter(item => !there.has(identity(item)))]
+}
+
+/** An item with a known id changes the fields that it carries. */
+function withChanged(known: readonly Category[], items: readonly Category[]) {
+  const changed = new Map(items.map(item => [item.categoryId, item]))
+  const there = new Set(known.map(({ categoryId }) => categoryId))
+  return [
+    ...known.map(item => ({ ...item, ...changed.get(item.categoryId) })),
+    ...items.filter(({ categoryId }) => !there.has(categoryId)),
+  ]
+}
+
+export function categoryCache({ device, ask }: CategorySources) {
+  /** The copy in memory, from which lookups are answered. */
+  let storageItems: ReturnType<typeof indexOf> | undefined
+  const load = once(async () => {
+    const stored = await device.read()
+    storageItems ??= indexOf(stored)
+  })
+  async function cached() {
+    if (!storageItems) await load()
+    return storageItems ?? indexOf([])
+  }
+
+  /** What was fetched joins both copies as they are by then, since either may have changed in the meantime. */
+  const fetchMissing = joined(async (condition: CategoryCondition, waiting: boolean) => {
+    const { items } = await ask(condition, waiting)
+    storageItems = indexOf(withNew((await cached()).items, items))
+    // Without its copy on the device the next start asks again; the lookup itself has its answer.
+    await device.update(stored => withNew(stored, items)).catch(Log.warn)
+  })
+
+  async function ofGroup(name: string, waiting: boolean) {
+    if (!(await cached()).group(name).sorted.length) await fetchMissing({ groupprefix: name }, waiting)
+    return (await cached()).group(name)
+  }
+
+  async function found(name: string, ids: readonly string[], waiting: boolean): Promise<Category[]> {
+    const missingOf = ({ byId }: Awaited<ReturnType<typeof ofGroup>>) => ids.filter(id => id && !byId.has(id))
+    const missing = missingOf(await ofGroup(name, waiting))
+    if (missing.length) await fetchMissing({ groupprefix: name, categories: missing }, waiting)
+    const { byId } = (await cached()).group(name)
+    return ids.flatMap(id => byId.get(id) ?? [])
+  }
+
+  /** Without a group: the server's whole list, which takes the place of the stored one. */
+  function category(group?: undefined, ids?: undefined, waiting?: boolean): Promise<ListReply<CategoryItem>>
+  /** The items of a group in their order. */
+  function category(group: string, ids?: undefined, waiting?: boolean): Promise<readonly Category[]>
+  function category(group: string, id: string, waiting?: boolean): Promise<Category | undefined>
+  /** In the order of the ids, without those that nobody knows. */
+  function category(group: string, ids: readonly string[], waiting?: boolean): Promise<readonly Category[]>
+  async function category(group?: string, ids?: string | readonly string[], waiting = false) {
+    if (group === undefined) {
+      const reply = await ask(undefined, waiting)
+      await device.write(reply.items)
+      return reply
+    }
+    if (ids === undefined) return (await ofGroup(group, waiting)).sorted
+    const items = await found(group, asList(ids), waiting)
+    return typeof ids === 'string' ? items[0] : items
+  }
+
+  return {
+    category,
+
+    /** The system's own items of exactly this group. */
+    async visibleCategory(group: string): Promise<Category[]> {
+      const items = await device.read()
+      return items.filter(item => item.group === group && item.createBy === SYSTEM).sort(bySort)
+    },
+
+    /** The known items, then the user-made ones of the device among the other ids. */
+    async getCustomCategory(ids: string | readonly string[], known: readonly Category[] = []): Promise<Category[]> {
+      const others = asList(ids).filter(id => !known.some(({ categoryId }) => categoryId === id))
+      if (!others.length) return [...known]
+      const stored = await device.read()
+      return [...known, ...stored.filter(item => others.includes(item.categoryId) && item.createBy !== SYSTEM)]
+    },
+
+    async addCategory(item: Category) {
+      await device.update(stored => [...stored, item])
+    },
+
+    /** Keeps the user-made items of a record that was saved. */
+    async upsertCategory(items: readonly Category[]) {
+      storageItems = indexOf(await device.update(stored => withChanged(stored, items)))
+    },
+  }
+}

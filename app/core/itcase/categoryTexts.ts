@@ -1,0 +1,84 @@
+import { i } from '#/data/I18n'
+import type { Category, categoryCache } from './categoryCache'
+
+type Ids = readonly string[] | undefined
+
+const environment = {
+  lang: 'Env/DevLang',
+  framework: 'Env/Framework',
+  db: 'Env/DB',
+  os: 'Env/OS',
+  ap: 'Env/APServer',
+}
+export type ProjectSpace = { [Field in keyof typeof environment]?: readonly string[] }
+
+const joinedValues = (items: readonly Category[]) => items.map(({ value }) => value).join('、')
+
+/** Work phases below this number follow one another; any other stands for itself. */
+const FIRST_LOOSE_PHASE = 109
+
+/** The names of phases, in which phases that follow one another read as the first〜the last. */
+function phaseRuns(ids: readonly string[], names: ReadonlyMap<string, string>): string {
+  const runs: string[][] = []
+  const loose: string[] = []
+  let previous = Number.NaN
+  for (const id of [...ids].sort()) {
+    const name = names.get(id)
+    if (name === undefined) continue
+    const number = id.length === 3 ? Number(id) : Number.NaN
+    if (!(number < FIRST_LOOSE_PHASE)) loose.push(name)
+    else if (number === previous + 1) runs.at(-1)?.push(name)
+    else runs.push([name])
+    previous = number
+  }
+  return [...runs.map(run => [...new Set([run[0], run.at(-1)])].join(i('〜'))), ...loose].join(i('、'))
+}
+
+/** What records hold as category ids, in words. */
+export function categoryTexts({ category }: Pick<ReturnType<typeof categoryCache>, 'category'>) {
+  const values = async (group: string, ids: Ids) => (ids?.length ? joinedValues(await category(group, ids)) : '')
+
+  async function getWorkProcessScope(ids: Ids, userMade: readonly Category[] = []): Promise<string> {
+    const own = new Map(userMade.map(item => [item.categoryId, item.value]))
+    const [first, ...more] = ids ?? []
+    if (!first) return ''
+    if (!more.length) return (await category('WorkProcess', first))?.value ?? own.get(first) ?? ''
+    const found = await category(
+      'WorkProcess',
+      [first, ...more].filter(id => !own.has(id)),
+    )
+    return phaseRuns([first, ...more], new Map([...found.map(item => [item.categoryId, item.value] as const), ...own]))
+  }
+
+  return {
+    getProjectLang: ({ lang }: ProjectSpace) => values(environment.lang, lang),
+
+    async getProjectSpace(space: ProjectSpace): Promise<string> {
+      const { lang, framework, db, os, ap } = environment
+      const texts = await Promise.all([
+        values(lang, space.lang),
+        values(framework, space.framework),
+        values(db, space.db),
+        values(os, space.os),
+        values(ap, space.ap),
+      ])
+      return texts.filter(Boolean).join('、')
+    },
+
+    getWorkProcessScope,
+
+    /** The text of a field that holds one id or several; the system's names first, then those that people made. */
+    async buildCategoryValue(group: string, ids: string | Ids, userMade: readonly Category[] = []): Promise<string> {
+      if (!ids?.length) return ''
+      const own = (id: string) => userMade.find(({ categoryId }) => categoryId === id)
+      if (typeof ids === 'string') {
+        const item = own(ids) ?? (await category(group, ids))
+        return item ? (group === 'TalentNationality' && !own(ids) ? (item.name ?? '') : '') + item.value : ''
+      }
+      const others = ids.filter(id => !own(id))
+      const found = others.length ? await category(group, others) : []
+      if (group === 'WorkProcess' && found.length > 1) return getWorkProcessScope(ids, userMade)
+      return joinedValues([...found, ...ids.flatMap(id => own(id) ?? [])])
+    },
+  }
+}

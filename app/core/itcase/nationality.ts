@@ -1,0 +1,23 @@
+import { joined } from '#/core/helper/once'
+import { CONST, log, net } from '#/core/ServiceHub'
+import { stored } from '#/core/storage/stored'
+import type { CountryRecord } from '#contract'
+
+let nationality: readonly CountryRecord[] = []
+
+const load = joined(async () => {
+  const { items } = await net.get('/api/country/list', { select: '_id,nationalFlag,jname' }, false)
+  nationality = items
+  await stored<CountryRecord[]>(CONST.KEY_NATIONALITY, () => [])
+    .write(items)
+    .catch(log.warn)
+})
+
+/** A country's flag, or its Japanese name; empty for a country that the server no longer has. */
+export async function getNationality(id: string, japanese = false): Promise<string> {
+  if (!id) return ''
+  const find = () => nationality.find(country => country._id === id)
+  if (!find()) await load()
+  const country = find()
+  return (japanese ? country?.jname : country?.nationalFlag) ?? ''
+}

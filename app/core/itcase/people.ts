@@ -1,0 +1,39 @@
+import { type Time, wholeYearsSince } from '#/core/helper/time'
+import { yearsSince, yearsText } from '#/core/helper/years'
+import { i } from '#/data/I18n'
+
+export interface PersonCounts {
+  leader?: number
+  bse?: number
+  se?: number
+  pg?: number
+}
+
+/** How many people a case looks for, role by role. */
+export function getPersons({ leader = 0, bse = 0, se = 0, pg = 0 }: PersonCounts): string {
+  const counts = { Leader: leader, BSE: bse, SE: se, PG: pg }
+  const parts = Object.entries(counts).flatMap(([role, count]) => (count > 0 ? `${role}${count}人` : []))
+  const text = parts.join('、')
+  return parts.length > 1 ? `${i('合計')}${leader + bse + se + pg}人（${text}）` : text
+}
+
+/** Years of age; a birth date without its month or day counts from the first. */
+export const getAge = (birth?: string, suffix = i('歳')) => (birth ? wholeYearsSince(birth) + suffix : '')
+
+/** An engineer's years of IT experience as typed in. */
+export function getExperience(years: number | string): string {
+  if (years === '') return ''
+  if (Number(years) === 0) return i('IT経験無し')
+  return yearsText(Number(years), {
+    few: i('1年経験未満'),
+    many: i('30年以上経験'),
+    some: count => count + i('年経験'),
+  })
+}
+
+/** The same from the month in which the IT work began; "0000" stands for none. */
+export function itWorkExperience(start?: Time): string | undefined {
+  if (!start) return undefined
+  if (start === '0000') return i('IT経験無し')
+  return yearsSince(start, { few: i('1年未満'), many: i('30年以上'), some: count => count + i('年') })
+}

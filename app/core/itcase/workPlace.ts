@@ -1,0 +1,24 @@
+import { i } from '#/data/I18n'
+import { railways } from '#/data/railways'
+
+export interface PlacedCase {
+  station?: string
+  address?: { address?: string }
+  /** Remote work is possible. */
+  workPlace?: boolean
+}
+
+async function stationName(code: string, word: string) {
+  const { StationTable } = await railways()
+  const name = StationTable.text(code)
+  return name && name + word
+}
+
+/** The station, or else the written address, and whether the work can be done at home; undefined without any of them. */
+export async function getWorkPlace(
+  { station, address, workPlace }: PlacedCase,
+  withStationWord = false,
+): Promise<string | undefined> {
+  const name = station && (await stationName(station, withStationWord ? i('駅') : ''))
+  return [name || address?.address, workPlace && i('在宅')].filter(Boolean).join(' / ') || undefined
+}
