@@ -1,0 +1,58 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { appModel } from '#/core/store/AppModel'
+import { Router } from './Router'
+import { router } from './router'
+import type { TabPress } from './tabPress'
+
+const press = jest.fn((tab: TabPress) => tab.open())
+
+beforeEach(() => {
+  appModel.onPersonTabPress = press
+  appModel.badge = 0
+})
+
+test.each([
+  ['homepage', 'homePage', ['首页', '求职', '人脉', '消息', '个人']],
+  ['recruit', 'corpRecruit', ['招聘', 'IT協力', '消息', '个人']],
+  ['CRegister', 'CRegister', []],
+  ['cardV2', 'cardV2', []],
+  ['corp', 'corp', []],
+  ['versionError', 'versionError', []],
+  ['main', 'main', []],
+])('a start that ends with %s shows %s first', async (kind, scene, labels) => {
+  await render(<Router kind={kind} />)
+  expect(router.currentScene()).toBe(scene)
+  for (const label of ['首页', '求职', '人脉', '消息', '个人', '招聘', 'IT協力'])
+    expect(screen.queryAllByText(label)).toHaveLength(labels.includes(label) ? 1 : 0)
+})
+
+test('a tab opens only when whoever handles the press opens it', async () => {
+  await render(<Router kind="homepage" />)
+  press.mockImplementationOnce(() => {})
+  await fireEvent.press(screen.getByText('个人'))
+  expect(router.currentScene()).toBe('homePage')
+  await fireEvent.press(screen.getByText('个人'))
+  expect(router.currentScene()).toBe('personProfile')
+})
+
+test('the message tab is marked while something is unread', async () => {
+  await render(<Router kind="homepage" />)
+  const dots = async (badge: number) => {
+    await act(() => {
+      appModel.badge = badge
+    })
+    return screen.queryAllByTestId('dot-message').length > 0
+  }
+  expect([await dots(0), await dots(3), await dots(0)]).toEqual([false, true, false])
+})
+
+test('screens open above the tabs and lead back to them, also to another tab', async () => {
+  await render(<Router kind="homepage" />)
+  const names = () => router.routes().map(route => route.name)
+  await act(() => router.open('chat', { id: '1' }))
+  expect(names()).toEqual(['personGroup', 'chat'])
+  await act(() => router.backTo('personMessage'))
+  expect([names(), router.currentScene()]).toEqual([['personGroup'], 'personMessage'])
+  await act(() => router.reset('corpGroup'))
+  expect([names(), router.currentScene()]).toEqual([['corpGroup'], 'corpRecruit'])
+})
