@@ -1,2 +1,4 @@
+import { exchange } from './exchange'
+
 /** The session travels only in the headers that the client sets: the platform adds no cookies of its own. */
-export const http = (address: string, request: RequestInit = {}) => fetch(address, { ...request, credentials: 'omit' })
+export const http = (address: string, request: RequestInit = {}) => exchange(address, request)

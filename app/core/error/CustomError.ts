@@ -1,13 +1,24 @@
+import { report } from './report'
+
+/** One entry of a failed validation. */
+export interface FailedCheck {
+  message: string
+}
+
 export class CustomError extends Error {
   override readonly name: string = 'CustomError'
   readonly code: number | string
-  constructor(code: number | string, message = '') {
-    super(message)
+
+  /** The server may answer a failed validation with a list of entries in place of a text. */
+  constructor(code: number | string, message: string | FailedCheck[] = '') {
+    super()
     this.code = code
+    Object.assign(this, { message })
   }
 
-  static async perform(error: unknown) {
-    console.log(error)
+  /** Turns any failure into what the person sees. The end of nearly every failure path; it never fails. */
+  static perform(error: unknown) {
+    return report(error)
   }
 }
 

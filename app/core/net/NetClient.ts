@@ -1,41 +1,193 @@
 import qs from 'qs'
 import { CONFIG } from '#/core/CONFIG'
-import { CustomError } from '#/core/error/CustomError'
+import { CustomError, UnreachableError } from '#/core/error/CustomError'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { apiLog } from '#/core/log/decorators'
+import { Log } from '#/core/log/Log'
+import { appModel } from '#/core/store/AppModel'
+import { device } from '#/platform/device'
+import type { Reply } from '#/platform/exchange'
+import { files } from '#/platform/files'
 import { http } from '#/platform/http'
-import type { ApiEnvelope, Got, Method, PathOf, Sent } from '#contract'
+import { network } from '#/platform/network'
+import { os } from '#/platform/os'
+import type { FileRecord, Got, LoginRequest, Method, PathOf, RegisterRequest, Sent, ServerUser } from '#contract'
+import { type Download, downloadTo } from './download'
+import { objectid } from './objectid'
+import { dataOf, sidOf } from './reply'
 
+interface HeaderOptions {
+  url: string
+  contentType?: string
+  notRecordLog?: boolean
+}
+
+const isMissing = (value?: string) => !value || value === 'null'
+const masked = (value?: string) => (isMissing(value) ? value : '***')
+
+/** The one road to the server. It holds the session and shows the loading overlay while a `waiting` request runs. */
 class NetClient {
+  readonly config = CONFIG
+  /** The device has a network connection. */
+  connected = true
+  /** The session's cookie; a set one means: signed in. */
   cookie?: string
   csrftoken?: string
-  connected = true
-  readonly config = CONFIG
+  private listening = false
 
-  get<P extends PathOf<'GET'>>(path: P, query?: Sent<'GET', P>, waiting = true): Promise<Got<'GET', P>> {
-    void waiting
-    return this.send<Got<'GET', P>>('GET', `${path}?${qs.stringify(query)}`)
-  }
-  post<P extends PathOf<'POST'>>(path: P, body?: Sent<'POST', P>, waiting = true): Promise<Got<'POST', P>> {
-    void waiting
-    return this.send<Got<'POST', P>>('POST', path, body)
-  }
-  put<P extends PathOf<'PUT'>>(path: P, body?: Sent<'PUT', P>, waiting = true): Promise<Got<'PUT', P>> {
-    void waiting
-    return this.send<Got<'PUT', P>>('PUT', path, body)
-  }
-  remove<P extends PathOf<'DELETE'>>(path: P, body?: Sent<'DELETE', P>, waiting = true): Promise<Got<'DELETE', P>> {
-    void waiting
-    return this.send<Got<'DELETE', P>>('DELETE', path, body)
-  }
-
-  private async send<T>(method: Method, path: string, body?: unknown): Promise<T> {
-    const reply = await http(CONFIG.HOST + path, {
-      method,
-      headers: { 'content-type': 'application/json' },
-      ...(method !== 'GET' && { body: JSON.stringify(body ?? {}) }),
+  /** Takes the stored session up and follows the state of the network. */
+  init(cookie?: string | null, csrftoken?: string | null) {
+    this.cookie = cookie ?? undefined
+    this.csrftoken = csrftoken ?? undefined
+    if (this.listening) return
+    this.listening = true
+    network.onChange(connected => {
+      if (this.connected && !connected) Log.debug('Network unreachable')
+      this.connected = connected
     })
-    const envelope: ApiEnvelope<T> = await reply.json()
-    if (envelope.error) throw new CustomError(envelope.error.code, envelope.error.message)
-    return envelope.data as T
+  }
+
+  clear() {
+    this.cookie = undefined
+    this.csrftoken = undefined
+  }
+
+  @apiLog()
+  get<P extends PathOf<'GET'>>(path: P, query?: Sent<'GET', P>, waiting = true): Promise<Got<'GET', P>> {
+    const asked = qs.stringify(query)
+    const url = CONFIG.HOST + path + (asked && (path.includes('?') ? '&' : '?') + asked)
+    return this.call(waiting, () => http(url, { headers: this.header({ url }) }))
+  }
+
+  @apiLog()
+  post<P extends PathOf<'POST'>>(path: P, body?: Sent<'POST', P>, waiting = true): Promise<Got<'POST', P>> {
+    return this.dopost(path, body, 'POST', waiting)
+  }
+
+  @apiLog()
+  put<P extends PathOf<'PUT'>>(path: P, body?: Sent<'PUT', P>, waiting = true): Promise<Got<'PUT', P>> {
+    return this.dopost(path, body, 'PUT', waiting)
+  }
+
+  @apiLog()
+  remove<P extends PathOf<'DELETE'>>(path: P, body?: Sent<'DELETE', P>, waiting = true): Promise<Got<'DELETE', P>> {
+    return this.dopost(path, body, 'DELETE', waiting)
+  }
+
+  dopost<Data>(path: string, body: unknown = {}, method: Method = 'POST', waiting = true): Promise<Data> {
+    const url = CONFIG.HOST + path
+    return this.call(waiting, () => http(url, { method, headers: this.header({ url }), body: JSON.stringify(body) }))
+  }
+
+  /** Sends a file of the device; the answer's `name` is its id on the server. */
+  @apiLog()
+  async upload(
+    address: string,
+    fields: { name?: string; type?: string; [field: string]: string | undefined } = {},
+    auth: 'public' | 'private' = 'public',
+    waiting = true,
+  ): Promise<FileRecord> {
+    const form = new FormData()
+    for (const [name, value] of Object.entries(fields)) if (value !== undefined) form.append(name, value)
+    await files.attach(form, 'files', { address, name: fields.name || objectid(), type: fields.type || 'image/png' })
+    form.append('auth', auth)
+    const url = `${CONFIG.HOST}/api/file/add`
+    const headers = this.header({ url, contentType: 'multipart/form-data', notRecordLog: true })
+    return this.call(waiting, () => http(url, { method: 'POST', headers, body: form }))
+  }
+
+  /** Keeps a stored picture or file on the device and answers where; nothing when that failed. */
+  async download({ waiting = false, ...wanted }: Download & { waiting?: boolean }): Promise<string | undefined> {
+    if (waiting) LoadingOverlay.show()
+    try {
+      return await downloadTo(wanted)
+    } catch (error) {
+      void CustomError.perform(error)
+      return undefined
+    } finally {
+      if (waiting) LoadingOverlay.hide()
+    }
+  }
+
+  @apiLog()
+  login(body: LoginRequest, waiting = true) {
+    return this.dologin(body, waiting, '/api/account/login')
+  }
+
+  @apiLog()
+  register(body: RegisterRequest, waiting = true) {
+    return this.dologin(body, waiting, '/api/account/register')
+  }
+
+  async dologin(body: object, waiting = true, path: string): Promise<ServerUser> {
+    const url = CONFIG.HOST + path
+    const reply = await this.reach(waiting, async () => {
+      await this.csrf()
+      return http(url, {
+        method: 'POST',
+        headers: this.header({ url, notRecordLog: true }),
+        body: JSON.stringify(body),
+      })
+    })
+    const user = await dataOf<ServerUser>(reply)
+    this.cookie = sidOf(reply)
+    return user
+  }
+
+  /** Begins an anonymous session: its cookie and the token that belongs to it. */
+  async csrf() {
+    const reply = await http(`${CONFIG.HOST}/api/account/csrf`)
+    if (!reply.ok) await dataOf(reply)
+    this.csrftoken = reply.header('csrftoken') ?? undefined
+    this.cookie = sidOf(reply)
+  }
+
+  /** Ends the session: here at once, on the server as soon as it hears of it. */
+  logout() {
+    // The request is on its way, with the session that it ends, before the session is dropped here.
+    const ended = this.get('/api/account/logout')
+    this.clear()
+    return ended
+  }
+
+  /** The headers of one request. Without a whole session the server gets a record that tells what is missing. */
+  header({ url, contentType = 'application/json', notRecordLog = false }: HeaderOptions): Record<string, string> {
+    const headers = {
+      cookie: this.cookie ?? '',
+      'content-type': contentType,
+      'csrf-token': this.csrftoken ?? '',
+      'x-client-type': 'rn',
+      'x-client-version': device.version,
+      'x-client-os': os,
+    }
+    const isWhole = !isMissing(this.cookie) && !isMissing(this.csrftoken)
+    if (!isWhole && !notRecordLog) this.recordMissing(url, headers).catch(() => {})
+    return headers
+  }
+
+  objectid = objectid
+
+  private async recordMissing(url: string, headers: Record<string, string>) {
+    const session = { cookie: masked(this.cookie), 'csrf-token': masked(this.csrftoken) }
+    const { user } = appModel
+    const deviceId = await device.uniqueId()
+    const record = { data: { data: { ...session, user, deviceId, url, type: 'token' }, type: 'rn' } }
+    await http(`${CONFIG.HOST}/api/systemLog/add`, { method: 'POST', headers, body: JSON.stringify(record) })
+  }
+
+  private async call<Data>(waiting: boolean, send: () => Promise<Reply>): Promise<Data> {
+    return dataOf<Data>(await this.reach(waiting, send))
+  }
+
+  private async reach(waiting: boolean, send: () => Promise<Reply>) {
+    if (!this.connected) throw new UnreachableError()
+    if (!waiting) return send()
+    LoadingOverlay.show()
+    try {
+      return await send()
+    } finally {
+      LoadingOverlay.hide()
+    }
   }
 }
 

@@ -3,8 +3,11 @@ import type { TabPress } from '#/core/router/tabPress'
 import type { PageRequest } from '#/core/signin/PageRequest'
 import * as badges from './badges'
 import * as position from './position'
+import * as recommendation from './recommendation'
+import * as review from './review'
 import * as session from './session'
 import * as start from './start'
+import * as systemLog from './systemLog'
 import type { UserRecord } from './UserRecord'
 
 /** State that the whole app shares. The operations live in the files beside this one, by what they are about. */
@@ -25,6 +28,13 @@ export class AppModel {
   /** What a web page has asked of the app last. */
   webviewToPage?: PageRequest
 
+  /** Positions that wait for the delivery pop-up. */
+  @observable accessor recommandData: recommendation.OfferedPosition[] = []
+  /** Some of them are IT cases that the seeker cannot take up yet. */
+  @observable accessor isRecommendITCase = false
+  /** The seeker's attachment resumes, to go out with a delivery. */
+  @observable accessor userAttachResumeFile: recommendation.OfferedResume[] = []
+
   user: UserRecord = { setting: {} }
 
   /** The last position fix; empty without one. */
@@ -35,7 +45,16 @@ export class AppModel {
 
   init = () => start.init(this)
   initPosition = () => position.initPosition(this)
-  save = (record: Parameters<typeof session.save>[1]) => session.save(this, record)
+  checkUserReviewStatus = () => review.checkUserReviewStatus(this)
+  updateRecommandData = (...given: Given<typeof recommendation.updateRecommandData>) =>
+    recommendation.updateRecommandData(this, ...given)
+  addSystemLog = (failure?: systemLog.RenderFailure) => void systemLog.addSystemLog(this, failure)
+  save = (record: session.SessionRecord) => session.save(this, record)
+  load = () => session.load()
+  clear = () => session.clear()
+  clearUser = () => session.clearUser(this)
+  clearFilter = () => session.clearFilter()
+  imToken = () => session.imToken()
   onPersonTabPress = (press: TabPress) => badges.onPersonTabPress(this, press)
   onCorpgroupTabPress = (press: TabPress) => badges.onCorpgroupTabPress(this, press)
 }

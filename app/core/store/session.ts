@@ -1,6 +1,74 @@
+import { CONST } from '#/core/CONST'
+import { log, net } from '#/core/ServiceHub'
+import { stored } from '#/core/storage/stored'
+import { device } from '#/platform/device'
+import { secret } from '#/platform/secret'
+import { storage } from '#/platform/storage'
 import type { AppModel } from './AppModel'
 import type { UserRecord } from './UserRecord'
 
-export const save = async (app: AppModel, { user }: { user?: UserRecord; csrftoken?: string; cookie?: string }) => {
-  if (user) app.user = user
+export interface SessionRecord {
+  user?: UserRecord | null
+  csrftoken?: string | null
+  cookie?: string | null
+}
+
+const KEY_IM_TOKEN = '$imtoken'
+const storedUser = stored<UserRecord | null>(CONST.KEY_USER, () => null)
+
+/** Keeps what is given, here and on the device; what is left out stays as it was. */
+export const save = async (app: AppModel, { user, csrftoken, cookie }: SessionRecord) => {
+  if (user && Object.keys(user).length > 0) {
+    app.user = user
+    await storedUser.write(user)
+  }
+  if (csrftoken) await secret.set(CONST.KEY_CSRF, csrftoken)
+  if (!cookie) return
+  // The session may be another person's than the last one.
+  await secret.remove(KEY_IM_TOKEN)
+  await secret.set(CONST.KEY_COOKIE, cookie)
+}
+
+/** A credential that the device can no longer open counts as none: the person signs in again. */
+const readSecret = async (key: string) => {
+  try {
+    return await secret.get(key)
+  } catch (error) {
+    log.error(`${key} cannot be read and counts as empty`, error)
+    return null
+  }
+}
+
+export const load = async () => ({
+  user: await storedUser.read(),
+  csrftoken: await readSecret(CONST.KEY_CSRF),
+  cookie: await readSecret(CONST.KEY_COOKIE),
+})
+
+export const clear = async () => {
+  await storedUser.remove()
+  await secret.remove(CONST.KEY_CSRF)
+  await secret.remove(CONST.KEY_COOKIE)
+  await secret.remove(KEY_IM_TOKEN)
+}
+
+/** The secret with which the signed-in person's messaging client signs in. */
+export const imToken = async () => {
+  const kept = await readSecret(KEY_IM_TOKEN)
+  if (kept) return kept
+  const { token } = await net.get('/api/account/imToken', {}, false)
+  await secret.set(KEY_IM_TOKEN, token)
+  return token
+}
+
+export const clearUser = async (app: AppModel) => {
+  app.user = { deviceId: await device.uniqueId() }
+}
+
+const { EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE } = CONST.FILTER
+const filters = [EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE]
+
+/** Forgets what the person last filtered each list by. */
+export const clearFilter = async () => {
+  for (const key of filters) await storage.remove(key)
 }

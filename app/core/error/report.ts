@@ -1,0 +1,82 @@
+import { router } from '#/core/router/router'
+import { i, log, toast } from '#/core/ServiceHub'
+import { stored } from '#/core/storage/stored'
+import { os } from '#/platform/os'
+import { phone } from '#/platform/phone'
+
+interface Failure {
+  code?: unknown
+  message?: unknown
+}
+
+/** On an iPhone the first refusal of a permission passes in silence; from the second on the settings are offered. */
+const offerSettings = (key: string, name: string) => async () => {
+  if (os !== 'ios') return
+  const refusal = stored<{ systemAlert?: boolean }>(key, () => ({}))
+  const { systemAlert } = await refusal.read()
+  if (!systemAlert) return void (await refusal.write({ systemAlert: true }))
+  toast.confirm(`"Kivo"想访问您的${name}`, `Kivo会在您使用上传图片等功能时访问您的${name}`, ['不允许', '允许'], at => {
+    if (at > 0) phone.openSettings().catch(() => {})
+  })
+}
+const offerPhotos = offerSettings('SYSTEM_PHOTO_PERMISSION_ALERT', '相册')
+const offerCamera = offerSettings('SYSTEM_CAMERA_PERMISSION_ALERT', '相机')
+
+/** Requests that are refused together lead to one sign-in form. */
+const signIn = () => {
+  if (!['signIn', 'account'].includes(router.currentScene() ?? '')) router.open('signIn')
+}
+
+const unreachable = () => toast.show(i('无法连接网络'))
+const broken = () => toast.show(i('系统异常，请与客服联系'))
+
+const byCode = new Map<unknown, () => unknown>([
+  [401, signIn],
+  [408, () => toast.show(i('请求超时'))],
+  [404, broken],
+  [500, broken],
+  [999, unreachable],
+  [403, () => toast.show(i('您还未登录，请先登录再进行操作'))],
+])
+
+const byName = new Map<unknown, () => unknown>([
+  ['E_LOW_VERSION', () => toast.show(i('App版本低，请前往设置页面进行更新'))],
+  ['E_PERMISSION_MISSING', offerPhotos],
+  ['CAMERA_PERMISSION_MISSING', offerCamera],
+  ['E_PICKER_NO_CAMERA_PERMISSION', offerCamera],
+  ['E_PICKER_CANCELLED', () => {}],
+])
+
+/** What a person can read of a message: a gateway answers with a whole page. */
+const readable = (message: unknown) => {
+  const text = String(message ?? '')
+  if (!/^\s*</.test(text)) return text
+  return text
+    .replace(/<(style|script|title)\b[\s\S]*?<\/\1>/gi, ' ')
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/\s+/g, ' ')
+    .trim()
+}
+
+const tell = (error: unknown) => {
+  if (error instanceof TypeError) return unreachable()
+  const { code, message }: Failure = error instanceof Object ? error : { message: error }
+  const act = byCode.get(code)
+  if (act) return act()
+  if (Array.isArray(message)) return toast.show(message.map(entry => entry.message).join(','), 3000)
+  const named = byName.get(code)
+  if (named) return named()
+  const text = readable(message)
+  return text ? toast.show(text) : broken()
+}
+
+export const report = async (error: unknown) => {
+  log.debug('>>>>>>>>>>')
+  log.error(error)
+  log.debug('>>>>>>>>>>')
+  try {
+    await tell(error)
+  } catch (failure) {
+    log.error(failure)
+  }
+}

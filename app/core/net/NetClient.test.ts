@@ -1,0 +1,192 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { runInThisContext } from 'node:vm'
+import { CONFIG } from '#/core/CONFIG'
+import { CustomError, UnreachableError } from '#/core/error/CustomError'
+import { net } from './NetClient'
+
+jest.mock('#/core/CONFIG', () => ({ CONFIG: { HOST: '', IMAGE_PREFIX: '' } }))
+jest.mock('#/platform/device', () => ({ device: { version: '1.2.3', uniqueId: async () => 'device' } }))
+
+interface Call {
+  method?: string
+  url?: string
+  headers: IncomingMessage['headers']
+  body: string
+}
+type Answer = (response: ServerResponse, call: Call) => void
+
+let answer: Answer
+let calls: Call[] = []
+const lines: string[] = []
+
+const server = createServer(async (request, response) => {
+  let body = ''
+  for await (const part of request.setEncoding('latin1')) body += part
+  const call = { method: request.method, url: request.url, headers: request.headers, body }
+  calls.push(call)
+  if (request.url === '/api/systemLog/add') response.end()
+  else answer(response, call)
+})
+
+const reply =
+  (status: number, body: string, headers: Record<string, string | string[]> = {}): Answer =>
+  response =>
+    response.writeHead(status, { 'content-type': 'application/json; charset=utf-8', ...headers }).end(body)
+const data = (value: unknown) => reply(200, JSON.stringify({ data: value }))
+
+beforeAll(async () => {
+  // The test environment puts a stand-in before Node's own client.
+  Object.assign(globalThis, { fetch: runInThisContext('fetch') })
+  await new Promise<void>(listening => server.listen(0, '127.0.0.1', listening))
+  Object.assign(CONFIG, { HOST: `http://127.0.0.1:${(server.address() as AddressInfo).port}` })
+  jest.spyOn(console, 'log').mockImplementation((line: string) => void lines.push(line))
+})
+afterAll(() => {
+  server.closeAllConnections()
+  server.close()
+})
+beforeEach(() => {
+  calls = []
+  lines.length = 0
+  net.connected = true
+  net.cookie = 'light.sid=secret-sid; Path='
+  net.csrftoken = 'secret-token'
+})
+
+test('a query goes out in bracket notation, with the session and the client headers', async () => {
+  answer = data([1])
+  const condition = { user: 'X', valid: { $eq: 1 }, place: ['a b', '東'], city: null, name: undefined }
+  const query = { condition, select: 'a,b', sort: { createAt: -1 as const }, skip: 0, limit: 15 }
+  expect(await net.get('/api/hope/list', query)).toEqual([1])
+  const [call] = calls
+  expect(call?.url).toBe(
+    '/api/hope/list?condition%5Buser%5D=X&condition%5Bvalid%5D%5B%24eq%5D=1&condition%5Bplace%5D%5B0%5D=a%20b' +
+      '&condition%5Bplace%5D%5B1%5D=%E6%9D%B1&condition%5Bcity%5D=&select=a%2Cb&sort%5BcreateAt%5D=-1&skip=0&limit=15',
+  )
+  expect(call?.headers).toMatchObject({
+    cookie: 'light.sid=secret-sid; Path=',
+    'csrf-token': 'secret-token',
+    'content-type': 'application/json',
+    'x-client-type': 'rn',
+    'x-client-version': '1.2.3',
+    'x-client-os': 'ios',
+  })
+  expect(calls).toHaveLength(1)
+})
+
+test('the other verbs send JSON, a removal too', async () => {
+  answer = data(null)
+  await net.post('/api/hope/add')
+  await net.put('/api/hope/update', { id: 'x', data: { position: '1' } })
+  await net.remove('/api/hope/remove', { id: 'x' })
+  expect(calls.map(({ method, body }) => [method, body])).toEqual([
+    ['POST', '{}'],
+    ['PUT', '{"id":"x","data":{"position":"1"}}'],
+    ['DELETE', '{"id":"x"}'],
+  ])
+})
+
+const errors = [{ message: 'A' }, { message: 'B' }]
+const failed = { error: { code: 400, message: 'VALIDATION FAILED', errors } }
+const cut: Answer = response => {
+  response.writeHead(200, { 'content-type': 'application/json', 'content-length': '100' })
+  response.write('{"data":')
+  setTimeout(() => response.destroy(), 20)
+}
+
+test.each<[string, Answer, object]>([
+  [
+    'a page of the gateway',
+    reply(502, '<p>Bad gateway', { 'content-type': 'text/html' }),
+    { code: 502, message: '<p>Bad gateway' },
+  ],
+  ['a text with status 200', reply(200, 'ok', { 'content-type': 'text/plain' }), { code: 200, message: 'ok' }],
+  ['no body and no type', response => response.writeHead(204).end(), { code: 204, message: '' }],
+  ['an empty body that claims to be JSON', reply(401, ''), { name: 'SyntaxError' }],
+  ['a body that is not JSON', reply(200, '{"data":'), { name: 'SyntaxError' }],
+  [
+    'an error under status 200',
+    reply(200, JSON.stringify({ error: { code: 'E_X', message: 'X' } })),
+    { code: 'E_X', message: 'X' },
+  ],
+  ['failed checks under status 200', reply(200, JSON.stringify(failed)), { code: 400, message: errors }],
+  ['failed checks under status 400', reply(400, JSON.stringify(failed)), { code: 400, message: 'A' }],
+  [
+    'an error under status 403',
+    reply(403, '{"error":{"code":401,"message":"M","errors":[]}}'),
+    { code: 401, message: 'M' },
+  ],
+  ['no envelope under status 401', reply(401, '{}'), { code: 401, message: '' }],
+  ['no envelope under status 500', reply(500, 'null'), { code: 500, message: '' }],
+  ['a reply cut off midway', cut, { name: 'TypeError' }],
+  ['no reply at all', response => response.destroy(), { name: 'TypeError' }],
+])('%s becomes its error', async (_, given, expected) => {
+  answer = given
+  await expect(net.get('/api/hope/list')).rejects.toMatchObject(expected)
+})
+
+test('without a connection nothing is sent', async () => {
+  net.connected = false
+  const sent = [net.get('/api/hope/list'), net.post('/api/hope/add'), net.upload('/x.png')]
+  for (const call of sent) await expect(call).rejects.toEqual(new UnreachableError())
+  expect(calls).toEqual([])
+})
+
+const cookies = ['other=1; Path=/', 'light.sid=fresh; Path=/; HttpOnly']
+const session: Answer = (response, { url }) =>
+  url === '/api/account/csrf'
+    ? reply(200, '{}', { csrftoken: 'fresh-token', 'set-cookie': 'light.sid=guest; Path=/' })(
+        response,
+        calls[0] as Call,
+      )
+    : reply(200, '{"data":{"_id":"me"}}', { 'set-cookie': cookies })(response, calls[0] as Call)
+
+const password = { kind: 'password', mode: 'phone', phone: '81', email: '', password: 'hunter22' } as const
+const phone = { deviceId: 'device', pushType: 'ios', pushId: '' } as const
+
+test('a sign-in begins with the token of an anonymous session and ends with a session of its own', async () => {
+  net.clear()
+  answer = session
+  expect(await net.login({ ...password, ...phone })).toEqual({ _id: 'me' })
+  expect(calls.map(({ url }) => url)).toEqual(['/api/account/csrf', '/api/account/login'])
+  expect(calls[0]?.headers).not.toHaveProperty('x-client-type')
+  expect(calls[1]?.headers).toMatchObject({ cookie: 'light.sid=guest; Path=/', 'csrf-token': 'fresh-token' })
+  expect(net).toMatchObject({ cookie: 'light.sid=fresh; Path=/; HttpOnly', csrftoken: 'fresh-token' })
+  expect(lines.join()).toMatch(/LOGIN/)
+  expect(lines.join()).not.toMatch(/hunter22|fresh|guest/)
+})
+
+test('a sign-in stops where no anonymous session is to be had', async () => {
+  answer = reply(503, '{"error":{"code":503,"message":"busy"}}')
+  await expect(net.login({ ...password, ...phone })).rejects.toEqual(new CustomError(503, 'busy'))
+  expect(calls).toHaveLength(1)
+})
+
+test('the sign-out carries the session that it ends, which is gone here at once', async () => {
+  answer = data({})
+  const ended = net.logout()
+  expect([net.cookie, net.csrftoken]).toEqual([undefined, undefined])
+  await ended
+  expect(calls[0]).toMatchObject({ url: '/api/account/logout', headers: { 'csrf-token': 'secret-token' } })
+})
+
+test('a request without a whole session leaves a record that tells what is missing, and no secret', async () => {
+  net.csrftoken = undefined
+  answer = data({})
+  await net.get('/api/hope/get', { id: 'x' })
+  await new Promise(done => setTimeout(done, 50))
+  const record = calls.find(({ url }) => url === '/api/systemLog/add')
+  expect(JSON.parse(record?.body ?? '')).toEqual({
+    data: {
+      data: {
+        cookie: '***',
+        user: { setting: {} },
+        deviceId: 'device',
+        url: `${CONFIG.HOST}/api/hope/get?id=x`,
+        type: 'token',
+      },
+      type: 'rn',
+    },
+  })
+})

@@ -1,0 +1,75 @@
+import { CONFIG } from '#/core/CONFIG'
+import { CustomError } from '#/core/error/CustomError'
+import { files } from '#/platform/files'
+import { objectid } from './objectid'
+
+export interface Download {
+  /** Id of a stored picture or file; names the copy on the device, with `end` behind it where it has no ending. */
+  key?: string
+  end?: string
+  prefix?: string
+  /** Source and place of a file that is not known by its id. */
+  url?: string
+  path?: string
+  /** An earlier copy will do. */
+  cache?: boolean
+}
+
+const patience = 30_000
+
+/** Gives up once nothing has come for a while. */
+const fetchTo = async (source: string, path: string) => {
+  const stop = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const onProgress = () => {
+    clearTimeout(timer)
+    timer = setTimeout(() => stop.abort(), patience)
+  }
+  onProgress()
+  try {
+    const status = await files.download(source, path, { signal: stop.signal, onProgress })
+    if (status >= 300) throw new CustomError(status)
+  } catch (error) {
+    throw stop.signal.aborted ? new CustomError(408) : error
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** The final name appears only with the whole file behind it. */
+const fetchWhole = async (source: string, path: string) => {
+  const part = `${path}.${objectid()}`
+  try {
+    await fetchTo(source, part)
+    await files.move(part, path)
+  } catch (error) {
+    await files.remove(part)
+    throw error
+  }
+}
+
+const running = new Map<string, Promise<void>>()
+
+/** Who asks for a file that is on its way waits for that one. */
+const fetchOnce = (source: string, path: string) => {
+  const begun = running.get(path) ?? fetchWhole(source, path).finally(() => running.delete(path))
+  running.set(path, begun)
+  return begun
+}
+
+const cachePath = (name: string) => {
+  if (/[/\\]|^\.*$/.test(name)) throw new CustomError('E_FILE_NAME', `"${name}" is no file name`)
+  return files.inCaches(name)
+}
+
+export const downloadTo = async ({
+  key = '',
+  end = '',
+  prefix = CONFIG.IMAGE_PREFIX,
+  cache = true,
+  ...at
+}: Download) => {
+  const path = at.path ?? cachePath(key.includes('.') ? key : key + end)
+  if (!cache || !(await files.exists(path))) await fetchOnce(at.url ?? prefix + key, path)
+  return files.address(path)
+}

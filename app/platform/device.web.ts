@@ -1,0 +1,18 @@
+import app from '../../app.json'
+
+const asked = new URLSearchParams(globalThis.location?.search)
+const key = '$deviceId'
+
+export const device = {
+  /** The device's id: here one that the browser keeps. */
+  async uniqueId() {
+    const id = localStorage.getItem(key) ?? `web-${Array.from(crypto.getRandomValues(new Uint32Array(4))).join('-')}`
+    localStorage.setItem(key, id)
+    return id
+  },
+  /** ?version=0.9.0 stands for another version of the app. */
+  version: asked.get('version') ?? app.expo.version,
+  /** ?manufacturer=HUAWEI stands for a phone of another maker. */
+  manufacturer: asked.get('manufacturer') ?? '',
+  isEmulator: false,
+}

@@ -1,0 +1,22 @@
+/** A reply whose body is still to be read. */
+export interface Reply {
+  ok: boolean
+  status: number
+  header(name: string): string | null
+  text(): Promise<string>
+}
+
+/** However the platform puts it: what keeps a reply from coming, or from coming whole, is a TypeError. */
+const noReply = (cause: unknown): never => {
+  throw cause instanceof TypeError ? cause : new TypeError('Network request failed', { cause })
+}
+
+export const exchange = async (address: string, request: RequestInit): Promise<Reply> => {
+  const reply = await fetch(address, { ...request, credentials: 'omit' }).catch(noReply)
+  return {
+    ok: reply.ok,
+    status: reply.status,
+    header: name => reply.headers.get(name),
+    text: () => reply.text().catch(noReply),
+  }
+}

@@ -1,0 +1,46 @@
+import { File, Paths } from 'expo-file-system'
+import { os } from '#/platform/os'
+
+export interface Attachment {
+  /** Where the file lies, as a path or an address. */
+  address: string
+  name: string
+  type: string
+}
+
+const asPath = (address: string) => decodeURIComponent(address.replace(/^file:\/\//, ''))
+const asFile = (address: string) =>
+  new File(/^\w+:/.test(address) ? address : `file://${address.split('/').map(encodeURIComponent).join('/')}`)
+
+export const files = {
+  /** The path of a file in the directory that the system may empty when it needs room. */
+  inCaches: (name: string) => `${asPath(Paths.cache.uri).replace(/\/$/, '')}/${name}`,
+  /** A file of the device as pictures, viewers and uploads take it. */
+  address: (path: string) => (os === 'android' ? `file://${path.replace(/^file:\/\//, '')}` : path),
+  exists: async (path: string) => asFile(path).exists,
+  copy: (from: string, to: string) => asFile(from).copy(asFile(to), { overwrite: true }),
+  move: (from: string, to: string) => asFile(from).move(asFile(to), { overwrite: true }),
+  async remove(path: string) {
+    const file = asFile(path)
+    if (file.exists) file.delete()
+  },
+
+  /** Writes what the server answers into a file; answers the status with which it did. */
+  async download(source: string, path: string, options: { signal: AbortSignal; onProgress: () => void }) {
+    try {
+      await File.downloadFileAsync(source, asFile(path), { idempotent: true, ...options })
+      return 200
+    } catch (error) {
+      const refused = /response has status:? (\d+)/.exec(String(error))
+      if (refused) return Number(refused[1])
+      throw new TypeError('Network request failed', { cause: error })
+    }
+  },
+
+  /** Adds a file to a form that is to be sent. */
+  async attach(form: FormData, field: string, { address, name, type }: Attachment) {
+    const part = { uri: address, name, type, bytes: () => asFile(address).bytes() }
+    // The phone's forms take a part that tells where its file lies, which the browser's types don't know.
+    form.append(field, part as unknown as Blob)
+  },
+}

@@ -1,0 +1,10 @@
+import NetInfo from '@react-native-community/netinfo'
+
+export const network = {
+  /** Tells now and at each change whether the device has a connection. */
+  onChange: (heard: (connected: boolean) => void) =>
+    NetInfo.addEventListener(({ isConnected }) => {
+      // Not known yet is no reason to refuse a request.
+      if (isConnected !== null) heard(isConnected)
+    }),
+}

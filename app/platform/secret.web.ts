@@ -1,0 +1,74 @@
+import { storage } from '#/platform/storage'
+
+/*
+ * Values are encrypted with a key that no script can read out. The browser keeps it in its database, where all
+ * windows find the same one; the text in the ordinary store is of no use without it.
+ */
+const mark = 'aes:'
+const cipher = 'AES-GCM'
+
+const done = <Result>(request: IDBRequest<Result>) =>
+  new Promise<Result>((settle, fail) => {
+    request.onsuccess = () => settle(request.result)
+    request.onerror = () => fail(request.error)
+  })
+
+const openKeys = async () => {
+  const opening = indexedDB.open('kivo', 1)
+  opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
+  return done(opening)
+}
+
+const findKey = async (): Promise<CryptoKey> => {
+  const database = await openKeys()
+  const fresh = await crypto.subtle.generateKey({ name: cipher, length: 256 }, false, ['encrypt', 'decrypt'])
+  // Reading and writing in one transaction: of two windows that start together, the second takes the first one's key.
+  const keys = database.transaction('keys', 'readwrite').objectStore('keys')
+  const kept = await done<CryptoKey | undefined>(keys.get(cipher))
+  if (!kept) await done(keys.put(fresh, cipher))
+  database.close()
+  return kept ?? fresh
+}
+let found: Promise<CryptoKey> | undefined
+const key = () => {
+  found ??= findKey()
+  return found
+}
+
+const asText = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
+const asBytes = (text: string) => Uint8Array.from(atob(text), sign => sign.charCodeAt(0))
+
+const protect = async (value: string) => {
+  const iv = crypto.getRandomValues(new Uint8Array(12))
+  const hidden = await crypto.subtle.encrypt({ name: cipher, iv }, await key(), new TextEncoder().encode(value))
+  return `${mark}${asText(iv)}:${asText(new Uint8Array(hidden))}`
+}
+const reveal = async (text: string) => {
+  const [iv = '', hidden = ''] = text.slice(mark.length).split(':')
+  const value = await crypto.subtle.decrypt({ name: cipher, iv: asBytes(iv) }, await key(), asBytes(hidden))
+  return new TextDecoder().decode(value)
+}
+
+/** A page from another machine without HTTPS has no cipher: there a session lasts as long as the page. */
+const isSafe = Boolean(globalThis.crypto?.subtle)
+const unkept = new Map<string, string>()
+
+/** Credentials of the signed-in person, by key like every other entry, but never in the clear. */
+export const secret = {
+  async get(name: string) {
+    if (!isSafe) return unkept.get(name) ?? null
+    const text = await storage.get(name)
+    if (!text) return null
+    if (text.startsWith(mark)) return reveal(text)
+    await secret.set(name, text)
+    return text
+  },
+  async set(name: string, value: string) {
+    if (isSafe) await storage.set(name, await protect(value))
+    else unkept.set(name, value)
+  },
+  async remove(name: string) {
+    unkept.delete(name)
+    await storage.remove(name)
+  },
+}
