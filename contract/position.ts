@@ -90,7 +90,13 @@ export interface RecommendRequest {
   }
 }
 
-export type RecommendedPosition = PositionRecord & { clickable?: boolean; skillTags?: { name: string }[] }
+interface Recommended {
+  /** False: an IT case that the seeker cannot take up before the IT resume says when work can start. */
+  clickable?: boolean
+}
+export type RecommendedPosition =
+  | (JobPosition & Recommended & { skillTags?: { name?: string }[] })
+  | (ItCasePosition & Recommended & { projectSpace: { langInfo?: { value?: string }[] } })
 
 export interface RecommendReply {
   data: RecommendedPosition[]

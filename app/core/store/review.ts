@@ -1,0 +1,17 @@
+import { net } from '#/core/ServiceHub'
+import { signedInSeeker } from '#/core/tool/seeker'
+import type { AppModel } from './AppModel'
+
+/** Whether the seeker's resume has passed its review; who is no seeker passes, and so does one who cannot be asked about. */
+export const checkUserReviewStatus = async (app: AppModel) => {
+  const id = signedInSeeker()
+  if (!id) return true
+  const { user } = app
+  const reply = await net.post('/api/user/getReviewUserStatus', { condition: { user: id } }, false).catch(() => null)
+  user.reviewResult = reply?.result !== false
+  if (user.reviewResult) return true
+  const { showPage = {}, note } = reply ?? {}
+  if (Object.keys(showPage).length > 0) user.reviewShowPage = showPage
+  user.reviewResultNote = { title: note?.title ?? '', content: note?.content ?? '' }
+  return false
+}
