@@ -1,0 +1,132 @@
+// Writes the fonts: two whole ones for the phones, and the same cut into files by use for the browser, which fetches
+// only those that a page needs. They are kept in the repository, so this runs only when they are to change:
+//
+//   npm install --no-save subset-font @expo-google-fonts/noto-sans-sc && node scripts/fonts.ts [folders with texts]
+import { copyFileSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import { join } from 'node:path'
+
+type Subset = (font: Buffer, text: string, options: Record<string, unknown>) => Promise<Buffer>
+
+const require = createRequire(import.meta.url)
+const subset: Subset = require('subset-font')
+
+const root = join(import.meta.dirname, '..')
+const phoneFolder = join(root, 'app/assets/fonts')
+const webFolder = join(root, 'public/fonts')
+
+const weights = [
+  { name: 'Regular', source: '400Regular/NotoSansSC_400Regular.ttf' },
+  { name: 'Bold', source: '700Bold/NotoSansSC_700Bold.ttf' },
+]
+
+/** The characters of a double-byte encoding between two lead bytes. */
+function encoded(encoding: string, from: number, to: number, firstTrail = 0xa1) {
+  const decoder = new TextDecoder(encoding)
+  const found: string[] = []
+  for (let lead = from; lead <= to; lead++) {
+    for (let trail = firstTrail; trail <= 0xfe; trail++) found.push(decoder.decode(Uint8Array.of(lead, trail)))
+  }
+  return found.filter(character => [...character].length === 1)
+}
+
+const range = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, index) => String.fromCodePoint(from + index))
+
+function charactersIn(folders: string[], skip?: RegExp) {
+  const files = folders.flatMap(folder =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' }).map(file => join(folder, file)),
+  )
+  const texts = files.filter(file => /\.(ts|tsx|json|md)$/.test(file) && !skip?.test(file))
+  return texts.flatMap(file => [...readFileSync(file, 'utf8')])
+}
+
+const isPrivate = (character: string) => /\p{Co}|\p{Cn}|\p{Cc}|\uFFFD/u.test(character)
+
+const letters = [
+  ...[
+    range(0x20, 0x7e),
+    range(0xa0, 0x17f),
+    range(0x2010, 0x2044),
+    range(0x3000, 0x30ff),
+    range(0xff00, 0xffef),
+  ].flat(),
+  ...'₩€№℃™①②③④⑤⑥⑦⑧⑨⑩㎡㈱',
+]
+const places = join(root, 'app/data/places')
+const groups: Record<string, Iterable<string>> = {
+  texts: [...letters, ...charactersIn([join(root, 'app'), join(root, 'service'), ...process.argv.slice(2)], /places/)],
+  places: charactersIn([places]),
+  common: encoded('gb18030', 0xb0, 0xd7),
+  // What is left of the national sets of China and Japan, and the common characters of Taiwan and Hong Kong.
+  rest: [...encoded('gb18030', 0xa1, 0xf7), ...encoded('euc-jp', 0xa1, 0xf4), ...encoded('big5', 0xa4, 0xc6, 0x40)],
+}
+
+const seen = new Set<string>()
+const files = Object.entries(groups).flatMap(([name, characters]) => {
+  const own = [...new Set(characters)].filter(character => !seen.has(character) && !isPrivate(character)).sort()
+  for (const character of own) seen.add(character)
+  if (name !== 'rest') return [{ name, own }]
+  const size = Math.ceil(own.length / 5)
+  return Array.from({ length: 5 }, (_, part) => ({
+    name: `rest${part + 1}`,
+    own: own.slice(part * size, (part + 1) * size),
+  }))
+})
+
+const hex = (code: number) => code.toString(16)
+
+/**
+ * The browser asks the files in the order of their use, so a range may run over a few characters of a later file:
+ * the stylesheet is half as long for it, and a file is only fetched a little too often.
+ */
+function unicodeRange(name: string, own: string[]) {
+  const codes = own.map(character => character.codePointAt(0) ?? 0).sort((a, b) => a - b)
+  const reach = name.startsWith('rest') ? 64 : name === 'common' ? 6 : 2
+  const runs: [number, number][] = []
+  for (const code of codes) {
+    const last = runs.at(-1)
+    if (last && code - last[1] <= reach) last[1] = code
+    else runs.push([code, code])
+  }
+  return runs.map(([from, to]) => `U+${hex(from)}${from === to ? '' : `-${hex(to)}`}`).join()
+}
+
+// The last one stands for the font of texts that name none: the browser's own may lack Chinese.
+const families = [
+  { family: 'SourceHanSansCN-Regular', weight: '400', file: 'Regular' },
+  { family: 'SourceHanSansCN-Regular', weight: '700', file: 'Bold' },
+  { family: 'SourceHanSansCN-Bold', weight: '100 900', file: 'Bold' },
+  { family: 'BlinkMacSystemFont', weight: '400', file: 'Regular' },
+  { family: 'BlinkMacSystemFont', weight: '700', file: 'Bold' },
+]
+
+const options = { keepFeatures: [], noHinting: true, noLayoutClosure: true }
+
+rmSync(webFolder, { recursive: true, force: true })
+for (const folder of [phoneFolder, webFolder]) mkdirSync(folder, { recursive: true })
+
+for (const { name, source } of weights) {
+  const font = readFileSync(require.resolve(`@expo-google-fonts/noto-sans-sc/${source}`))
+  const whole = await subset(font, [...seen].join(''), {
+    ...options,
+    targetFormat: 'sfnt',
+    preserveNameIds: [0, 13, 14],
+  })
+  writeFileSync(join(phoneFolder, `NotoSansSC-${name}.ttf`), whole)
+  for (const file of files) {
+    const part = await subset(font, file.own.join(''), { ...options, targetFormat: 'woff2' })
+    writeFileSync(join(webFolder, `${name}-${file.name}.woff2`), part)
+    console.log(name, file.name, file.own.length, part.length)
+  }
+}
+
+const faces = files.toReversed().flatMap(({ name, own }) => {
+  const characters = unicodeRange(name, own)
+  return families.map(
+    ({ family, weight, file }) =>
+      `@font-face{font-family:${family};font-weight:${weight};font-display:swap;src:url(${file}-${name}.woff2) format("woff2");unicode-range:${characters}}`,
+  )
+})
+writeFileSync(join(webFolder, 'fonts.css'), `/* Written by scripts/fonts.ts */\n${faces.join('\n')}\n`)
+copyFileSync(join(phoneFolder, 'OFL.txt'), join(webFolder, 'OFL.txt'))
