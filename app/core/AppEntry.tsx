@@ -1,6 +1,7 @@
 import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { loadFonts } from '#/platform/fonts'
 import { AppRoot } from './AppRoot'
 import { ActionSheet } from './feedback/ActionSheet'
 import { ConfirmDialog } from './feedback/ConfirmDialog'
@@ -10,6 +11,7 @@ import { Toasts } from './feedback/Toast'
 // Models change their state between one reply and the next; a change need not be wrapped to be seen.
 configure({ enforceActions: 'never' })
 
+void loadFonts()
 registerRootComponent(() => (
   <SafeAreaProvider>
     <AppRoot />
