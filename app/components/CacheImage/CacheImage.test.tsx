@@ -1,0 +1,97 @@
+import { useFlashListContext } from '@shopify/flash-list'
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import type { ComponentProps } from 'react'
+import { StyleSheet } from 'react-native'
+import { net } from '#/core/ServiceHub'
+import { images } from '#/platform/image'
+import { CacheImage } from './CacheImage'
+
+jest.mock('@shopify/flash-list', () => ({ useFlashListContext: jest.fn() }))
+jest.mock('#/platform/image', () => {
+  const { Image } = require('react-native')
+  return {
+    LocalImage: ({ url, ...rest }: { url: string }) => <Image testID="picture" source={{ uri: url }} {...rest} />,
+    images: { size: jest.fn() },
+  }
+})
+
+const answers = new Map<string, (url?: string) => void>()
+const download = jest
+  .spyOn(net, 'download')
+  .mockImplementation(({ key = '' }) => new Promise(answer => answers.set(key, answer)))
+const arrive = (id: string, url: string | undefined = id) => act(async () => answers.get(id)?.(url))
+
+const picture = () => screen.queryByTestId('picture')
+const shown = () => picture()?.props.source.uri
+const image = (props: ComponentProps<typeof CacheImage>) => <CacheImage {...props} />
+
+beforeEach(() => download.mockClear())
+
+test('a picture is fetched once and then drawn at once', async () => {
+  const first = await render(image({ id: 'once' }))
+  expect(download).toHaveBeenCalledWith({ key: 'once', end: '.png' })
+  expect(picture()).toBeNull()
+  await arrive('once')
+  await first.unmount()
+
+  await render(image({ id: 'once' }))
+  expect(shown()).toBe('once')
+  expect(download).toHaveBeenCalledTimes(1)
+})
+
+test('only the answer to the id asked for last counts; until it comes the former picture stays', async () => {
+  const { rerender } = await render(image({ id: 'a' }))
+  await arrive('a')
+  await rerender(image({ id: 'b' }))
+  await rerender(image({ id: 'c' }))
+  await arrive('b')
+  expect(shown()).toBe('a')
+  await arrive('c')
+  expect(shown()).toBe('c')
+  await rerender(image({ id: '' }))
+  expect(shown()).toBe('c')
+})
+
+test("a list's reused row never shows the former record's picture", async () => {
+  jest.mocked(useFlashListContext).mockReturnValue({} as ReturnType<typeof useFlashListContext>)
+  const { rerender } = await render(image({ id: 'a' }))
+  expect(shown()).toBe('a')
+  await rerender(image({ id: 'd' }))
+  expect(picture()).toBeNull()
+  await rerender(image({ id: '' }))
+  expect(picture()).toBeNull()
+  jest.mocked(useFlashListContext).mockReset()
+})
+
+test('a copy that the system has removed is fetched again, once', async () => {
+  await render(image({ id: 'gone' }))
+  await arrive('gone')
+  await fireEvent(screen.getByTestId('picture'), 'error')
+  expect(picture()).toBeNull()
+  await arrive('gone')
+  await fireEvent(screen.getByTestId('picture'), 'error')
+  expect(shown()).toBe('gone')
+  expect(download).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  { id: 'wide', size: [100, 50], auto: true, drawn: [200, 100] },
+  { id: 'high', size: [100, 150], auto: true, drawn: [140, 210] },
+  { id: 'tower', size: [100, 300], auto: true, drawn: [70, 210] },
+  { id: 'plain', size: [100, 300], auto: false, drawn: [200, 600] },
+])('the height follows from the picture: $id', async ({ id, size: [width = 0, height = 0], auto, drawn }) => {
+  let measure = (_: { width: number; height: number }) => {}
+  jest.mocked(images.size).mockReturnValue(new Promise(answer => (measure = answer)))
+  await render(image({ id, style: { width: 200, height: 9 }, autoHeight: true, autoWidth: auto }))
+  await arrive(id)
+  expect(picture()).toBeNull()
+  await act(async () => measure({ width, height }))
+  expect(picture()).toHaveStyle({ width: drawn[0], height: drawn[1] })
+})
+
+test('a picture that cannot be measured keeps the height of its style', async () => {
+  jest.mocked(images.size).mockRejectedValue(new Error())
+  await render(image({ id: 'odd', style: { width: 200, height: 9 }, autoHeight: true }))
+  await arrive('odd')
+  expect(StyleSheet.flatten(picture()?.props.style)).toEqual({ width: 200, height: 9 })
+})
