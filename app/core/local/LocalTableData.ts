@@ -1,4 +1,75 @@
+import { objectid } from '#/core/net/objectid'
+import { stored } from '#/core/storage/stored'
+import { device } from '#/platform/device'
+import type { LocalTables } from '#contract'
+
+type Table = keyof LocalTables
+type Row<T extends Table> = LocalTables[T][number]
+/** An `id` that is set wins over the condition. */
+type Query<T extends Table> = { id: string } | { id?: string; condition: { [Field in keyof Row<T>]?: unknown } }
+
+const rowsAt = <T extends Table>(key: string) => stored<Row<T>[]>(key, () => [])
+const tables: { [T in Table]: ReturnType<typeof rowsAt<T>> } = {
+  user: rowsAt('$localUser'),
+  hope: rowsAt('$localHope'),
+  chanel: rowsAt('$localChanel'),
+}
+
+const text = (value: unknown) => String(value ?? '')
+
+const fits = <T extends Table>(query: Query<T>) => {
+  if (query.id || !('condition' in query)) return (row: Row<T>) => row._id === query.id
+  const wanted = Object.entries(query.condition)
+  return (row: Row<T>) => wanted.every(([field, value]) => text(Reflect.get(row, field)) === text(value))
+}
+
+/**
+ * What a guest chooses before there is an account: records in the server's own shapes, so that they can go there in
+ * one piece.
+ */
 export const localTableData = {
-  async clearAll() {},
-  async add(_table: 'user' | 'hope' | 'chanel', _record: object) {},
+  list: <T extends Table>(table: T): Promise<Row<T>[]> => tables[table].read(),
+
+  async get<T extends Table>(table: T, query: Query<T>): Promise<Row<T> | undefined> {
+    return (await localTableData.list(table)).find(fits(query))
+  },
+
+  async add<T extends Table>(table: T, record: Row<T>): Promise<Row<T> & { _id: string }> {
+    const row = { ...record, _id: record._id || objectid() }
+    await tables[table].update(rows => [...rows, row])
+    return row
+  },
+
+  /** Changes the first record that fits; its id stays. */
+  async update<T extends Table>(table: T, { data, ...query }: Query<T> & { data: Row<T> }) {
+    const { _id, ...changes } = data
+    let changed: Row<T> | undefined
+    await tables[table].update(rows => {
+      const at = rows.findIndex(fits(query))
+      if (at < 0) return rows
+      changed = { ...rows[at], ...changes }
+      return rows.with(at, changed)
+    })
+    return changed
+  },
+
+  async remove<T extends Table>(table: T, query: Query<T>) {
+    const goes = fits(query)
+    await tables[table].update(rows => rows.filter(row => !goes(row)))
+  },
+
+  /** All that the guest has chosen, as the server takes it. */
+  async getAll(): Promise<LocalTables> {
+    const [[first, ...others], hope, chanel, deviceId] = await Promise.all([
+      localTableData.list('user'),
+      localTableData.list('hope'),
+      localTableData.list('chanel'),
+      device.uniqueId(),
+    ])
+    return { user: [{ ...first, deviceId }, ...others], hope, chanel }
+  },
+
+  async clearAll() {
+    for (const table of Object.values(tables)) await table.remove()
+  },
 }

@@ -16,7 +16,7 @@ export const stored = <Value>(key: string, empty: () => Value) => {
     const text = await storage.get(key)
     if (!text) return empty()
     try {
-      return JSON.parse(text)
+      return JSON.parse(text) ?? empty()
     } catch (error) {
       Log.error(`${key} holds no JSON and counts as empty`, error)
       return empty()

@@ -1,0 +1,41 @@
+import { storage } from '#/platform/storage'
+import { localTableData as local } from './LocalTableData'
+
+jest.mock('#/platform/device', () => ({ device: { uniqueId: async () => 'device' } }))
+beforeEach(() => local.clearAll())
+
+test('a device without choices still sends who it is, and keeps nothing', async () => {
+  expect(await local.getAll()).toEqual({ user: [{ deviceId: 'device' }], hope: [], chanel: [] })
+  expect(await local.list('user')).toEqual([])
+})
+
+test('records are found by id or condition, changed and removed', async () => {
+  const { _id } = await local.add('hope', { position: 'a', deviceId: 'device' })
+  expect(_id).toMatch(/^[0-9a-f]{24}$/)
+  await local.add('hope', { _id: 'x', position: 'b' })
+  await local.add('hope', { _id: 'x', position: 'c' })
+  expect(await local.get('hope', { id: 'x' })).toMatchObject({ position: 'b' })
+  expect(await local.get('hope', { condition: { deviceId: '' } })).toMatchObject({ position: 'b' })
+  expect(await local.update('hope', { condition: { position: 'a' }, data: { _id: 'y', place: ['130000'] } })).toEqual({
+    _id,
+    position: 'a',
+    place: ['130000'],
+    deviceId: 'device',
+  })
+  expect(await local.update('hope', { id: 'nobody', data: { position: 'd' } })).toBeUndefined()
+  await local.remove('hope', { id: 'x' })
+  expect(await local.list('hope')).toHaveLength(1)
+})
+
+test('changes that overlap are all kept', async () => {
+  await Promise.all(['1', '2', '3'].map(line => local.add('chanel', { line })))
+  expect((await local.list('chanel')).map(({ line }) => line)).toEqual(['1', '2', '3'])
+})
+
+test('a text that is no table does not stand in the way of a sign-up', async () => {
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  await storage.set('$localUser', '[{"_id":')
+  await storage.set('$localHope', 'null')
+  await local.add('hope', { position: 'a' })
+  expect(await local.getAll()).toMatchObject({ user: [{ deviceId: 'device' }], hope: [{ position: 'a' }] })
+})
