@@ -10,18 +10,19 @@ export interface DeviceInfo {
   pushId: string
 }
 
-export type LoginRequest = DeviceInfo &
-  (
-    | { kind: 'sms'; phone: string; code: string }
-    | { kind: 'wechat'; code: string }
-    | { kind: 'password'; mode: 'phone' | 'email'; phone: string; email: string; password: string }
-  )
+/** Who signs in, and what proves it. */
+export type Credentials =
+  | { kind: 'sms'; phone: string; code: string }
+  | { kind: 'wechat'; code: string }
+  | { kind: 'password'; mode: 'phone' | 'email'; phone: string; email: string; password: string }
+
+export type LoginRequest = DeviceInfo & Credentials
 
 /** A guest's person, as kept on the device until the sign-up. */
 export interface GuestUser {
   _id?: string
   setting?: UserSetting
-  deviceId: string
+  deviceId?: string
   active?: boolean
   employee?: boolean
   arbeit?: boolean

@@ -1,4 +1,4 @@
-import type { Kept, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ResourceApi } from './shapes.ts'
 
 /** A railway line, or one station on it, near which a seeker looks for hourly jobs. */
 export interface ChanelRecord extends Kept {
@@ -9,4 +9,15 @@ export interface ChanelRecord extends Kept {
   station?: string
 }
 
-export interface ChanelApi extends ResourceApi<'chanel', ChanelRecord> {}
+export interface ChanelApi extends Omit<ResourceApi<'chanel', ChanelRecord>, 'DELETE /api/chanel/remove'> {
+  /** Whole lines and single stations of one choice; each becomes a record. */
+  'POST /api/location/add': Endpoint<
+    { data: { area: string; city: string; line: string[]; station: string[]; userId: string } },
+    unknown
+  >
+  /** `line` is a code, or an empty list when only stations are meant. */
+  'DELETE /api/chanel/remove': Endpoint<
+    { condition: { user: string; line: string | string[]; stations: string[] } },
+    unknown
+  >
+}

@@ -76,6 +76,8 @@ export interface ServerUser extends Kept {
   roles: string[]
   pushType: 'ios' | 'android'
   deviceId: string
+  /** Handed back with the request for a code; what it means is the server's. */
+  loginCode: string
   /** 0: deregistered. */
   valid: 0 | 1
 }

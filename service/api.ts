@@ -1,12 +1,23 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Call } from '../contract/index.ts'
 import { forAll, forPeople } from './api/index.ts'
 import { Fault, forbidden, notFound, notSignedIn } from './fault.ts'
+import { formBody } from './files.ts'
 import type { Asked, Desk } from './handler.ts'
 import type { Resource } from './kinds.ts'
 import type { Fields } from './outside.ts'
 import { jsonBody, query, sendJson } from './request.ts'
 import { addOne, readList, readOne, removeAll, updateOne } from './resource.ts'
 import { rights } from './rights.ts'
+
+type CommonCall<R extends Resource> =
+  | `GET /api/${R}/${'get' | 'list'}`
+  | `POST /api/${R}/add`
+  | `${'PUT' | 'POST'} /api/${R}/update`
+  | `DELETE /api/${R}/remove`
+type None<Left extends never> = Left
+/** Does not compile while the contract holds a path that nobody answers. */
+export type Unanswered = None<Exclude<Call, CommonCall<Resource> | keyof typeof forAll | keyof typeof forPeople>>
 
 type Answer = (body: Fields, asked: Asked) => unknown
 
@@ -58,23 +69,24 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && !withoutToken.has(url.pathname))
     throw forbidden()
 
-  const body = method === 'GET' ? query(url.search) : await jsonBody(request)
+  const isForm = headers['content-type']?.startsWith('multipart/form-data')
+  const body = method === 'GET' ? query(url.search) : await (isForm ? formBody : jsonBody)(request)
   const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))
-  return handle(body, { ...desk, session, me, header })
+  return handle(body, { ...desk, session, me, header, origin: `http://${headers.host}` })
 }
 
-export const answerApi = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
-  try {
-    sendJson(response, 200, { data: await answer(request, response, url, desk) })
-  } catch (error) {
-    if (!(error instanceof Fault)) {
-      console.error(`${request.method} ${url.pathname} failed:`, error)
-      sendJson(response, 500, { error: { code: 500, message: '系统异常' } })
-      return
-    }
-    const { status, message, errors } = error
-    sendJson(response, status, {
-      error: { code: status, message, ...(errors && { errors: errors.map(text => ({ message: text })) }) },
-    })
+export const answerApi = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) =>
+  sendJson(response, 200, { data: await answer(request, response, url, desk) })
+
+/** Tells the asker what went wrong; of a fault of our own no more than that there was one. */
+export const sendFault = (request: IncomingMessage, response: ServerResponse, error: unknown) => {
+  if (response.headersSent) return response.destroy()
+  if (!(error instanceof Fault)) {
+    console.error(`${request.method} ${request.url} failed:`, error)
+    return sendJson(response, 500, { error: { code: 500, message: '系统异常' } })
   }
+  const { status, message, errors } = error
+  return sendJson(response, status, {
+    error: { code: status, message, ...(errors && { errors: errors.map(text => ({ message: text })) }) },
+  })
 }

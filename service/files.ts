@@ -1,7 +1,132 @@
-import type { Store } from './store.ts'
+import { createHmac, randomBytes } from 'node:crypto'
+import { createReadStream, mkdirSync } from 'node:fs'
+import { writeFile } from 'node:fs/promises'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { join } from 'node:path'
+import { pipeline } from 'node:stream/promises'
+import busboy from 'busboy'
+import { invalid, refused } from './fault.ts'
+import type { Fields } from './outside.ts'
+import { body } from './request.ts'
+import type { Person } from './rights.ts'
+import { type Doc, newId, type Store } from './store.ts'
+
+export type StoredFile = Doc<'file'>
+
+/** The file part of a form. */
+export class Upload {
+  readonly name: string
+  readonly content: Buffer
+
+  constructor(name: string, content: Buffer) {
+    this.name = name
+    this.content = content
+  }
+}
+
+const biggest = 20_000_000
+
+/** What a file is by its first bytes; its name and the sender's word count for nothing. */
+const kinds: readonly [start: string, type: string, ending: string, holds?: string][] = [
+  ['\x89PNG\r\n\x1a\n', 'image/png', 'png'],
+  ['\xff\xd8\xff', 'image/jpeg', 'jpg'],
+  ['GIF8', 'image/gif', 'gif'],
+  ['RIFF', 'image/webp', 'webp', 'WEBP'],
+  ['%PDF-', 'application/pdf', 'pdf'],
+  ['PK\x03\x04', 'application/vnd.openxmlformats-officedocument.wordprocessingml.document', 'docx', 'word/'],
+  ['PK\x03\x04', 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet', 'xlsx', 'xl/'],
+  ['\xd0\xcf\x11\xe0', 'application/vnd.ms-excel', 'xls', 'W\0o\0r\0k\0b\0o\0o\0k\0'],
+  ['\xd0\xcf\x11\xe0', 'application/msword', 'doc'],
+]
+const kindOf = (content: Buffer) =>
+  kinds.find(
+    ([start, , , holds]) =>
+      content.subarray(0, start.length).toString('latin1') === start &&
+      (!holds || content.includes(holds, 0, 'latin1')),
+  )
+export const endingOf = (type: string | undefined) => kinds.find(([, known]) => known === type)?.[2] ?? ''
+
+/** Reads a form with one file. A client that names no boundary in its header is taken at the body's first line. */
+export const formBody = async (request: IncomingMessage): Promise<Fields> => {
+  const whole = await body(request, biggest)
+  const boundary = /^--([^\r\n]{1,70})\r\n/.exec(whole.subarray(0, 80).toString('latin1'))?.[1]
+  if (!boundary) throw invalid('the form has no parts')
+  const found: Record<string, unknown> = {}
+  const form = busboy({
+    headers: { 'content-type': `multipart/form-data; boundary="${boundary}"` },
+    defParamCharset: 'utf8',
+    limits: { fields: 30, fieldSize: 10_000, files: 1 },
+  })
+  form.on('field', (name, value) => {
+    found[name] = value
+  })
+  form.on('file', (name, stream, { filename }) => {
+    const parts: Buffer[] = []
+    stream.on('data', part => parts.push(part))
+    stream.on('end', () => {
+      found[name] = new Upload(filename ?? '', Buffer.concat(parts))
+    })
+  })
+  await new Promise((done, failed) => form.on('close', done).on('error', failed).end(whole)).catch(() => {
+    throw invalid('the form is broken')
+  })
+  return found
+}
+
 export class Files {
-  readonly store: Store
-  constructor(store: Store) {
-    this.store = store
+  readonly #store: Store
+  readonly #folder: string
+  readonly #key = randomBytes(32)
+
+  constructor(store: Store, folder: string) {
+    this.#store = store
+    this.#folder = folder
+    mkdirSync(folder, { recursive: true })
+  }
+
+  async keep({ name, content }: Upload, owner: string, isPrivate: boolean) {
+    const kind = kindOf(content)
+    if (!kind) throw refused('不支持的文件格式')
+    const _id = newId()
+    await writeFile(join(this.#folder, _id), content)
+    const auth = isPrivate ? 'private' : 'public'
+    return this.#store.add('file', { _id, owner, auth, readers: [], name, type: kind[1], size: content.length })
+  }
+
+  /** Lets another person read a file of one's own. */
+  share(id: string, owner: Person, reader: string) {
+    const file = this.#store.byId('file', id)
+    if (file?.owner === owner._id && !file.readers?.includes(reader))
+      this.#store.update('file', file, { readers: [...(file.readers ?? []), reader] })
+  }
+
+  mayRead(file: StoredFile, me: Person | undefined) {
+    return file.auth === 'public' || Boolean(me && (file.owner === me._id || file.readers?.includes(me._id)))
+  }
+
+  #signature(id: string, until: string) {
+    return createHmac('sha256', this.#key).update(`${id} ${until}`).digest('base64url')
+  }
+
+  /** An address that opens a private file for ten minutes. */
+  address(id: string) {
+    const until = String(Date.now() + 600_000)
+    return `/file/${id}?until=${until}&sign=${this.#signature(id, until)}`
+  }
+
+  async send(response: ServerResponse, id: string, url: URL, me: Person | undefined) {
+    const file = this.#store.byId('file', id)
+    const until = url.searchParams.get('until') ?? ''
+    const isSigned = Number(until) > Date.now() && url.searchParams.get('sign') === this.#signature(id, until)
+    if (!file || !(isSigned || this.mayRead(file, me))) return false
+    response.writeHead(200, {
+      'content-type': file.type,
+      'content-length': file.size,
+      'content-disposition': `${file.type?.startsWith('image/') ? 'inline' : 'attachment'}; filename*=UTF-8''${encodeURIComponent(file.name ?? id)}`,
+      'x-content-type-options': 'nosniff',
+      'cache-control': file.auth === 'public' ? 'public, max-age=31536000, immutable' : 'private, no-store',
+    })
+    await pipeline(createReadStream(join(this.#folder, file._id)), response)
+    return true
   }
 }

@@ -18,6 +18,8 @@ export interface Asked extends Desk {
   /** Who asks; nobody for a guest. */
   me?: Person
   session?: Session
+  /** Scheme and host under which the asker knows the service. */
+  origin: string
   /** Adds a header to the reply. */
   header: (headers: Record<string, string>) => void
 }

@@ -43,6 +43,8 @@ interface Own {
   secret: { password?: string; imToken: string }
   /** The last code sent to a phone number or mail address. */
   code: { code: string; until: number; used: boolean }
+  /** A code shown in the app for an upload from a computer; its id is the code. */
+  uploadCode: { user: string; until: number }
   /** Wrong tries to get into an account. */
   tries: { count: number; since: number }
   /** A message that would have gone out. */

@@ -10,17 +10,21 @@ export const query = (search: string): Fields =>
 
 const fieldsOf = (value: unknown) => (isFields(value) ? value : {})
 
-export const jsonBody = async (request: IncomingMessage): Promise<Fields> => {
+export const body = async (request: IncomingMessage, most: number) => {
   const parts: Buffer[] = []
   let size = 0
   for await (const part of request) {
     size += part.length
-    if (size > biggestBody) throw new Fault(413, '内容过大')
+    if (size > most) throw new Fault(413, '内容过大')
     parts.push(part)
   }
-  if (!size) return {}
+  return Buffer.concat(parts)
+}
+
+export const jsonBody = async (request: IncomingMessage): Promise<Fields> => {
+  const text = (await body(request, biggestBody)).toString('utf8')
   try {
-    return fieldsOf(JSON.parse(Buffer.concat(parts).toString('utf8')))
+    return text ? fieldsOf(JSON.parse(text)) : {}
   } catch {
     throw new Fault(400, 'the body is not JSON')
   }

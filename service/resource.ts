@@ -110,15 +110,17 @@ const changes = <R extends Resource>(kind: R, record: object, data: unknown) => 
     const [name = '', inner] = names
     if (names.length > 2 || names.some(part => forbiddenName.test(part))) throw invalid(`unknown field ${path}`)
     if (closed.has(name)) continue
+    const allowed: readonly unknown[] | undefined = rule.values?.[name as keyof Kinds[R]]
+    if (allowed && !allowed.includes(value)) throw invalid(`${name} 不正确`)
     change[name] = inner ? { ...fields(change[name] ?? valueAt(record, name)), [inner]: value } : value
   }
   return change as Partial<Kinds[R]>
 }
 
 export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown, me: Person) => {
-  const { owner } = rights[kind] as Rights<R>
+  const { owner, begin } = rights[kind] as Rights<R>
   if (!owner || owner === '_id') throw forbidden()
-  return store.add(kind, { ...changes(kind, {}, data), [owner]: me._id })
+  return store.add(kind, { ...begin?.(me), ...changes(kind, {}, data), [owner]: me._id })
 }
 
 /** The record that the request names, if this person may write it. */

@@ -16,12 +16,18 @@ export interface Rights<R extends Resource> {
   guests?: readonly (keyof Kinds[R] & string)[]
   /** Fields that no request writes. */
   kept?: readonly (keyof Kinds[R] & string)[]
+  /** What a person may write into a field that the service moves on from there. */
+  values?: { [F in keyof Kinds[R]]?: readonly Kinds[R][F][] }
+  /** What a new record holds beside what its person wrote. */
+  begin?: (me: Person) => Partial<Kinds[R]>
   /** Others who may change a record. */
   editor?: (record: Doc<R>, me: Person) => boolean
   /** Which records go with a reply under `options`: for each kind the ids that a record names. */
   joins?: { [K in Resource]?: (record: Doc<R>) => (string | undefined)[] }
 }
 
+/** Saved, or handed in for review; what comes of it the review says. */
+const submitted = ['1', '4'] as const
 const published = (record: { status?: string }) => record.status === '0'
 
 /** Who may read and write what. A resource that stands here is answered by its five common paths. */
@@ -34,6 +40,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     owner: 'createBy',
     own: ['certification'],
     kept: ['status', 'grade', 'gradeStart', 'gradeEnd'],
+    begin: () => ({ status: '0', grade: '0000' }),
     editor: (company, me) => me.card?.company === company._id,
   },
   country: { read: 'all' },
@@ -44,7 +51,9 @@ export const rights: { [R in Resource]: Rights<R> } = {
     owner: 'boss',
     shown: published,
     own: ['note'],
-    kept: ['invalidTime', 'note'],
+    kept: ['company', 'invalidTime', 'note'],
+    values: { status: submitted },
+    begin: me => ({ company: me.card?.company, status: '1' }),
     joins: { user: talent => [talent.boss], company: talent => [talent.company] },
   },
   message: { read: 'own', owner: 'from', joins: { user: chat => [chat.to] } },
@@ -53,7 +62,9 @@ export const rights: { [R in Resource]: Rights<R> } = {
     owner: 'boss',
     shown: published,
     own: ['managerAccount', 'polishNumber'],
-    kept: ['createBy', 'valid', 'invalidTime', 'polishNumber'],
+    kept: ['createBy', 'company', 'valid', 'invalidTime', 'polishNumber'],
+    values: { status: submitted },
+    begin: me => ({ createBy: me._id, company: me.card?.company, valid: 1, polishNumber: 3, status: '1' }),
     joins: {
       user: position => [position.boss],
       company: position => [position.company],

@@ -11,7 +11,7 @@ export const settings = {
   /** EXPO_PUBLIC_HOST: scheme and host of the REST server, without a closing "/". */
   host,
   /** EXPO_PUBLIC_H5: base address of the web pages that the app shows inside itself. */
-  h5: process.env.EXPO_PUBLIC_H5 || host,
+  h5: process.env.EXPO_PUBLIC_H5 || `${host}/h5`,
   /** EXPO_PUBLIC_WEB_HOST: the web site on which a resume is uploaded from a computer. */
   webHost: process.env.EXPO_PUBLIC_WEB_HOST || host,
   /** EXPO_PUBLIC_SHARE_HOST: base address of shared pages. */

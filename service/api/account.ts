@@ -130,5 +130,10 @@ export const accountForAll = {
 } satisfies ForAll
 
 export const accountForPeople = {
+  'POST /api/account/saveInitData': (body, { store, me }) => {
+    if (!('type' in body)) return takeGuestTables(store, me, body) as ServerUser
+    addOne(store, 'chanel', body.data, me)
+    return body.type === 'init' ? me._id : undefined
+  },
   'GET /api/account/imToken': (_, { store, me }) => ({ token: imToken(store, me._id) }),
 } satisfies ForPeople

@@ -1,8 +1,33 @@
 import type { ForAll, ForPeople } from '../handler.ts'
 import { accountForAll, accountForPeople } from './account.ts'
+import { chanelsForPeople } from './chanels.ts'
+import { filesForAll, filesForPeople } from './files.ts'
 import { logsForAll } from './logs.ts'
+import { messagesForPeople } from './messages.ts'
+import { placesForAll } from './places.ts'
+import { positionsForAll, positionsForPeople } from './positions.ts'
+import { resumesForPeople } from './resumes.ts'
 import { userForAll, userForPeople } from './user.ts'
 import { vocabularyForAll, vocabularyForPeople } from './vocabulary.ts'
 
-export const forAll: ForAll = { ...accountForAll, ...logsForAll, ...userForAll, ...vocabularyForAll }
-export const forPeople: ForPeople = { ...accountForPeople, ...userForPeople, ...vocabularyForPeople }
+/** Everything that goes beyond the common paths of a resource. */
+export const forAll = {
+  ...accountForAll,
+  ...filesForAll,
+  ...logsForAll,
+  ...placesForAll,
+  ...positionsForAll,
+  ...userForAll,
+  ...vocabularyForAll,
+} satisfies ForAll
+
+export const forPeople = {
+  ...accountForPeople,
+  ...chanelsForPeople,
+  ...filesForPeople,
+  ...messagesForPeople,
+  ...positionsForPeople,
+  ...resumesForPeople,
+  ...userForPeople,
+  ...vocabularyForPeople,
+} satisfies ForPeople

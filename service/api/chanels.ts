@@ -1,0 +1,28 @@
+import { StationTable } from '../../app/data/places/StationTable.ts'
+import type { ForPeople } from '../handler.ts'
+import { fields, text, texts } from '../outside.ts'
+import { addOne } from '../resource.ts'
+
+export const chanelsForPeople = {
+  'POST /api/location/add': (body, { store, me }) => {
+    const data = fields(body.data)
+    const place = { area: text(data.area), city: text(data.city) }
+    store.together(() => {
+      for (const line of texts(data.line)) addOne(store, 'chanel', { ...place, line }, me)
+      for (const station of texts(data.station))
+        addOne(store, 'chanel', { ...place, line: StationTable.get(station)?.line ?? '', station }, me)
+    })
+    return {}
+  },
+  'DELETE /api/chanel/remove': (body, { store, me }) => {
+    const condition = fields(body.condition)
+    const line = text(condition.line)
+    const stations = texts(condition.stations)
+    // A line with stations means these stations only; a line alone means all that it has.
+    const meant = (chanel: { line?: string; station?: string }) =>
+      stations.length ? stations.includes(chanel.station ?? '') : Boolean(line) && chanel.line === line
+    for (const chanel of store.all('chanel', found => found.user === me._id && meant(found)))
+      store.remove('chanel', chanel)
+    return {}
+  },
+} satisfies ForPeople

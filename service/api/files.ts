@@ -1,0 +1,56 @@
+import type { AttachResumeEntry } from '../../contract/index.ts'
+import { invalid, notSignedIn, refused } from '../fault.ts'
+import { endingOf, Upload } from '../files.ts'
+import type { Asked, ForAll, ForPeople } from '../handler.ts'
+import { fields, text } from '../outside.ts'
+
+const mostAttachments = 3
+const longestCode = 600
+
+/** The file becomes one of the seeker's attachment resumes. */
+const attach = ({ store }: Asked, user: string, entry: AttachResumeEntry) => {
+  const resume = store.first('resume', found => found.user === user)
+  if (resume) store.update('resume', resume, { attach: [...(resume.attach ?? []), entry] })
+  else store.add('resume', { user, attach: [entry] })
+}
+
+export const filesForAll = {
+  'POST /api/file/add': async (body, asked) => {
+    const { store, files, me } = asked
+    const code = me ? undefined : store.byId('uploadCode', text(body.code, 6))
+    const user = me?._id ?? ((code?.until ?? 0) > Date.now() ? code?.user : undefined)
+    if (!user && body.code) throw refused('验证码错误或已过期')
+    if (!user) throw notSignedIn()
+    if (!(body.files instanceof Upload)) throw invalid('请选择文件')
+
+    const isResume = code !== undefined || body.kind === 'phone-upload'
+    const attached = store.first('resume', found => found.user === user)?.attach?.length ?? 0
+    if (isResume && attached >= mostAttachments) throw refused('附件简历最多上传3份')
+    const file = await files.keep(body.files, user, isResume || body.auth === 'private')
+    if (isResume) {
+      const name = (text(body.fileName) || file.name || '').slice(-100)
+      const size = Math.ceil((file.size ?? 0) / 1024)
+      attach(asked, user, { id: file._id, name, type: endingOf(file.type), size, at: file.createAt })
+    }
+    if (code) store.remove('uploadCode', code)
+    return { name: file._id }
+  },
+} satisfies ForAll
+
+export const filesForPeople = {
+  'POST /api/sms/add': (body, { store, me }) => {
+    const { code, expire } = fields(body.data)
+    const _id = text(code)
+    if (!/^[0-9a-f]{6}$/.test(_id)) throw invalid('验证码格式错误')
+    const until = Date.now() + Math.min(Number(expire) || longestCode, longestCode) * 1000
+    const kept = store.byId('uploadCode', _id)
+    if (kept) throw refused('请重新打开此页面')
+    store.add('uploadCode', { _id, user: me._id, until })
+    return {}
+  },
+  'GET /api/resume/getAttachUrl': (query, { store, files, me, origin }) => {
+    const file = store.byId('file', text(query.id))
+    if (!file || !files.mayRead(file, me)) throw refused('文件不存在')
+    return origin + files.address(file._id)
+  },
+} satisfies ForPeople

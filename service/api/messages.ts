@@ -1,0 +1,83 @@
+import type { RecruiterCard } from '../../contract/index.ts'
+import { invalid, notFound } from '../fault.ts'
+import type { ForPeople } from '../handler.ts'
+import { fields, needed, text, texts } from '../outside.ts'
+import { readList, updateOne } from '../resource.ts'
+
+/** From 20:00 to 08:00 in Japan, people who asked for quiet get no notices. */
+const isNight = () => {
+  const hour = (new Date().getUTCHours() + 9) % 24
+  return hour >= 20 || hour < 8
+}
+
+export const messagesForPeople = {
+  'POST /api/message/count': (body, { store, me }) => {
+    const tos = texts(fields(body.condition).tos)
+    return store.all('message', chat => chat.from === me._id && chat.isFriend === true && tos.includes(chat.to ?? ''))
+      .length
+  },
+  'POST /api/message/push': (body, { store, outbox, me }) => {
+    const peer = store.byId('user', text(body.to))
+    if (!peer) throw notFound()
+    const { disturb, sound } = peer.setting ?? {}
+    const title = me.card?.name ?? me.name ?? 'Kivo'
+    if (sound !== false && !(disturb && isNight()))
+      outbox.send({ by: 'push', to: peer._id, title, text: text(body.toMsg, 500) })
+    return {}
+  },
+  'POST /api/message/sendEmail': (body, { store, outbox, files, me }) => {
+    const peer = store.byId('user', text(body.to))
+    if (!peer) throw notFound()
+    const attachment = text(fields(body.attachment).id)
+    if (attachment) files.share(attachment, me, peer._id)
+    const name = me.card?.name ?? me.name ?? ''
+    const email = peer.card?.email || peer.email
+    if (email && !peer.closeReceiveEmail)
+      outbox.send({
+        by: 'mail',
+        to: email,
+        title: '【Kivo】您有新的消息',
+        text: `${name} ${attachment ? '向您发送了附件简历' : '给您发来了消息'}，请打开 Kivo 查看。`,
+      })
+    return {}
+  },
+  'POST /api/message/clearPushDetail': (_, { store, me }) => {
+    for (const notice of store.all('pushDetail', found => found.user === me._id && Boolean(found.unRead)))
+      store.update('pushDetail', notice, { unRead: 0 })
+    return {}
+  },
+  'GET /api/pushDetail/list': (query, { store, me }) => {
+    // The count of unread notices is asked for with "unRead": 0.
+    const { unRead, ...condition } = fields(query.condition)
+    return readList(
+      store,
+      'pushDetail',
+      { ...query, condition: unRead === undefined ? condition : { ...condition, unRead: { $gt: 0 } } },
+      me,
+    )
+  },
+  'POST /api/message/userUpdate': (body, { store, me }) => {
+    const { card, email, setting } = fields(body.data)
+    const given = fields(card)
+    const company = text(given.company)
+    if (!store.byId('company', company)) throw invalid('请选择公司')
+    const saved: RecruiterCard = {
+      company,
+      name: needed(given.name, '请输入姓名', 50),
+      avatar: text(given.avatar),
+      position: text(given.position, 50),
+      email: text(given.email),
+      status: text(given.status) || '0',
+    }
+    return updateOne(
+      store,
+      'user',
+      {
+        id: me._id,
+        data: { card: saved, ...(email !== undefined && { email }), ...(setting !== undefined && { setting }) },
+      },
+      me,
+    )
+  },
+  'GET /api/information/unReadCount': () => ({ commentUnRead: 0, thumbUpUnRead: 0 }),
+} satisfies ForPeople

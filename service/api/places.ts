@@ -1,0 +1,42 @@
+import type { ForAll } from '../handler.ts'
+
+/** Cities with their country; a position counts as being where the nearest one is. */
+const cities: readonly [name: string, country: string, latitude: number, longitude: number][] = [
+  ['東京', 'JP', 35.68, 139.77],
+  ['大阪', 'JP', 34.69, 135.5],
+  ['名古屋', 'JP', 35.17, 136.9],
+  ['福岡', 'JP', 33.59, 130.4],
+  ['長崎', 'JP', 32.75, 129.88],
+  ['仙台', 'JP', 38.26, 140.87],
+  ['札幌', 'JP', 43.06, 141.35],
+  ['那覇', 'JP', 26.21, 127.68],
+  ['서울', 'KR', 37.57, 126.98],
+  ['부산', 'KR', 35.18, 129.07],
+  ['제주', 'KR', 33.5, 126.53],
+  ['香港', 'HK', 22.3, 114.17],
+  ['台北', 'TW', 25.03, 121.56],
+  ['高雄', 'TW', 22.63, 120.3],
+  ['北京', 'CN', 39.9, 116.4],
+  ['上海', 'CN', 31.23, 121.47],
+  ['深圳', 'CN', 22.62, 114.05],
+  ['厦门', 'CN', 24.48, 118.09],
+  ['大连', 'CN', 38.91, 121.6],
+  ['延吉', 'CN', 42.9, 129.5],
+  ['哈尔滨', 'CN', 45.8, 126.53],
+  ['武汉', 'CN', 30.59, 114.3],
+  ['成都', 'CN', 30.57, 104.07],
+  ['西安', 'CN', 34.34, 108.94],
+  ['乌鲁木齐', 'CN', 43.83, 87.62],
+]
+const farthest = 20
+
+export const placesForAll = {
+  'GET /api/account/city': query => {
+    const latitude = Number(query.latitude)
+    const longitude = Number(query.longitude)
+    const away = (city: (typeof cities)[number]) =>
+      Math.hypot(city[2] - latitude, (city[3] - longitude) * Math.cos((latitude * Math.PI) / 180))
+    const nearest = cities.toSorted((a, b) => away(a) - away(b))[0]
+    return nearest && away(nearest) < farthest ? { country: nearest[1], city: nearest[0] } : { country: '' }
+  },
+} satisfies ForAll

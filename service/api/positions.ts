@@ -1,0 +1,49 @@
+import type { PositionRecord, RecommendedPosition } from '../../contract/index.ts'
+import type { ForAll, ForPeople } from '../handler.ts'
+import { fields, list, text } from '../outside.ts'
+import { seenBy } from '../rights.ts'
+
+const mostRecommended = 6
+
+export const positionsForAll = {
+  'GET /api/position/canAccess': (query, { store, me }) => {
+    const position = store.byId('position', text(query.position))
+    return Boolean(position && seenBy('position', position, me))
+  },
+} satisfies ForAll
+
+export const positionsForPeople = {
+  /** Published positions that fit the seeker's wishes and were not recommended before, the newest first. */
+  'POST /api/position/recommendPosition': (body, { store, me }) => {
+    const before = new Set(list(fields(body.data).recommendPositionList).map(entry => fields(entry)._id))
+    const hopes = store.all('hope', hope => hope.user === me._id)
+    const resume = store.first('resume', found => found.user === me._id)
+    const wanted = new Set(hopes.map(hope => hope.position))
+    const places = new Set(hopes.flatMap(hope => hope.place ?? []).filter(Boolean))
+    const isEngineer = me.setting?.job === 'itcase'
+    const fitting = store.all(
+      'position',
+      position =>
+        position.status === '0' &&
+        position.valid !== 0 &&
+        !before.has(position._id) &&
+        (position.type === '2' ? isEngineer && position.to?.personal === true : wanted.has(position.positionType)),
+    )
+    const near = (city: string | undefined) => Number(places.has(city ?? ''))
+    const data = fitting
+      .toSorted((a, b) => near(b.city) - near(a.city) || (a.updateAt < b.updateAt ? 1 : -1))
+      .slice(0, mostRecommended)
+      .map(position => ({
+        ...(seenBy('position', position, me) as PositionRecord),
+        clickable: position.type !== '2' || Boolean(resume?.itHistory?.itStartTime),
+        skillTags: (position.tags ?? []).flatMap(({ id, type }) => {
+          const name = type === 'skill' && store.byId('tag', id)?.name
+          return name ? [{ name }] : []
+        }),
+      })) satisfies RecommendedPosition[]
+    return { data, resume: { attach: resume?.attach ?? [] }, codeData: {} }
+  },
+  'GET /api/itTalent/canAccess': (query, { store, me }) => ({
+    isSelf: store.byId('itTalent', text(query.id))?.boss === me._id,
+  }),
+} satisfies ForPeople

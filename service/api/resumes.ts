@@ -1,0 +1,11 @@
+import type { ForPeople } from '../handler.ts'
+import { fields } from '../outside.ts'
+import { readOne, updateOne } from '../resource.ts'
+
+export const resumesForPeople = {
+  'GET /api/resume/getV2': (query, { store, me }) => readOne(store, 'resume', query, me),
+  'PUT /api/resume/updateAgreeSendAttach': (body, { store, me }) => {
+    const agreeSendAttachToB = fields(body.data).agreeSendAttachToB === true
+    return updateOne(store, 'resume', { condition: { user: me._id }, data: { agreeSendAttachToB } }, me)
+  },
+} satisfies ForPeople

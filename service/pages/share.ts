@@ -1,0 +1,74 @@
+import { IndustryTable } from '../../app/data/IndustryTable.ts'
+import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
+import { StationTable } from '../../app/data/places/StationTable.ts'
+import type { Desk } from '../handler.ts'
+import { seenBy } from '../rights.ts'
+import { escaped, page } from './page.ts'
+
+/** What people see who open a shared link: as much as a guest may see, and the way into the app. */
+
+const list = (entries: [name: string, value: string | undefined][]) =>
+  `<dl>${entries
+    .filter(([, value]) => value)
+    .map(([name, value]) => `<dt>${name}</dt><dd>${escaped(value ?? '').replaceAll('\n', '<br>')}</dd>`)
+    .join('')}</dl>`
+
+const opener = (query: string) => `<a class="button" href="/?${escaped(query)}">在 Kivo 中查看</a>`
+
+const position = ({ store }: Desk, id: string) => {
+  const found = store.byId('position', id)
+  const seen = found && seenBy('position', found, undefined)
+  if (!seen) return undefined
+  const company = store.byId('company', seen.company)
+  const { from, to } = seen.salary ?? {}
+  const unit = seen.type === '1' ? '円/小时' : '万円/月'
+  const isIt = seen.type === '2'
+  return page(
+    seen.name ?? '',
+    list([
+      [isIt ? '単価' : '薪资', seen.discussion ? (isIt ? '応相談' : '面议') : `${from}～${to}${unit}`],
+      [isIt ? '勤務地' : '工作地点', `${PrefectureTable.text(seen.city)} ${StationTable.text(seen.station)}駅`],
+      [isIt ? '会社' : '公司', company?.shortName || company?.name],
+      [isIt ? '案件詳細' : '行业', isIt ? seen.detail?.join('\n') : IndustryTable.text(company?.industry)],
+      ['工作内容', seen.jobContent],
+      ['应聘资格', seen.requirements],
+    ]) + opener(`${isIt ? 'itposition' : 'position'}=${id}`),
+    isIt ? 'ja' : 'zh',
+  )
+}
+
+/** People are shown to recruiters only; the page names nobody. */
+const person = (query: string) => (_: Desk, id: string) =>
+  page(
+    '候选人推荐',
+    `<p>有人向您推荐了一位候选人。请在 Kivo 中登录招聘账号后查看详细信息。</p>${opener(`${query}=${id}`)}`,
+    'zh',
+  )
+
+const upload = () =>
+  page(
+    '上传附件简历',
+    `<p>请输入 Kivo 应用中显示的6位验证码，并选择简历文件（pdf、docx、doc、xlsx、xls）。</p>
+<form><label for="code">验证码</label><input id="code" name="code" required pattern="[0-9a-fA-F]{6}" maxlength="6" autocomplete="off">
+<label for="files">简历文件</label><input id="files" name="files" type="file" required accept=".pdf,.doc,.docx,.xls,.xlsx"><button>上传</button></form><p role="status"></p>
+<script>const form=document.querySelector('form'),told=document.querySelector('[role=status]')
+form.onsubmit=async event=>{event.preventDefault();told.textContent='正在上传…'
+const body=new FormData(form);body.set('code',body.get('code').toLowerCase());body.set('fileName',body.get('files').name)
+const reply=await fetch('/api/file/add',{method:'POST',body,credentials:'omit'}).then(found=>found.json()).catch(()=>({error:{message:'无法连接网络'}}))
+told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.message):'上传成功，请回到 Kivo 应用查看。';if(!reply.error)form.reset()}</script>`,
+    'zh',
+  )
+
+const pages: { [name: string]: (desk: Desk, id: string) => string | undefined } = {
+  'position.html': position,
+  'itposition.html': position,
+  'person.html': person('person'),
+  'itPerson.html': person('itperson'),
+  'itTalent.html': person('ittalent'),
+  'upload.html': upload,
+}
+
+export const sharePage = (path: string, desk: Desk) => {
+  const [name = '', id = ''] = path.split('/')
+  return /^[\w-]*$/.test(id) && Object.hasOwn(pages, name) ? pages[name]?.(desk, id) : undefined
+}

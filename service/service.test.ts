@@ -1,0 +1,289 @@
+import assert from 'node:assert/strict'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { after, before, describe, test } from 'node:test'
+import { type Service, startService } from './start.ts'
+import { Visitor } from './visitor.ts'
+
+const dataDir = mkdtempSync(join(tmpdir(), 'kivo-service-'))
+let service: Service
+let seeker: Visitor
+let recruiter: Visitor
+const guest = () => new Visitor(service)
+const restart = async () => {
+  await service.stop()
+  service = await startService({ port: 0, dataDir })
+}
+
+before(async () => {
+  service = await startService({ port: 0, dataDir })
+  seeker = guest()
+  recruiter = guest()
+  await seeker.signIn(service.people.seeker)
+  await recruiter.signIn(service.people.recruiter)
+})
+after(async () => {
+  await service.stop()
+  rmSync(dataDir, { recursive: true, force: true })
+})
+
+const seekerId = '5e0000000000000000000001'
+const recruiterId = '4e0000000000000000000001'
+const otherSeeker = '5e0000000000000000000002'
+
+describe('session and token', () => {
+  test('a change wants the token of its own session', async () => {
+    const change = { data: { name: '林悦' } }
+    const stranger = guest()
+    await stranger.csrf()
+    const asked = (headers: Record<string, string>) => seeker.ask('PUT', '/api/user/update', change, headers)
+    assert.equal((await asked({})).status, 200)
+    assert.equal((await asked({ 'csrf-token': '' })).status, 403)
+    assert.equal((await asked({ 'csrf-token': stranger.token })).status, 403)
+    assert.equal((await asked({ cookie: '' })).status, 401)
+    assert.equal((await asked({ cookie: stranger.cookie, 'csrf-token': stranger.token })).status, 401)
+    assert.equal((await stranger.ask('POST', '/api/account/login', {}, { 'csrf-token': 'x' })).status, 403)
+  })
+
+  test('a browser carries the cookie under its other names', async () => {
+    const { headers } = await guest().ask('GET', '/api/account/csrf')
+    assert.equal(headers.get('x-kivo-set-cookie'), headers.get('set-cookie'))
+    const { data } = await guest().ask('GET', '/api/hope/list', {}, { cookie: '', 'x-kivo-cookie': seeker.cookie })
+    assert.equal(data.totalItems, 1)
+  })
+
+  test('a session outlives a restart and ends with the sign-out; the device then has no account', async () => {
+    const person = guest()
+    const { _id } = await person.signIn('819000005003', 'a phone')
+    const lookUp = { condition: { deviceId: 'a phone', active: true } } as const
+    await restart()
+    for (const visitor of [person, seeker, recruiter]) Object.assign(visitor, { service })
+    assert.equal((await person.get('/api/account/get', lookUp)).phone, '819000005003')
+    const { phone, card, ...known } = await guest().get('/api/account/get', lookUp)
+    assert.deepEqual({ phone, card, id: known._id }, { phone: '********5003', card: undefined, id: _id })
+
+    const before = person.cookie
+    await person.get('/api/account/logout', {})
+    assert.equal((await person.ask('GET', '/api/hope/list', {}, { cookie: before })).status, 401)
+    assert.deepEqual(await guest().get('/api/account/get', lookUp), {})
+  })
+})
+
+describe('codes and passwords', () => {
+  const tryCode = async (phone: string, code: string) => {
+    const { status, error } = await guest().enter('/api/account/login', { kind: 'sms', phone, code })
+    return error?.message ?? status
+  }
+  const other = (code: string) => (code === '0000' ? '1111' : '0000')
+
+  test('a code serves once, for a while, and bears few wrong tries', async () => {
+    const phone = '819000005010'
+    const code = await guest().codeFor(phone)
+    assert.equal(await tryCode(phone, other(code)), '验证码错误，请重新输入')
+    assert.equal(await tryCode('819000005011', code), '验证码错误，请重新输入')
+    assert.equal(await tryCode(phone, code), 200)
+    assert.equal(await tryCode(phone, code), '验证码已使用，请重新获取')
+
+    const late = await guest().codeFor(phone)
+    const kept = service.store.byId('code', phone)
+    assert.ok(kept)
+    service.store.update('code', kept, { until: Date.now() - 1 })
+    assert.equal(await tryCode(phone, late), '验证码已过期，请重新获取')
+
+    const last = await guest().codeFor(phone)
+    for (let count = 0; count < 10; count++) await tryCode(phone, other(last))
+    assert.equal(await tryCode(phone, last), '错误次数过多，请稍后再试')
+  })
+
+  test('a password is set, kept as a hash, and opens the account by phone and by address', async () => {
+    const person = guest()
+    const { email } = await person.signIn('819000005012')
+    assert.equal((await person.ask('PUT', '/api/user/restPass', { password: 'short1' })).status, 400)
+    assert.equal((await person.ask('PUT', '/api/user/restPass', { password: 'correcthorse1' })).status, 200)
+    const sign = (form: object) =>
+      guest().enter('/api/account/login', { kind: 'password', password: 'correcthorse1', ...form })
+    assert.equal((await sign({ mode: 'phone', phone: '819000005012' })).data.password, 'true')
+    assert.equal((await sign({ mode: 'email', phone: '81', email })).status, 200)
+    for (const wrong of [{ password: 'correcthorse2' }, { phone: '819000009999' }])
+      assert.equal((await sign({ mode: 'phone', phone: '819000005012', ...wrong })).error.message, '账号或密码错误')
+    assert.ok(!JSON.stringify([service.store.all('user'), service.store.all('secret')]).includes('correcthorse1'))
+  })
+
+  test('a sign-up takes over what the guest chose, and nothing that only the service may write', async () => {
+    const phone = '8190000077777'
+    const newcomer = guest()
+    assert.deepEqual(await newcomer.get('/api/user/get', { condition: { phone } }), {})
+    const { data } = await newcomer.enter('/api/account/register', {
+      code: await newcomer.codeFor(phone),
+      data: { phone, pushType: 'ios', pushId: '' },
+      user: [
+        { deviceId: 'new', setting: { identity: 'jobhunt', job: 'arbeit' }, arbeit: true, roles: ['customerService'] },
+      ],
+      hope: [{ _id: 'x', user: otherSeeker, position: '0101', place: ['130001'] }],
+      chanel: [{ line: '11302', user: 'x' }],
+    })
+    assert.deepEqual([data.phone, data.setting.job, data.arbeit, data.roles], [phone, 'arbeit', true, undefined])
+    const { items } = await newcomer.get('/api/hope/list', { condition: { user: data._id } })
+    assert.deepEqual(
+      items.map(({ user, position }) => [user, position]),
+      [[data._id, '0101']],
+    )
+    assert.deepEqual(await newcomer.get('/api/user/get', { condition: { phone } }), { phone })
+  })
+
+  test('WeChat opens the account that it is bound to, with each code once', async () => {
+    const sign = async (code: string) => {
+      const { data, error } = await guest().enter('/api/account/login', { kind: 'wechat', code })
+      return data?._id ?? error.message
+    }
+    assert.equal(await sign('wx-lin-yue.first'), seekerId)
+    assert.equal(await sign('wx-lin-yue.first'), '微信授权已失效，请重新授权')
+    assert.equal(await sign('wx-nobody.first'), '该微信号尚未绑定账号，请使用手机号登录')
+  })
+})
+
+test('everybody reads and writes what is theirs to read and write', async () => {
+  const published = 'a00000000000000000000002'
+  const ours = service.store.first('position', ({ boss, type }) => boss === recruiterId && type === '0')?._id
+  const saved = await recruiter.post('/api/position/add', { data: { type: '0', name: '草稿', boss: otherSeeker } })
+  assert.deepEqual([saved.boss, saved.status, saved.company], [recruiterId, '1', 'c00000000000000000000001'])
+
+  const people = { guest: guest(), seeker, recruiter }
+  const cases: [who: keyof typeof people, call: string, body: object, expected: number | object][] = [
+    ['guest', 'GET /api/position/get', { id: published }, { _id: published, managerAccount: undefined }],
+    ['guest', 'GET /api/position/get', { id: saved._id }, { _id: undefined }],
+    ['recruiter', 'GET /api/position/get', { id: saved._id }, { name: '草稿' }],
+    [
+      'recruiter',
+      'POST /api/position/update',
+      { id: ours, data: { name: '新名称', boss: seekerId } },
+      { name: '新名称', boss: recruiterId },
+    ],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { status: '0' } }, 400],
+    ['recruiter', 'POST /api/position/update', { id: published, data: { name: 'x' } }, 403],
+    ['seeker', 'POST /api/position/update', { id: saved._id, data: { name: 'x' } }, 404],
+    [
+      'guest',
+      'GET /api/user/get',
+      { id: recruiterId },
+      { _id: recruiterId, phone: undefined, email: undefined, name: undefined },
+    ],
+    ['seeker', 'GET /api/user/get', { id: otherSeeker }, { phone: undefined, wechatId: undefined, unionid: undefined }],
+    ['seeker', 'GET /api/user/list', { condition: { unionid: 'wx-lin-yue' } }, { totalItems: 1 }],
+    ['recruiter', 'GET /api/user/list', { condition: { unionid: 'wx-lin-yue' } }, { totalItems: 0 }],
+    [
+      'seeker',
+      'PUT /api/user/update',
+      { id: otherSeeker, data: { status: '0002', phone: '1', roles: ['x'] } },
+      { _id: seekerId, status: '0002', phone: service.people.seeker },
+    ],
+    ['seeker', 'PUT /api/user/update', { id: seekerId, status: '0003' }, { status: '0003' }],
+    ['guest', 'GET /api/resume/get', { condition: { user: seekerId } }, 401],
+    ['recruiter', 'GET /api/resume/get', { condition: { user: seekerId } }, { user: seekerId, attach: undefined }],
+    [
+      'recruiter',
+      'PUT /api/resume/update',
+      { condition: { user: seekerId }, data: { vantage: 'x' } },
+      { _id: undefined },
+    ],
+    [
+      'seeker',
+      'PUT /api/resume/update',
+      { condition: { user: seekerId }, data: { 'language.english': '0003' } },
+      { language: { japanese: '0003', english: '0003' } },
+    ],
+    ['seeker', 'GET /api/hope/list', { condition: { user: otherSeeker } }, { totalItems: 0 }],
+    ['seeker', 'DELETE /api/hope/remove', {}, 400],
+    ['seeker', 'PUT /api/company/update', { id: 'c00000000000000000000001', data: { site: '' } }, 403],
+    [
+      'recruiter',
+      'PUT /api/company/update',
+      { id: 'c00000000000000000000001', data: { site: 'https://kivo.example', status: '2' } },
+      { site: 'https://kivo.example', status: '1' },
+    ],
+    ['seeker', 'POST /api/version/add', { data: {} }, 403],
+    ['guest', 'POST /api/systemLog/add', { data: { type: 'rn', data: {} } }, 200],
+    ['guest', 'GET /api/nothing/get', {}, 404],
+  ]
+  for (const [who, call, body, expected] of cases) {
+    const [method = '', path = ''] = call.split(' ')
+    const { status, data } = await people[who].ask(method, path, body)
+    const found =
+      typeof expected === 'number'
+        ? status
+        : Object.fromEntries(Object.keys(expected).map(name => [name, data?.[name]]))
+    assert.deepEqual(found, expected, `${who}: ${call} ${JSON.stringify(body)}`)
+  }
+})
+
+test('conditions find what they say, and nothing runs that comes from outside', async () => {
+  const count = async (condition: object) => {
+    const { status, data } = await guest().ask('GET', '/api/position/list', { condition, limit: 1 })
+    return data ? data.totalItems : status
+  }
+  const cases: [object, number][] = [
+    [{ type: '2' }, 140],
+    [{ type: 2 }, 140],
+    [{ type: ['1', '2'] }, 380],
+    [{ type: { $ne: '2' } }, 480],
+    [{ $or: [{ type: '1' }, { type: '2' }] }, 380],
+    [{ valid: { $eq: 1 }, type: '1' }, 240],
+    [{ 'to.personal': true }, 140],
+    [{ to: { personal: true } }, 140],
+    [{ _id: { $in: ['a00000000000000000000001', 'none'] } }, 1],
+    [{ type: '0', workSystem: '' }, 240],
+    [{ managerAccount: 'K-0001' }, 0],
+    [{ $where: 'true' }, 400],
+    [{ name: { $regex: '(a+)+$' } }, 400],
+    [{ $expr: { $function: { body: 'true', args: [], lang: 'js' } } }, 400],
+    [{ a: { b: { c: { d: { e: { f: { g: { h: 1 } } } } } } } }, 400],
+  ]
+  for (const [condition, expected] of cases) assert.equal(await count(condition), expected, JSON.stringify(condition))
+
+  const { items, totalItems, options } = await guest().get('/api/position/list', {
+    condition: { type: '0' },
+    select: 'name, updateAt,company',
+    sort: { updateAt: -1 },
+    skip: 5,
+    limit: 3,
+  })
+  assert.deepEqual([items.length, totalItems], [3, 240])
+  assert.deepEqual(Object.keys(items[0] ?? {}).sort(), ['_id', 'company', 'name', 'updateAt'])
+  assert.ok((items[0]?.updateAt ?? '') >= (items[2]?.updateAt ?? ''))
+  assert.ok(options.company?.[items[0]?.company ?? ''])
+})
+
+test('a file is what its bytes say, and a private one opens for those it was sent to', async () => {
+  const upload = async (who: Visitor, content: string, fields: Record<string, string>) => {
+    const form = new FormData()
+    for (const [name, value] of Object.entries(fields)) form.set(name, value)
+    form.set('files', new Blob([Buffer.from(content, 'latin1')], { type: 'image/png' }), '履歴書.pdf')
+    return who.ask('POST', '/api/file/add', form)
+  }
+  const read = async (who: Visitor, address: string) =>
+    (await fetch(new URL(address, service.address), { headers: { cookie: who.cookie } })).status
+
+  assert.equal((await upload(guest(), '%PDF-1.7', {})).status, 401)
+  assert.equal((await upload(seeker, '<script>', { type: 'image/png' })).error.message, '不支持的文件格式')
+
+  const picture = await upload(seeker, '\x89PNG\r\n\x1a\n…', { auth: 'public' })
+  const shown = await fetch(`${service.address}/image/${picture.data.name}`)
+  assert.equal(shown.headers.get('content-type'), 'image/png')
+
+  const { data } = await upload(seeker, '%PDF-1.7', { auth: 'private', kind: 'phone-upload', fileName: '履歴書.pdf' })
+  const [entry] = (await seeker.get('/api/resume/get', { condition: { user: seekerId } })).attach ?? []
+  assert.deepEqual([entry?.id, entry?.name, entry?.type, entry?.size], [data.name, '履歴書.pdf', 'pdf', 1])
+  assert.equal(await read(seeker, `/file/${data.name}`), 200)
+  assert.equal(await read(recruiter, `/file/${data.name}`), 404)
+  assert.ok((await recruiter.ask('GET', '/api/resume/getAttachUrl', { id: data.name })).error)
+
+  await seeker.post('/api/message/sendEmail', { from: seekerId, to: recruiterId, option: null, attachment: entry })
+  const address = await recruiter.get('/api/resume/getAttachUrl', { id: data.name })
+  assert.equal(await read(guest(), address), 200)
+  assert.equal(await read(guest(), address.replace('until=', 'until=9')), 404)
+
+  await seeker.post('/api/sms/add', { data: { code: '0a1b2c', type: 'FILE_UPLOAD', expire: 600 } })
+  assert.equal((await upload(guest(), '%PDF-1.7', { code: '0a1b2c' })).status, 200)
+  assert.ok((await upload(guest(), '%PDF-1.7', { code: '0a1b2c' })).error)
+})
