@@ -22,7 +22,7 @@ interface Options<Params, Model> {
   name: string
   /** Its title in analytics; a screen without one reports no pages. */
   page?: string
-  model: new (params: Params) => Model
+  model: new (params: Params) => Model & ScreenModel
   draw: (props: { model: Model; params: Params }) => ReactNode
 }
 
@@ -55,7 +55,7 @@ const useMounted = (model: ScreenModel, page?: string) => {
 /**
  * Makes a screen: its model lives as long as it is mounted, and the view draws again when something it read changes.
  */
-export const screen = <Params extends object, Model extends ScreenModel>(
+export const screen = <Params extends object, Model extends object>(
   parts: Options<Params, Model>,
 ): ComponentType<Params> => {
   const Drawn = observer((props: { model: Model; params: Params }) => {
