@@ -1,0 +1,81 @@
+import { keeperOf, type Texts } from './keeper'
+
+const device = () => {
+  const kept = new Map<string, string>()
+  const calls = { get: 0, set: 0 }
+  const later = () => new Promise(done => setTimeout(done, 1))
+  const texts: Texts = {
+    get: async key => {
+      calls.get++
+      await later()
+      return kept.get(key) ?? null
+    },
+    set: async (key, text) => {
+      calls.set++
+      await later()
+      kept.set(key, text)
+    },
+    remove: async key => {
+      await later()
+      kept.delete(key)
+    },
+    keys: async () => [...kept.keys()],
+  }
+  return { kept, calls, texts }
+}
+const entries = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, at) => ({ id: String(to - at) }))
+const ids = (list: readonly { id: string }[]) => list.map(entry => Number(entry.id))
+
+test('changes of one key build on one another and go out together', async () => {
+  const { kept, calls, texts } = device()
+  const { stored } = keeperOf(texts)
+  const counts = () => stored<Record<string, number>>('counts', () => ({}))
+  const raise = () => counts().update(map => ({ ...map, a: (map.a ?? 0) + 1 }))
+  await Promise.all([...Array.from({ length: 50 }, raise), counts().update(map => ({ ...map, b: 1 }))])
+  expect(kept.get('counts')).toBe('{"a":50,"b":1}')
+  expect(calls.set).toBeLessThanOrEqual(2)
+
+  const [, read] = await Promise.all([counts().remove(), counts().read()])
+  expect([read, kept.has('counts')]).toEqual([{}, false])
+})
+
+test('a failed write is told to its callers, and the next change still gets through', async () => {
+  const { kept, texts } = device()
+  const set = texts.set
+  texts.set = () => Promise.reject(new Error('full'))
+  const list = keeperOf(texts).storedList('list')
+  await expect(list.add(() => entries(1, 1))).rejects.toThrow('full')
+  texts.set = set
+  await list.add(() => entries(2, 2))
+  expect(kept.get('list')).toBe('[{"id":"2"},{"id":"1"}]')
+})
+
+test('a long list keeps its newest entries under its key and the rest in pages behind them', async () => {
+  const { kept, calls, texts } = device()
+  const list = keeperOf(texts).storedList('list')
+  for (let at = 0; at < 10; at++) await list.add(() => entries(at * 105 + 1, at * 105 + 105))
+  const reads = calls.get
+  await list.add(() => entries(1051, 1051))
+  expect(calls.get).toBe(reads)
+
+  const newest = JSON.parse(kept.get('list') ?? '')
+  expect(newest.length).toBeLessThan(200)
+  expect(newest[0]).toEqual({ id: '1051' })
+
+  const anew = keeperOf(texts).storedList('list')
+  expect(ids(await anew.read())).toEqual(ids(entries(1, 1051)))
+  await anew.replace(() => entries(5, 7))
+  expect([...kept]).toEqual([['list', '[{"id":"7"},{"id":"6"},{"id":"5"}]']])
+})
+
+test('what is removed does not come back', async () => {
+  const { kept, texts } = device()
+  const { removeStored, storedList } = keeperOf(texts)
+  kept.set('mine-x', '1')
+  const adding = storedList('mine-a').add(() => entries(1, 250))
+  await removeStored(key => key.startsWith('mine-'))
+  await adding
+  await storedList('mine-a').add(() => entries(300, 300))
+  expect([...kept]).toEqual([['mine-a', '[{"id":"300"}]']])
+})
