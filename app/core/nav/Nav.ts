@@ -1,5 +1,6 @@
 import { router } from '#/core/router/router'
 import { type Answer, isSceneKey, type Params, type ParamsArgs, type SceneKey } from '#/core/router/scenes'
+import { cUserAppStoreReview, log } from '#/core/ServiceHub'
 import { mayOpen } from './guards'
 
 type Settle = (result?: unknown) => void
@@ -54,8 +55,10 @@ export const Nav = {
     router.back()
   },
 
-  async cancelV2(_from = '') {
+  /** The same; who leaves a chat may then be asked to rate the app. */
+  async cancelV2(from = '') {
     router.back()
+    if (from === 'chat') await cUserAppStoreReview.askWhenDue().catch(log.debug)
   },
 
   reset: router.reset,

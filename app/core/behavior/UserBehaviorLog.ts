@@ -1,0 +1,111 @@
+import { CONST } from '#/core/CONST'
+import { cUserAppStoreReview, log } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import * as book from './book'
+import { type Delivered, readReceived } from './received'
+import { onRecommendPosition } from './recommend'
+import { kept, type MessageRecord, recordId, type ViewRecord } from './records'
+import { judge } from './rules'
+
+const SHORTEST_VIEW = 2
+
+interface Viewing {
+  type?: 'start' | 'end'
+  pageName?: string
+  positionId?: string
+  viewType?: ViewRecord['type']
+}
+
+type Received = { data?: Delivered; offlineData?: { to?: string; msgs?: Delivered[] } }
+
+/** Nobody waits for the records, so this is where their failures end. */
+const aside = (work: Promise<unknown>) => void work.catch(failure => log.debug(failure))
+
+/** Notes what a job seeker looks at and writes, from which the server recommends positions. Each screen holds one. */
+export class UserBehaviorLog {
+  recordStartTime = -1
+  recordEndTime = -1
+  recordId: string | null = null
+
+  add = book.add
+  updateByFields = book.updateByFields
+  clearAll = book.clearAll
+  clearAllData = book.clearAllData
+  onRecommendPosition = onRecommendPosition
+
+  static clear = book.clear
+  static clearAll = book.clearAll
+  static clearAllData = book.clearAllData
+  static clearFifteenDaysAgoData = book.clearFifteenDaysAgoData
+
+  /** The screen that holds this log was opened, or is being left. */
+  onRecordUserByView({ type = 'start', pageName = '', positionId = '', viewType = 'page' }: Viewing = {}) {
+    if (type === 'start') this.begin({ pageName, positionId, type: viewType })
+    else this.end()
+  }
+
+  /** The seeker has sent a message. */
+  onRecordUserByMessage({
+    actionType = '',
+    textType = '',
+    data = {},
+    to = '',
+  }: Partial<Omit<MessageRecord, 'id' | 'action' | 'time'>>) {
+    const time = Date.now()
+    aside(this.note({ actionType, textType, data, to }, time))
+    aside(cUserAppStoreReview.add(to, time))
+  }
+
+  /** Messages have come, one or those of a time without connection. */
+  async onRecordUserByReceiveMessage({ data, offlineData }: Received) {
+    const { to, msgs = data ? [data] : [] } = offlineData ?? {}
+    try {
+      for (const message of msgs)
+        await this.note({ ...readReceived(message), actionType: 'receive', to: to ?? message.target ?? '' }, Date.now())
+    } catch (failure) {
+      log.debug(failure)
+    }
+  }
+
+  /** The seeker leaves a position or a chat: looks whether it is time to recommend positions. */
+  async onCheckDataIfCanRecommand() {
+    try {
+      const [isOn, isPaused, lastTime, views, messages] = await Promise.all([
+        kept.isOn.read(),
+        kept.isPaused.read(),
+        kept.lastTime.read(),
+        kept.views.read(),
+        kept.messages.read(),
+      ])
+      const now = Date.now()
+      const { ask, reason, pause } = judge({ isOn, isPaused, lastTime, views, messages }, now)
+      if (pause === 'over') await kept.isPaused.write(false)
+      if (pause === 'begins') await kept.lastTime.write(now)
+      if (reason) log.debug(reason)
+      if (ask) aside(this.onRecommendPosition())
+    } catch (failure) {
+      log.debug(failure)
+    }
+  }
+
+  private begin(view: Pick<ViewRecord, 'pageName' | 'positionId' | 'type'>) {
+    const time = Date.now()
+    const id = recordId(appModel.user._id ?? '', time)
+    this.recordId = id
+    this.recordStartTime = time
+    aside(this.add({ id, action: 'view', ...view, time, periodTime: 0 }, CONST.KEY_C_USER_RECORD_VIEW))
+  }
+
+  private end() {
+    this.recordEndTime = Date.now()
+    const seconds = Math.trunc((this.recordEndTime - this.recordStartTime) / 1000)
+    if (!this.recordId || seconds < SHORTEST_VIEW) return
+    const seen = [{ key: 'periodTime', value: seconds }]
+    aside(this.updateByFields(this.recordId, seen, CONST.KEY_C_USER_RECORD_VIEW))
+  }
+
+  private note(message: Omit<MessageRecord, 'id' | 'action' | 'time'>, time: number) {
+    const id = recordId(appModel.user._id ?? '', time)
+    return this.add({ id, action: 'message', ...message, time }, CONST.KEY_C_USER_RECORD_COMMUNICATE)
+  }
+}

@@ -1,0 +1,86 @@
+import { CONST } from '#/core/CONST'
+import { DAY } from '#/core/helper/time'
+import { stored } from '#/core/storage/stored'
+import { appModel } from '#/core/store/AppModel'
+import { signedInSeeker } from '#/core/tool/seeker'
+import { kept, type MessageRecord, type ViewRecord } from './records'
+
+type AnyRecord = ViewRecord | MessageRecord
+export type RecordKey = typeof CONST.KEY_C_USER_RECORD_VIEW | typeof CONST.KEY_C_USER_RECORD_COMMUNICATE
+
+const listUnder = (key: RecordKey) => stored<AnyRecord[]>(key, () => [])
+
+let last: Promise<unknown> = Promise.resolve()
+/** One piece of work on the records at a time: nothing that is being noted outlives a clean-up that follows it. */
+const oneAtATime = (work: () => Promise<unknown>) => {
+  last = last.then(work, work)
+  return last
+}
+
+const records = [
+  CONST.KEY_C_USER_RECORD_VIEW,
+  CONST.KEY_C_USER_RECORD_SEARCH,
+  CONST.KEY_C_USER_RECORD_COMMUNICATE,
+  CONST.KEY_C_USER_RECORD_ID,
+  CONST.KEY_C_USER_POSITION_RECOMMEND_TIME,
+  CONST.KEY_C_USER_RECOMMAND_POSITION,
+]
+const choices = [CONST.KEY_C_USER_SWITCH_POSITION_RECOMMEND, CONST.KEY_C_USER_THIRTY_NOT_RECOMMEND]
+
+const remove = async (keys: string[]) => {
+  await Promise.all(keys.map(key => stored(key, () => null).remove()))
+}
+const takeDown = () => appModel.updateRecommandData([])
+
+const forgetAll = async () => {
+  await takeDown()
+  appModel.userAttachResumeFile = []
+  await remove([...records, ...choices])
+}
+
+export const clear = (keys: string[]) => oneAtATime(() => remove(keys))
+
+/** Leaves nothing of the person. */
+export const clearAll = () => oneAtATime(forgetAll)
+
+/** Leaves only what the person has chosen about recommendations. */
+export const clearAllData = () =>
+  oneAtATime(async () => {
+    await takeDown()
+    await remove(records)
+  })
+
+/** Keeps only what came after a moment. */
+export const forgetUntil = (moment: number) =>
+  oneAtATime(async () => {
+    for (const key of [CONST.KEY_C_USER_RECORD_VIEW, CONST.KEY_C_USER_RECORD_COMMUNICATE] as const) {
+      const list = await listUnder(key).read()
+      if (list.length) await listUnder(key).write(list.filter(({ time }) => time > moment))
+    }
+  })
+
+export const clearFifteenDaysAgoData = () => forgetUntil(Date.now() - 15 * DAY)
+
+/** Notes what a signed-in seeker does who has not refused recommendations. */
+export const add = (record: AnyRecord, key: RecordKey) =>
+  oneAtATime(async () => {
+    const seeker = signedInSeeker()
+    if (!seeker || (await kept.isPaused.read()) || !(await kept.isOn.read())) return
+    const owner = await kept.owner.read()
+    if (owner && owner !== seeker) return forgetAll()
+    if (!owner) await kept.owner.write(seeker)
+    await listUnder(key).update(list => [...list, record])
+  })
+
+export interface FieldChange {
+  key: string
+  value: unknown
+}
+
+export const updateByFields = (id: string | null, fields: FieldChange[], key: RecordKey) =>
+  oneAtATime(async () => {
+    const list = await listUnder(key).read()
+    if (!fields.length || !list.some(record => record.id === id)) return
+    const changed = Object.fromEntries(fields.map(field => [field.key, field.value]))
+    await listUnder(key).write(list.map(record => (record.id === id ? { ...record, ...changed } : record)))
+  })

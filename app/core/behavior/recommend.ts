@@ -1,0 +1,47 @@
+import { log, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { signedInSeeker } from '#/core/tool/seeker'
+import { clearAll, forgetUntil } from './book'
+import { kept } from './records'
+
+const request = async (userId: string) => {
+  const [viewData, searchData, communicateData, recommendPositionList, lastTime] = await Promise.all([
+    kept.views.read(),
+    kept.searches.read(),
+    kept.messages.read(),
+    kept.recommended.read(),
+    kept.lastTime.read(),
+  ])
+  const lastRecommendTime = lastTime > 1 && !Number.isNaN(new Date(lastTime).getTime()) ? lastTime : -1
+  return { userId, viewData, searchData, communicateData, recommendPositionList, lastRecommendTime }
+}
+
+let isAsking = false
+
+/** Asks the server for positions that fit the seeker's behaviour, and puts them up for delivery. */
+export const onRecommendPosition = async () => {
+  const userId = signedInSeeker()
+  if (!userId) return log.debug('============验证用户未登录或者不是C端用户，那么不进行调用======')
+  if (isAsking || appModel.recommandData.length)
+    return log.debug('============验证用户存在未显示的推荐职位，那么不进行调用======')
+
+  isAsking = true
+  try {
+    const data = await request(userId)
+    const reply = await net.post('/api/position/recommendPosition', { data }, false)
+    // The answer is about whoever was signed in when it was asked for.
+    if (signedInSeeker() !== userId) return
+
+    const { code, data: details } = reply.codeData ?? {}
+    if (code === '1001' && details && details.deleteTime > 0) await forgetUntil(details.deleteTime)
+    if (code === '1002') await clearAll()
+
+    // With nothing to show, this was today's recommendation.
+    if (reply.data?.length) await appModel.updateRecommandData(reply.data, reply.resume)
+    else if (code !== '1002') await kept.lastTime.write(Date.now())
+  } catch (failure) {
+    log.debug(failure)
+  } finally {
+    isAsking = false
+  }
+}

@@ -1,0 +1,60 @@
+import { DAY } from '#/core/helper/time'
+import { startOfDay, timeSince } from '#/core/tool/days'
+import type { MessageRecord, ViewRecord } from './records'
+
+export interface Behaviour {
+  isOn: boolean
+  isPaused: boolean
+  /** When positions were last recommended; no positive number where they never were. */
+  lastTime: number
+  views: ViewRecord[]
+  messages: MessageRecord[]
+}
+
+export interface Verdict {
+  /** Whether positions are to be recommended now. */
+  ask: boolean
+  /** What the debug log says of it. */
+  reason?: string
+  /** The 30 days without recommendations begin with this check, or are over. */
+  pause?: 'begins' | 'over'
+}
+
+const distinct = (values: string[]) => new Set(values.filter(Boolean)).size
+
+const hasSentResume = (messages: MessageRecord[], today: number, tomorrow: number) =>
+  messages.some(
+    ({ actionType, textType, data, time }) =>
+      actionType === 'send' &&
+      textType === 'attachment' &&
+      data.sendAttachmentConfirm === 'accept' &&
+      Boolean(data.fileId) &&
+      time >= today &&
+      time < tomorrow,
+  )
+
+/** From a seeker's behaviour to whether positions are recommended; the first rule that applies decides. */
+export const judge = ({ isOn, isPaused, lastTime, views, messages }: Behaviour, now: number): Verdict => {
+  if (!isOn) return { ask: false, reason: '==========推送开关是关闭的===========' }
+
+  const wasRecommended = lastTime > 0
+  const since = wasRecommended ? timeSince(lastTime, now) : Infinity
+  if (isPaused && since <= 30 * DAY) return { ask: false, reason: '==========30天之内不再推送了===========' }
+  const pause = isPaused ? (wasRecommended ? 'over' : 'begins') : undefined
+
+  const today = startOfDay(now)
+  const ask = (reason: string) => ({ ask: true, reason, pause }) as const
+  if (since < Infinity && lastTime >= today)
+    return { ask: false, reason: '==========当天已经推送过了===========', pause }
+  if (since < 7 * DAY) return ask('校验通过 --7天之内推送过')
+
+  if (hasSentResume(messages, today, startOfDay(now, -1))) return ask('校验通过 --校验当天是否有发送简历的情况')
+
+  const isRecent = ({ time }: { time: number }) => time >= startOfDay(now, 6) && time <= now
+  const seen = views.filter(view => view.type === 'position' && isRecent(view))
+  if (distinct(seen.map(({ positionId }) => positionId)) > 10) return ask('校验通过 --检验近7天的浏览职位记录')
+
+  const sent = messages.filter(message => message.actionType === 'send' && isRecent(message))
+  if (distinct(sent.map(({ to }) => to)) > 2) return ask('校验通过 --检查最近7天沟通过2个人以上')
+  return { ask: false, pause }
+}

@@ -1,0 +1,31 @@
+import { CONST } from '#/core/CONST'
+import { stored } from '#/core/storage/stored'
+import { startOfDay } from '#/core/tool/days'
+import { signedInSeeker } from '#/core/tool/seeker'
+import { os } from '#/platform/os'
+import { requestReview } from '#/platform/storeReview'
+import { isReviewDue, type ReviewPartnerList, withMessage } from './partners'
+
+const partners = stored<ReviewPartnerList>(CONST.KEY_APPSTORE_REVIEW_RECORD_USER, () => ({ _id: '', userList: [] }))
+const lastRequest = stored(CONST.KEY_APPSTORE_REVIEW_TIME, () => -1)
+
+/** Asks an iPhone's job seekers, once they have written to a few people, to rate the app. */
+export const cUserAppStoreReview = {
+  /** Notes that the seeker has written to somebody. */
+  async add(to = '', time: number) {
+    const owner = signedInSeeker()
+    if (os === 'ios' && owner && to) await partners.update(list => withMessage(list, owner, to, time, Date.now()))
+  },
+
+  clear: () => partners.remove(),
+
+  getLast30DaysTimeFunc: () => startOfDay(Date.now(), 30),
+  getLast60DaysTimeFunc: () => startOfDay(Date.now(), 60),
+
+  async askWhenDue() {
+    if (os !== 'ios') return
+    const [list, askedAt] = await Promise.all([partners.read(), lastRequest.read()])
+    const now = Date.now()
+    if (isReviewDue(list, askedAt, now) && (await requestReview())) await lastRequest.write(now)
+  },
+}

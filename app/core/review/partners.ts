@@ -1,0 +1,25 @@
+import { startOfDay } from '#/core/tool/days'
+
+/** The people to whom a seeker has written, each with the time of the last message. */
+export interface ReviewPartnerList {
+  _id: string
+  userList: { to: string; time: number }[]
+}
+
+const ENOUGH_PARTNERS = 5
+
+/** The list with one more message; another seeker's list gives way. */
+export const withMessage = (list: ReviewPartnerList, owner: string, to: string, time: number, now: number) => {
+  const known = list._id === owner ? list.userList : []
+  const written = known.some(partner => partner.to === to)
+    ? known.map(partner => (partner.to === to ? { to, time } : partner))
+    : [...known, { to, time }]
+  return { _id: owner, userList: written.filter(partner => partner.time >= startOfDay(now, 30)) }
+}
+
+/** Whether the seeker has written to enough people lately, and was not asked lately. */
+export const isReviewDue = ({ userList }: ReviewPartnerList, askedAt: number, now: number) => {
+  const recent = userList.filter(({ to, time }) => to && time > startOfDay(now, 30))
+  const askedLately = askedAt >= startOfDay(now, 60) && askedAt < startOfDay(now, -1)
+  return new Set(recent.map(({ to }) => to)).size >= ENOUGH_PARTNERS && !askedLately
+}
