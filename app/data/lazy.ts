@@ -6,3 +6,18 @@ export function lazy<T>(make: () => T): () => T {
     return made.value
   }
 }
+
+/**
+ * Loads on the first call and keeps the result. Calls made while it loads share it; after a failure the next call tries
+ * again.
+ */
+export function once<T>(load: () => Promise<T>): () => Promise<T> {
+  let loading: Promise<T> | undefined
+  return () => {
+    loading ??= load().catch(failure => {
+      loading = undefined
+      throw failure
+    })
+    return loading
+  }
+}

@@ -1,5 +1,5 @@
 import { CONST, error, net } from '#/core/ServiceHub'
-import { once } from './once'
+import { once } from '#/data/lazy'
 
 export interface ChinaPlace {
   key: string

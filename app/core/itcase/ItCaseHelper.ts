@@ -4,6 +4,7 @@ import type { CategoryItem } from '#contract'
 import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
 import * as choices from './choices'
+import { getCategory } from './getCategory'
 import { parseSpecialStr } from './keyword'
 import { getNationality } from './nationality'
 import * as people from './people'
@@ -32,6 +33,7 @@ export const ItCaseHelper = {
   ...people,
   ...period,
   ...price,
+  getCategory,
   getNationality,
   getPublishTime,
   getWorkPlace,

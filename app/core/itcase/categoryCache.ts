@@ -1,5 +1,6 @@
-import { joined, once } from '#/core/helper/once'
+import { joined } from '#/core/helper/joined'
 import { Log } from '#/core/log/Log'
+import { once } from '#/data/lazy'
 import type { CategoryCondition, CategoryItem, ListReply } from '#contract'
 
 export type Category = Readonly<CategoryItem>
@@ -62,31 +63,26 @@ export function categoryCache({ device, ask }: CategorySources) {
   const load = once(async () => {
     const stored = await device.read()
     storageItems ??= indexOf(stored)
+    return storageItems
   })
-  async function cached() {
-    if (!storageItems) await load()
-    return storageItems ?? indexOf([])
-  }
 
   /** What was fetched joins both copies as they are by then, since either may have changed in the meantime. */
   const fetchMissing = joined(async (condition: CategoryCondition, waiting: boolean) => {
     const { items } = await ask(condition, waiting)
-    storageItems = indexOf(withNew((await cached()).items, items))
+    const known = storageItems ?? (await load())
+    storageItems = indexOf(withNew(known.items, items))
     // Without its copy on the device the next start asks again; the lookup itself has its answer.
     await device.update(stored => withNew(stored, items)).catch(Log.warn)
+    return storageItems
   })
 
-  async function ofGroup(name: string, waiting: boolean) {
-    if (!(await cached()).group(name).sorted.length) await fetchMissing({ groupprefix: name }, waiting)
-    return (await cached()).group(name)
-  }
-
-  async function found(name: string, ids: readonly string[], waiting: boolean): Promise<Category[]> {
-    const missingOf = ({ byId }: Awaited<ReturnType<typeof ofGroup>>) => ids.filter(id => id && !byId.has(id))
-    const missing = missingOf(await ofGroup(name, waiting))
-    if (missing.length) await fetchMissing({ groupprefix: name, categories: missing }, waiting)
-    const { byId } = (await cached()).group(name)
-    return ids.flatMap(id => byId.get(id) ?? [])
+  /** The group with all that the cache or the server knows of it. Lists ask this in every row: it only waits when it must. */
+  async function complete(name: string, ids: readonly string[], waiting: boolean) {
+    let { sorted, byId } = (storageItems ?? (await load())).group(name)
+    if (!sorted.length) ({ sorted, byId } = (await fetchMissing({ groupprefix: name }, waiting)).group(name))
+    const missing = ids.filter(id => id && !byId.has(id))
+    if (!missing.length) return { sorted, byId }
+    return (await fetchMissing({ groupprefix: name, categories: missing }, waiting)).group(name)
   }
 
   /** Without a group: the server's whole list, which takes the place of the stored one. */
@@ -102,9 +98,10 @@ export function categoryCache({ device, ask }: CategorySources) {
       await device.write(reply.items)
       return reply
     }
-    if (ids === undefined) return (await ofGroup(group, waiting)).sorted
-    const items = await found(group, asList(ids), waiting)
-    return typeof ids === 'string' ? items[0] : items
+    const wanted = ids === undefined ? [] : asList(ids)
+    const { sorted, byId } = await complete(group, wanted, waiting)
+    if (ids === undefined) return sorted
+    return typeof ids === 'string' ? byId.get(ids) : wanted.flatMap(id => byId.get(id) ?? [])
   }
 
   return {

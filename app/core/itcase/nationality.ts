@@ -1,4 +1,4 @@
-import { joined } from '#/core/helper/once'
+import { joined } from '#/core/helper/joined'
 import { CONST, log, net } from '#/core/ServiceHub'
 import { stored } from '#/core/storage/stored'
 import type { CountryRecord } from '#contract'

@@ -17,46 +17,36 @@ export interface Station {
 
 export interface StationIndex extends Pick<Table<Station>, 'all' | 'get' | 'text'> {
   /** The stations of a line in order; with a prefecture (its code or two digits) only those that lie there. */
-  on(line: string, prefecture?: string): Station[]
+  on(line: string, prefecture?: string): readonly Station[]
 }
 
-/** Only the lines are indexed. A station is read from its row when it is asked for, since a screen shows few of the 10,912. */
+/** A line's stations are read from their rows when one of them is first asked for: a screen shows few of the 10,912. */
 export function stationIndex(text: string): StationIndex {
-  const all = text.split('\n')
-  const lines = new Map<string, { at: number; count: number }>()
-  let line = { at: 0, count: 0 }
-  all.forEach((row, at) => {
-    if (row >= ':') line.count++
-    else {
-      line = { at, count: 0 }
-      lines.set(row, line)
-    }
-  })
+  const lines = new Map(text.split('\n\n').map(rows => [rows.slice(0, 5), rows]))
+  const known = new Map<string, readonly Station[]>()
 
-  function get(code: string | null | undefined): Station | undefined {
-    const of = code?.slice(0, 5) ?? ''
-    const found = lines.get(of)
-    const number = Number(code?.slice(5))
-    if (code?.length !== 7 || !found || !(number > 0 && number <= found.count)) return undefined
-    const [name = '', place = '', latitude = '', longitude] = (all[found.at + number] ?? '').split(' ')
-    if (longitude) return { code, latitude, line: of, longitude, place, name, group: code }
-    const group = get(latitude)
-    return group && { ...group, code, line: of, place, name }
+  function read(line: string): readonly Station[] {
+    const [, ...rows] = lines.get(line)?.split('\n') ?? []
+    return rows.map((row, at) => {
+      const code = line + String(at + 1).padStart(2, '0')
+      const [name = '', place = '', latitude = '', longitude = '', group = code] = row.split(' ')
+      return { code, latitude, line, longitude, place, name, group }
+    })
   }
-
-  function on(of: string, prefecture = '') {
-    const stations: Station[] = []
-    for (let number = 1; number <= (lines.get(of)?.count ?? 0); number++) {
-      const station = get(of + String(number).padStart(2, '0'))
-      if (station?.place.startsWith(prefecture.slice(0, 2))) stations.push(station)
-    }
-    return stations
+  function on(line: string, prefecture = '') {
+    const stations = known.get(line) ?? read(line)
+    known.set(line, stations)
+    return prefecture ? stations.filter(({ place }) => place === prefecture.slice(0, 2)) : stations
   }
-  const everything = lazy(() => [...lines.keys()].flatMap(code => on(code)))
+  const get = (code: string | null | undefined) => {
+    const station = code ? on(code.slice(0, 5))[Number(code.slice(5)) - 1] : undefined
+    return station?.code === code ? station : undefined
+  }
+  const all = lazy(() => [...lines.keys()].flatMap(line => on(line)))
 
   return {
     get all() {
-      return everything()
+      return all()
     },
     get,
     text: code => get(code)?.name ?? '',

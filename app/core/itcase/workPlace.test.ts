@@ -1,0 +1,14 @@
+import { itcase } from '#/core/ServiceHub'
+
+const mockLoaded = jest.fn()
+jest.mock('#/data/places/stationRows', () => {
+  mockLoaded()
+  return jest.requireActual('#/data/places/stationRows')
+})
+
+test('the station table loads with the first case that names a station', async () => {
+  expect(await itcase.getWorkPlace({ workPlace: true })).toBe('在宅')
+  expect(mockLoaded).not.toHaveBeenCalled()
+  expect(await itcase.getWorkPlace({ station: '1130208' })).toBe('新宿')
+  expect(mockLoaded).toHaveBeenCalledTimes(1)
+})
