@@ -1,7 +1,10 @@
 import { observable } from 'mobx'
 import type { TabPress } from '#/core/router/tabPress'
 import type { PageRequest } from '#/core/signin/PageRequest'
+import type { RecommendedPosition, RecommendReply } from '#contract'
 import * as badges from './badges'
+import * as firstScene from './firstScene'
+import * as jobHunt from './jobHunt'
 import * as position from './position'
 import * as recommendation from './recommendation'
 import * as review from './review'
@@ -18,6 +21,14 @@ export class AppModel {
   @observable accessor badge = 0
   /** Unread comments on and likes of the person's posts. */
   @observable accessor inforBadge = 0
+  /** "init" until the advertisement of that tab has been closed or followed in this launch, then "hide". */
+  @observable accessor showHomepageC: 'init' | 'hide' = 'init'
+  @observable accessor showRecruit: 'init' | 'hide' = 'init'
+  @observable accessor showHomepageB: 'init' | 'hide' = 'init'
+  /** Notices that are due once in this launch. */
+  @observable accessor showRemind: { FraudPrevention?: boolean; ITCaseForWeb?: boolean } = {}
+  /** This is the newest published version. */
+  @observable accessor isNewVersion = false
   @observable accessor isPhone12Up = false
   @observable accessor isPhone14pro = false
 
@@ -27,6 +38,9 @@ export class AppModel {
   @observable accessor webview = false
   /** What a web page has asked of the app last. */
   webviewToPage?: PageRequest
+
+  /** A signed-in seeker's profile is being checked, or was found to lack something. */
+  isPerfect = false
 
   /** Positions that wait for the delivery pop-up. */
   @observable accessor recommandData: recommendation.OfferedPosition[] = []
@@ -44,10 +58,16 @@ export class AppModel {
   ApplocationKey: '' | boolean | 'granted' = ''
 
   init = () => start.init(this)
+  checkVersion = () => start.checkVersion(this)
+  checkBasicInfo = () => firstScene.checkBasicInfo(this)
+  checkEmployeeBasicInfo = () => jobHunt.checkEmployeeBasicInfo(this)
   initPosition = () => position.initPosition(this)
   checkUserReviewStatus = () => review.checkUserReviewStatus(this)
-  updateRecommandData = (...given: Given<typeof recommendation.updateRecommandData>) =>
-    recommendation.updateRecommandData(this, ...given)
+  updateRecommandData = (list?: RecommendedPosition[], resume?: RecommendReply['resume']) =>
+    recommendation.updateRecommandData(this, list, resume)
+  updateIsPerfect = (isPerfect: boolean) => {
+    this.isPerfect = isPerfect
+  }
   addSystemLog = (failure?: systemLog.RenderFailure) => void systemLog.addSystemLog(this, failure)
   save = (record: session.SessionRecord) => session.save(this, record)
   load = () => session.load()

@@ -1,0 +1,22 @@
+import { localTableData, net } from '#/core/ServiceHub'
+import { appModel } from './AppModel'
+
+/** What the device holds of a person, here and in its store. */
+const steps = {
+  /** The stored session and user record. */
+  session: () => appModel.clear(),
+  /** The session that requests carry. */
+  client: async () => net.clear(),
+  /** The person of this launch: a guest takes the place. */
+  user: () => appModel.clearUser(),
+  /** What the lists were filtered by. */
+  filters: () => appModel.clearFilter(),
+  /** What was chosen before there was an account. */
+  guest: () => localTableData.clearAll(),
+}
+export type Forgotten = keyof typeof steps
+
+/** Clears a person's data from the device: the named steps, one after another. */
+export const forget = async (...order: Forgotten[]) => {
+  for (const step of order) await steps[step]()
+}

@@ -1,0 +1,120 @@
+import { CustomError } from '#/core/error/CustomError'
+import { server } from '#/core/net/fakeHttp'
+import { localTableData, net } from '#/core/ServiceHub'
+import { storage } from '#/platform/storage'
+import type { UserSetting } from '#contract'
+import { AppModel } from './AppModel'
+import { isOlder } from './versions'
+
+jest.mock('#/platform/device', () => ({ device: { version: '1.9.0', uniqueId: async () => 'device' } }))
+jest.mock('#/platform/network', () => ({ network: { onChange: () => {} } }))
+jest.mock('#/platform/secret', () => ({ secret: require('#/platform/storage').storage }))
+jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
+
+type Answers = typeof server.answers
+
+const start = async (answers: Answers) => {
+  server.answers = answers
+  const app = new AppModel()
+  await app.init()
+  return app
+}
+const refused = (code: number) => new CustomError(code)
+const down = new TypeError('Network request failed')
+const person = (setting: UserSetting, more: object = {}) => ({ _id: 'me', phone: '81', name: 'A', setting, ...more })
+const seeker = person({ identity: 'jobhunt', sound: true })
+const whole = {
+  '/api/account/get': seeker,
+  '/api/user/get': { status: '0003', firstJob: '2020-01-01' },
+  '/api/resume/get': { education: [{}], experience: [{}] },
+  '/api/hope/list': { items: [{}] },
+}
+const recruiter = { '/api/account/get': person({ identity: 'recruit' }, { card: { name: 'B' } }) }
+
+beforeEach(async () => {
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  await localTableData.clearAll()
+  await new AppModel().save({ cookie: 'light.sid=1', csrftoken: '2', user: seeker as object })
+})
+
+test.each([
+  ['1.9.0', '1.10.0', true],
+  ['1.10.0', '1.9.0', false],
+  ['1.9', '1.9.0', false],
+  ['1.9.0', '1.9.0.1', true],
+])('%s comes before %s: %s', (version, than, expected) => expect(isOlder(version, than)).toBe(expected))
+
+describe('the first scene', () => {
+  test.each<[string, Answers, string, object]>([
+    ['a whole profile', whole, 'homepage', {}],
+    [
+      'a student without experience',
+      { ...whole, '/api/user/get': { status: '0006' }, '/api/resume/get': { education: [{}] } },
+      'homepage',
+      {},
+    ],
+    ['no job wish', { ...whole, '/api/hope/list': { items: [] } }, 'CRegister', {}],
+    [
+      'an employee without a first job',
+      { ...whole, '/api/user/get': { status: '0003', firstJob: '' } },
+      'CRegister',
+      {},
+    ],
+    [
+      'a seeker whose profile cannot be read',
+      { ...whole, '/api/resume/get': refused(500) },
+      'CRegister',
+      { mod: 'initCatch', catchCode: 500 },
+    ],
+    ['no account on this device', {}, 'main', {}],
+    ['a recruiter with a position', { ...recruiter, '/api/position/get': { _id: 'p' } }, 'recruit', {}],
+    ['a recruiter without one', recruiter, 'corp', {}],
+    ['a recruiter without a card', { '/api/account/get': person({ identity: 'recruit' }) }, 'cardV2', {}],
+    [
+      'a recruiter whose session is refused',
+      { ...recruiter, '/api/position/get': refused(401) },
+      'main',
+      { mod: 'init' },
+    ],
+    ['a server that is down', { '/api/version/get': down, '/api/account/get': down }, 'main', { mod: 'initCatch' }],
+    [
+      'an app that is too old',
+      { ...whole, '/api/version/get': { version: '1.10.0', title: 'T' } },
+      'versionError',
+      { versionTitle: 'T' },
+    ],
+  ])('%s', async (_, given, kind, user) => {
+    const app = await start(given)
+    expect(app.kind).toBe(kind)
+    expect(app.user).toMatchObject(user)
+  })
+})
+
+test('a guest keeps what was chosen on this device', async () => {
+  await localTableData.add('user', { setting: { identity: 'jobhunt' }, deviceId: 'device' })
+  const app = await start({})
+  expect(app.kind).toBe('homepage')
+  expect(net.cookie).toBeUndefined()
+})
+
+test('of an account, a guest record changes only identity and kind of job', async () => {
+  await localTableData.add('user', {
+    _id: 'guest',
+    setting: { identity: 'recruit', job: 'itcase' },
+    deviceId: 'device',
+  })
+  const { user } = await start({ ...whole, '/api/position/get': { _id: 'p' } })
+  expect(user).toMatchObject({ _id: 'me', setting: { identity: 'recruit', job: 'itcase', sound: true } })
+})
+
+test('a session that the server refuses is dropped, so that the next start is a guest’s', async () => {
+  expect((await start({ '/api/account/get': refused(401) })).user).toMatchObject({ mod: 'initCatch', catchCode: 401 })
+  expect(net.cookie).toBeUndefined()
+  expect(await new AppModel().load()).toEqual({ user: null, csrftoken: null, cookie: null })
+  expect((await start({})).kind).toBe('main')
+})
+
+test('a stored person that is no JSON does not keep the app from starting', async () => {
+  await storage.set('$user', '{"_id":')
+  expect((await start(whole)).kind).toBe('homepage')
+})
