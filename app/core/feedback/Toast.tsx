@@ -13,7 +13,7 @@ export interface ToastOptions {
 }
 
 class Shelf {
-  shown?: ToastOptions
+  shown: ToastOptions | undefined = undefined
   private timer?: ReturnType<typeof setTimeout>
 
   constructor() {

@@ -1,0 +1,50 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { ConfirmDialog } from './ConfirmDialog'
+import { LoadingOverlay } from './LoadingOverlay'
+import { ToastService, Toasts } from './Toast'
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+const pass = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000))
+const isShown = (testID: string) => screen.queryByTestId(testID) !== null
+
+test('the overlay hides itself, counted from the last time it was shown', async () => {
+  await render(<LoadingOverlay />)
+  await act(() => LoadingOverlay.show(60))
+  await pass(5)
+  await act(() => LoadingOverlay.show())
+  await pass(9.9)
+  expect(isShown('loading')).toBe(true)
+  await pass(0.1)
+  expect(isShown('loading')).toBe(false)
+})
+
+test('a toast goes after its time, and a new one takes its place', async () => {
+  await render(<Toasts />)
+  await act(() => ToastService.show('first'))
+  await pass(1.5)
+  await act(() => ToastService.show({ text: 'second', duration: 3000 }))
+  await pass(2.9)
+  expect([screen.queryByText('first'), screen.queryByText('second')]).toEqual([null, expect.anything()])
+  await pass(0.1)
+  expect(isShown('toast')).toBe(false)
+})
+
+test('the dialog answers with the pressed button once it is closed, and may lead to the next', async () => {
+  const answers: string[] = []
+  await render(<ConfirmDialog />)
+  const ask = (title: string) =>
+    ToastService.confirm(title, '', ['No', 'Yes', 'Never shown'], index => {
+      answers.push(`${title} ${index}`)
+      if (title === 'first') ask('second')
+    })
+  await act(() => ask('first'))
+  expect(screen.queryByText('Never shown')).toBeNull()
+  await fireEvent.press(screen.getByText('Yes'))
+  await pass(0.1)
+  await fireEvent.press(screen.getByText('No'))
+  await pass(0.1)
+  expect(answers).toEqual(['first 1', 'second 0'])
+  expect(isShown('dialog')).toBe(false)
+})

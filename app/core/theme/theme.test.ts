@@ -1,0 +1,27 @@
+const themeOf = ({ os = 'ios', width = 375, height = 667, fontScale = 1 }) => {
+  let theme: typeof import('./index') | undefined
+  jest.isolateModules(() => {
+    jest.doMock('#/platform/os', () => ({ os }))
+    const { Dimensions, PixelRatio } = require('react-native')
+    jest.spyOn(Dimensions, 'get').mockReturnValue({ width, height, scale: 2, fontScale })
+    jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(fontScale)
+    theme = require('./index')
+  })
+  if (!theme) throw new Error('no theme')
+  return theme
+}
+
+test('texts keep their size whatever text size the system is set to', () => {
+  expect(themeOf({ fontScale: 1.5 }).Font.font14).toMatchObject({ fontSize: 14 / 1.5, lineHeight: 21 })
+  expect(themeOf({}).Font.font14).toMatchObject({ fontSize: 14, lineHeight: 21 })
+})
+
+test.each([
+  ['ios', 390, 844, 88],
+  ['ios', 393, 852, 88],
+  ['ios', 375, 667, undefined],
+  ['android', 390, 844, undefined],
+])('the header of %s at %d × %d is %s high', (os, width, height, expected) => {
+  const content: { height?: number } = themeOf({ os, width, height }).Styles.header.content
+  expect(content.height).toBe(expected)
+})
