@@ -1,16 +1,21 @@
 import * as Picker from 'expo-image-picker'
 import * as Location from 'expo-location'
-import * as Notifications from 'expo-notifications'
 
 export type Permission = 'photos' | 'camera' | 'location' | 'notifications'
 /** "blocked": refused, and the system will not ask again. */
 export type PermissionState = 'granted' | 'denied' | 'blocked'
 
+/** Loaded when it is asked for: it also starts what push notices need. */
+const notices = () => import('expo-notifications')
+
 const modules = {
   photos: { get: Picker.getMediaLibraryPermissionsAsync, request: Picker.requestMediaLibraryPermissionsAsync },
   camera: { get: Picker.getCameraPermissionsAsync, request: Picker.requestCameraPermissionsAsync },
   location: { get: Location.getForegroundPermissionsAsync, request: Location.requestForegroundPermissionsAsync },
-  notifications: { get: Notifications.getPermissionsAsync, request: Notifications.requestPermissionsAsync },
+  notifications: {
+    get: async () => (await notices()).getPermissionsAsync(),
+    request: async () => (await notices()).requestPermissionsAsync(),
+  },
 }
 
 const inWords = ({ granted, canAskAgain }: { granted: boolean; canAskAgain: boolean }): PermissionState => {

@@ -1,0 +1,157 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import { CONST, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { RecommendReply } from '#contract'
+import { UserBehaviorLog } from './UserBehaviorLog'
+
+const VIEWS = CONST.KEY_C_USER_RECORD_VIEW
+const MESSAGES = CONST.KEY_C_USER_RECORD_COMMUNICATE
+
+const kept = async (key: string) => JSON.parse((await AsyncStorage.getItem(key)) ?? 'null')
+const signIn = (id: string, identity: 'jobhunt' | 'recruit' = 'jobhunt') => {
+  net.cookie = 'session'
+  appModel.user = { _id: id, setting: { identity } }
+}
+/** The records are written behind everybody's back. */
+const written = () => new Promise(done => setTimeout(done, 50))
+
+let reply: Partial<RecommendReply>
+const post = jest.spyOn(net, 'post')
+const asked = () => post.mock.calls.filter(([path]) => path === '/api/position/recommendPosition')
+
+beforeEach(async () => {
+  await AsyncStorage.clear()
+  reply = {}
+  post.mockReset().mockImplementation(async () => reply as never)
+  await appModel.updateRecommandData([])
+  signIn('mei')
+})
+
+test('a view is noted with the whole seconds that it took, a glance with none', async () => {
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(1_000_000)
+  const [glance, view] = [new UserBehaviorLog(), new UserBehaviorLog()]
+  glance.onRecordUserByView({ pageName: 'jobhunt' })
+  view.onRecordUserByView({ pageName: 'position', viewType: 'position', positionId: 'p' })
+  clock.mockReturnValue(1_001_999)
+  glance.onRecordUserByView({ type: 'end' })
+  clock.mockReturnValue(1_002_900)
+  view.onRecordUserByView({ type: 'end' })
+  clock.mockRestore()
+  await written()
+  expect(await kept(VIEWS)).toMatchObject([
+    { type: 'page', pageName: 'jobhunt', positionId: '', periodTime: 0 },
+    { type: 'position', pageName: 'position', positionId: 'p', periodTime: 2 },
+  ])
+})
+
+test('nothing is noted of a guest, a recruiter, or a seeker who wants no recommendations', async () => {
+  const log = new UserBehaviorLog()
+  signIn('boss', 'recruit')
+  log.onRecordUserByView()
+  await written()
+  signIn('mei')
+  net.cookie = undefined
+  log.onRecordUserByView()
+  await written()
+  expect(await AsyncStorage.getAllKeys()).toEqual([])
+
+  signIn('mei')
+  await AsyncStorage.setItem(CONST.KEY_C_USER_THIRTY_NOT_RECOMMEND, 'true')
+  log.onRecordUserByView()
+  await written()
+  expect(await kept(VIEWS)).toBeNull()
+})
+
+test('messages that are written and received at once are all noted', async () => {
+  const log = new UserBehaviorLog()
+  for (const text of ['a', 'b', 'c']) {
+    log.onRecordUserByMessage({ actionType: 'send', textType: 'text', data: { text }, to: 'boss' })
+  }
+  const message = (type: string, text: string, more = {}) => ({ text, custom: JSON.stringify({ type, ...more }) })
+  const msgs = [
+    message('card', 'p1'),
+    message('wechat', '-', { action: 'deny' }),
+    message('toString', 'x'),
+    { text: 'broken', custom: '{' },
+    message('text', 'after it'),
+  ]
+  await log.onRecordUserByReceiveMessage({ offlineData: { to: 'boss', msgs } })
+  const records: { textType: string; data: object }[] = await kept(MESSAGES)
+  expect(records.map(({ textType, data }) => [textType, data])).toEqual([
+    ['text', { text: 'a' }],
+    ['text', { text: 'b' }],
+    ['text', { text: 'c' }],
+    ['card', { positionId: 'p1' }],
+    ['wechat', { text: '-', receiveWechatAction: 'deny' }],
+    ['', expect.objectContaining({ text: null })],
+  ])
+})
+
+test("another person's first record clears what is there, the second begins a new list", async () => {
+  const log = new UserBehaviorLog()
+  log.onRecordUserByView({ pageName: 'jobhunt' })
+  await written()
+  signIn('lin')
+  log.onRecordUserByView({ pageName: 'first' })
+  await written()
+  expect((await AsyncStorage.getAllKeys()).filter(key => key.startsWith('$cUser'))).toEqual([])
+  log.onRecordUserByView({ pageName: 'second' })
+  await written()
+  expect(await kept(VIEWS)).toMatchObject([{ pageName: 'second' }])
+  expect(await kept(CONST.KEY_C_USER_RECORD_ID)).toBe('lin')
+})
+
+const writeToThree = async (log: UserBehaviorLog) => {
+  for (const to of ['a', 'b', 'c']) log.onRecordUserByMessage({ actionType: 'send', textType: 'text', to })
+  await written()
+}
+
+test('the server is asked once: not while positions wait, nor on a day when it had none', async () => {
+  const log = new UserBehaviorLog()
+  await writeToThree(log)
+  const position = { _id: 'p', type: '1', name: '店员', updateAt: new Date().toISOString() }
+  reply = { data: [position] as never, resume: { attach: [{ id: 'f', name: 'cv', type: 'pdf', size: 1, at: '' }] } }
+  await Promise.all([log.onCheckDataIfCanRecommand(), log.onCheckDataIfCanRecommand()])
+  await written()
+  await log.onCheckDataIfCanRecommand()
+  await written()
+  expect(asked()).toHaveLength(1)
+  expect(asked()[0]?.[1]).toMatchObject({
+    data: {
+      userId: 'mei',
+      viewData: [],
+      communicateData: [{ to: 'a' }, { to: 'b' }, { to: 'c' }],
+      lastRecommendTime: -1,
+    },
+  })
+  expect(appModel.recommandData).toMatchObject([{ _id: 'p', selected: true, salaryDesc: '薪资不限' }])
+  expect(appModel.userAttachResumeFile).toMatchObject([{ id: 'f', isChecked: true }])
+
+  await appModel.updateRecommandData([])
+  reply = { data: [] }
+  for (let time = 0; time < 3; time++) {
+    await log.onCheckDataIfCanRecommand()
+    await written()
+  }
+  expect(asked()).toHaveLength(2)
+})
+
+test('an answer that comes after the person has gone changes nothing', async () => {
+  const log = new UserBehaviorLog()
+  await writeToThree(log)
+  post.mockImplementation(async () => {
+    signIn('lin')
+    return { data: [{ _id: 'p', type: '1', name: '店员' }] } as never
+  })
+  await log.onRecommendPosition()
+  expect(appModel.recommandData).toEqual([])
+})
+
+test('the server may have older records dropped', async () => {
+  const log = new UserBehaviorLog()
+  const at = (time: number) => ({ id: `${time}`, time })
+  await AsyncStorage.setItem(VIEWS, JSON.stringify([at(100), at(101)]))
+  reply = { codeData: { code: '1001', data: { deleteTime: 100 } } }
+  await log.onRecommendPosition()
+  expect(await kept(VIEWS)).toEqual([at(101)])
+})
