@@ -1,4 +1,6 @@
+import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { localTableData, net } from '#/core/ServiceHub'
+import { recordDurationOfUsed } from '#/core/tool/usageTime'
 import { appModel } from './AppModel'
 
 /** What the device holds of a person, here and in its store. */
@@ -13,6 +15,11 @@ const steps = {
   filters: () => appModel.clearFilter(),
   /** What was chosen before there was an account. */
   guest: () => localTableData.clearAll(),
+  /** What a seeker has done with the app, and what was recommended for it. */
+  behaviour: async () => {
+    await recordDurationOfUsed.addUseTime()
+    await UserBehaviorLog.clearAll()
+  },
 }
 export type Forgotten = keyof typeof steps
 

@@ -1,3 +1,4 @@
+import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { advertising, CONST, emitter, itcase, localTableData, log, net } from '#/core/ServiceHub'
 import { Tool } from '#/core/tool/screenSize'
 import { device } from '#/platform/device'
@@ -98,6 +99,7 @@ const start = async (app: AppModel) => {
   show(app, isSeeker && next !== 'homepage' ? 'CRegister' : next)
 
   itcase.category().catch(log.error)
+  UserBehaviorLog.clearFifteenDaysAgoData().catch(log.error)
   app.showRemind = { FraudPrevention: true, ITCaseForWeb: true }
 }
 

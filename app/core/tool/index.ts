@@ -1,6 +1,9 @@
 /** Functions that belong to no screen. */
+export { logout } from './changeIdentity'
 export { signedInSeeker } from './seeker'
 export { tell } from './tell'
 export { throttle } from './throttle'
+export { getManufacturer, updateApp } from './updateApp'
 export { recordDurationOfUsed } from './usageTime'
 export { recordUserLog } from './userLog'
+export { getWechatService } from './wechatService'

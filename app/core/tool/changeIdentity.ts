@@ -1,0 +1,24 @@
+import { router } from '#/core/router/router'
+import { advertising, error, i, net, statis, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { forget } from '#/core/store/forget'
+
+const leave = async () => {
+  const { _id, pushType: os, setting } = appModel.user
+  statis.setPoint('User', { class: setting?.identity === 'jobhunt' ? 'C' : 'B', status: 'D', os })
+  advertising.setLogEvent('用户注销', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id })
+  try {
+    await net.post('/api/user/logout', {})
+    // The session goes first: with it, what follows would ask the server for counts and be refused.
+    await forget('client', 'session', 'filters', 'user', 'guest', 'behaviour')
+    router.reset('main')
+  } catch (failure) {
+    await error.perform(failure)
+  }
+}
+
+/** The change of identity: ends the account and begins anew with the choice of an identity. */
+export const logout = async (label = '求职者') => {
+  const question = i(`确定变更身份为${label}吗？`)
+  toast.confirm(i('提示'), question, [i('取消'), i('确定')], at => void (at === 1 && leave()))
+}

@@ -1,0 +1,27 @@
+import { CONFIG, CONST, i, log, toast } from '#/core/ServiceHub'
+import { device } from '#/platform/device'
+import { os } from '#/platform/os'
+import { phone } from '#/platform/phone'
+
+/** The phone's maker; empty where that is not known. */
+export const getManufacturer = () => device.manufacturer
+
+const downloadPage = () => {
+  const { IOS_ID, ANDROID_ID } = CONST.APPSTORE
+  if (os === 'ios') return `https://apps.apple.com/app/${IOS_ID}`
+  return /huawei/i.test(getManufacturer()) ? `appmarket://details?id=${ANDROID_ID}` : `${CONFIG.H5}/h5/#/wechatDownLoad`
+}
+
+const leave = () =>
+  phone.openUrl(downloadPage()).catch(failure => {
+    log.error(failure)
+    toast.show('升级失败，请联系客服')
+  })
+
+/** Offers to leave for the page with the newest version, unless that is the installed one. */
+export const updateApp = async ({ version = '', removeVersion = '' } = {}) => {
+  if (version && version === removeVersion) return toast.show(i('已经是最新版本'))
+  if (device.isEmulator) return
+  const question = i('您将离开当前应用，前往下载最新版本。确认前往吗？')
+  toast.confirm(i('提示'), question, [i('取消'), i('前往下载')], at => void (at === 1 && leave()))
+}
