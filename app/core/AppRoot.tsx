@@ -7,13 +7,22 @@ import { splash } from '#/platform/splash'
 import { storage } from '#/platform/storage'
 import { Router } from './router/Router'
 import { router } from './router/router'
-import { CONST, emitter, i, operationLog } from './ServiceHub'
+import { CONST, emitter, i, log, operationLog } from './ServiceHub'
 import { appModel } from './store/AppModel'
 import { Color, Font } from './theme'
+import { recordDurationOfUsed, recordUserLog, throttle } from './tool'
 
 const Shown = observer(({ failed, retry }: { failed: boolean; retry: () => void }) => {
   if (failed) return <RenderFailure retry={retry} />
   return appModel.kind ? <Router kind={appModel.kind} /> : null
+})
+
+const leaving = () => ({
+  user: appModel.user._id,
+  pageKey: 'app_status_notActive',
+  pageName: 'app_inactive',
+  projectKey: '1',
+  recordType: '100',
 })
 
 export class AppRoot extends Component<object, { failed: boolean }> {
@@ -32,10 +41,28 @@ export class AppRoot extends Component<object, { failed: boolean }> {
   async init() {
     emitter.addListener('hideInitPage', splash.hide)
     this.subscriptions.push(phone.onActivity(this.handleAppStateChange), phone.onBack(this.onBackPress))
+    appModel.collectCoverage()
     await appModel.init()
+    appModel.addNoticeListener()
+    appModel.frontReady()
+    this.beginUse()
   }
 
-  handleAppStateChange = (_state: Activity) => {}
+  /** The person has the app before them. */
+  private beginUse() {
+    recordDurationOfUsed.startRecord()
+    void appModel.checkUserReviewStatus()
+  }
+
+  handleAppStateChange = (state: Activity) => {
+    if (state === 'active') {
+      appModel.syncUnread().catch(log.error)
+      this.beginUse()
+      return
+    }
+    recordDurationOfUsed.endRecord(true)
+    throttle.func(() => recordUserLog({ param: leaving() }).catch(log.debug), 100)
+  }
 
   /** Leaves the app from the first screen of each side; every other press is the router's. */
   onBackPress = () => {
@@ -46,11 +73,15 @@ export class AppRoot extends Component<object, { failed: boolean }> {
     return leaves
   }
 
-  override componentDidCatch(_error: Error, _errorInfo: ErrorInfo) {}
+  override componentDidCatch({ message, stack }: Error, errorInfo: ErrorInfo) {
+    const componentStack = errorInfo.componentStack ?? undefined
+    appModel.addSystemLog({ error: { message, stack, componentStack }, errorInfo })
+  }
 
   static getDerivedStateFromError = () => ({ failed: true })
 
   override componentWillUnmount() {
+    appModel.removeNoticeListener()
     emitter.removeListener('hideInitPage')
     emitter.removeListener('agree-policy')
     for (const subscription of this.subscriptions) subscription.remove()

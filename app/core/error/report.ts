@@ -1,8 +1,8 @@
+import { offerSettings } from '#/core/permission/offerSettings'
 import { router } from '#/core/router/router'
 import { i, log, toast } from '#/core/ServiceHub'
 import { stored } from '#/core/storage/stored'
 import { os } from '#/platform/os'
-import { phone } from '#/platform/phone'
 
 interface Failure {
   code?: unknown
@@ -10,17 +10,15 @@ interface Failure {
 }
 
 /** On an iPhone the first refusal of a permission passes in silence; from the second on the settings are offered. */
-const offerSettings = (key: string, name: string) => async () => {
+const afterRefusal = (key: string, name: string) => async () => {
   if (os !== 'ios') return
   const refusal = stored<{ systemAlert?: boolean }>(key, () => ({}))
   const { systemAlert } = await refusal.read()
   if (!systemAlert) return void (await refusal.write({ systemAlert: true }))
-  toast.confirm(`"Kivo"想访问您的${name}`, `Kivo会在您使用上传图片等功能时访问您的${name}`, ['不允许', '允许'], at => {
-    if (at > 0) phone.openSettings().catch(() => {})
-  })
+  offerSettings(`"Kivo"想访问您的${name}`, `Kivo会在您使用上传图片等功能时访问您的${name}`, ['不允许', '允许'])
 }
-const offerPhotos = offerSettings('SYSTEM_PHOTO_PERMISSION_ALERT', '相册')
-const offerCamera = offerSettings('SYSTEM_CAMERA_PERMISSION_ALERT', '相机')
+const photos = afterRefusal('SYSTEM_PHOTO_PERMISSION_ALERT', '相册')
+const camera = afterRefusal('SYSTEM_CAMERA_PERMISSION_ALERT', '相机')
 
 /** Requests that are refused together lead to one sign-in form. */
 const signIn = () => {
@@ -41,9 +39,9 @@ const byCode = new Map<unknown, () => unknown>([
 
 const byName = new Map<unknown, () => unknown>([
   ['E_LOW_VERSION', () => toast.show(i('App版本低，请前往设置页面进行更新'))],
-  ['E_PERMISSION_MISSING', offerPhotos],
-  ['CAMERA_PERMISSION_MISSING', offerCamera],
-  ['E_PICKER_NO_CAMERA_PERMISSION', offerCamera],
+  ['E_PERMISSION_MISSING', photos],
+  ['CAMERA_PERMISSION_MISSING', camera],
+  ['E_PICKER_NO_CAMERA_PERMISSION', camera],
   ['E_PICKER_CANCELLED', () => {}],
 ])
 

@@ -24,6 +24,12 @@ const show = (name: string, params?: object) => {
   else navigation.dispatch(StackActions.push(name, params))
 }
 
+const replaceAll = (name: string, params?: object) => {
+  const group = groupOf(name)
+  const route = group ? { name: group, params: { screen: name, params } } : { name, params }
+  navigation.dispatch(CommonActions.reset({ index: 0, routes: [route] }))
+}
+
 const isGroup = (name: string): name is GroupKey => groupKeys.some(group => group === name)
 
 /** The stack of screens itself: no guard, no answer. */
@@ -34,10 +40,12 @@ export const router = {
   /** Opens a scene whose params were not written for it, such as one that the server names. */
   openLoosely: show,
   reset<Key extends SceneKey | GroupKey>(key: Key, ...args: Key extends SceneKey ? ParamsArgs<Key> : []) {
-    const [params] = args
-    const group = groupOf(key)
-    const route = group ? { name: group, params: { screen: key, params } } : { name: key as string, params }
-    navigation.dispatch(CommonActions.reset({ index: 0, routes: [route] }))
+    replaceAll(key, args[0])
+  },
+  resetLoosely: replaceAll,
+  /** Opens a scene in place of the shown one. */
+  replace<Key extends SceneKey>(key: Key, ...[params]: ParamsArgs<Key>) {
+    navigation.dispatch(StackActions.replace(key, params))
   },
   back(count = 1) {
     if (navigation.canGoBack()) navigation.dispatch(StackActions.pop(count))

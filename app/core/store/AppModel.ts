@@ -1,9 +1,12 @@
 import { observable } from 'mobx'
 import type { TabPress } from '#/core/router/tabPress'
 import type { PageRequest } from '#/core/signin/PageRequest'
+import type { Subscription } from '#/platform/channel'
+import { host } from '#/platform/host'
 import type { RecommendedPosition, RecommendReply } from '#contract'
 import * as badges from './badges'
 import * as firstScene from './firstScene'
+import * as hostEvents from './host'
 import * as jobHunt from './jobHunt'
 import * as position from './position'
 import * as recommendation from './recommendation'
@@ -57,10 +60,20 @@ export class AppModel {
   /** What became of the app's question about the position in this launch; empty while it has not been asked. */
   ApplocationKey: '' | boolean | 'granted' = ''
 
+  /** What is heard of the phone's host. */
+  noticeListener?: Subscription
+  shareFileListener?: Subscription
+  browserOpenListener?: Subscription
+
   init = () => start.init(this)
   checkVersion = () => start.checkVersion(this)
   checkBasicInfo = () => firstScene.checkBasicInfo(this)
   checkEmployeeBasicInfo = () => jobHunt.checkEmployeeBasicInfo(this)
+  collectCoverage = () => hostEvents.collectCoverage()
+  addNoticeListener = () => hostEvents.addNoticeListener(this)
+  removeNoticeListener = () => hostEvents.removeNoticeListener(this)
+  syncUnread = async () => {}
+  frontReady = () => host.ready()
   initPosition = () => position.initPosition(this)
   checkUserReviewStatus = () => review.checkUserReviewStatus(this)
   updateRecommandData = (list?: RecommendedPosition[], resume?: RecommendReply['resume']) =>

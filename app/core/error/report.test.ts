@@ -1,0 +1,59 @@
+import { router } from '#/core/router/router'
+import { toast } from '#/core/ServiceHub'
+import { phone } from '#/platform/phone'
+import { CustomError, UnreachableError } from './CustomError'
+
+const seen: unknown[] = []
+let shown = 'personGroup'
+
+beforeEach(() => {
+  seen.length = 0
+  shown = 'personGroup'
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  jest.spyOn(toast, 'show').mockImplementation((...call) => void seen.push(call))
+  jest.spyOn(router, 'currentScene').mockImplementation(() => shown)
+  jest.spyOn(router, 'open').mockImplementation(key => {
+    shown = key
+    seen.push(key)
+  })
+})
+
+const errors = [{ message: 'A' }, { message: 'B' }]
+test.each<[string, unknown, unknown[]]>([
+  ['no reply', new TypeError('Failed to fetch'), [['无法连接网络']]],
+  ['no connection', new UnreachableError(), [['无法连接网络']]],
+  ['a broken server', new CustomError(500, 'X'), [['系统异常，请与客服联系']]],
+  ['failed checks', new CustomError(400, errors), [['A,B', 3000]]],
+  ['a refusal', new CustomError(400, 'X'), [['X']]],
+  ['a text code that looks like a number', new CustomError('401', 'X'), [['X']]],
+  [
+    'a page of the gateway',
+    new CustomError(502, '<html><title>502</title><body>\n<h1>Bad gateway</h1></body></html>'),
+    [['Bad gateway']],
+  ],
+  ['nothing to say', new CustomError(502), [['系统异常，请与客服联系']]],
+  ['a picker that was closed', { code: 'E_PICKER_CANCELLED', message: 'cancelled' }, []],
+  ['not even an error', 'X', [['X']]],
+])('%s', async (_, failure, expected) => {
+  await CustomError.perform(failure)
+  expect(seen).toEqual(expected)
+})
+
+test('requests that are refused together open one sign-in form', async () => {
+  await Promise.all([401, 401, 401].map(code => CustomError.perform(new CustomError(code, 'X'))))
+  expect(seen).toEqual(['signIn'])
+})
+
+test('the settings are offered from the second refused permission on', async () => {
+  const open = jest.spyOn(phone, 'openSettings').mockResolvedValue()
+  jest.spyOn(toast, 'confirm').mockImplementation((title, _message, _buttons, answer) => {
+    seen.push(title)
+    answer?.(1)
+  })
+  await CustomError.perform({ code: 'E_PERMISSION_MISSING' })
+  expect(seen).toEqual([])
+  await CustomError.perform({ code: 'E_PERMISSION_MISSING' })
+  await CustomError.perform({ code: 'E_PICKER_NO_CAMERA_PERMISSION' })
+  expect(seen).toEqual(['"Kivo"想访问您的相册'])
+  expect(open).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,133 @@
+import { CustomError } from '#/core/error/CustomError'
+import { server } from '#/core/net/fakeHttp'
+import { router } from '#/core/router/router'
+import { error, nav, net, toast } from '#/core/ServiceHub'
+import { files } from '#/platform/files'
+import { AppModel } from './AppModel'
+import { browserOpen } from './links'
+import { shareFile } from './sharedFile'
+
+jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
+jest.mock('#/platform/device', () => ({ device: { version: '1.0.0', uniqueId: async () => 'device' } }))
+jest.mock('#/platform/os', () => ({ os: 'android', apiLevel: 34 }))
+jest.mock('#/platform/permissions', () => ({ permissions: { ask: async () => 'granted' } }))
+jest.mock('#/platform/files', () => ({
+  files: {
+    inCaches: (name: string) => `/caches/${name}`,
+    address: (path: string) => `file://${path}`,
+    exists: async (path: string) => path.includes('resume'),
+    copy: jest.fn(),
+  },
+}))
+
+const seen: unknown[] = []
+let shown = 'homePage'
+
+const someone = (identity?: 'jobhunt' | 'recruit') => {
+  const app = new AppModel()
+  app.user = { _id: 'me', setting: { identity } }
+  return app
+}
+
+beforeEach(() => {
+  seen.length = 0
+  shown = 'homePage'
+  net.cookie = 'light.sid=1'
+  net.csrftoken = '2'
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  jest.spyOn(router, 'currentScene').mockImplementation(() => shown)
+  jest.spyOn(router, 'replace').mockImplementation((...call) => void seen.push(['in place', ...call]))
+  jest.spyOn(nav, 'go').mockImplementation(async (...call) => void seen.push(call))
+  jest.spyOn(toast, 'show').mockImplementation(text => void seen.push(text))
+  jest.spyOn(error, 'perform').mockImplementation(async failure => void seen.push(failure))
+})
+
+const no = {
+  signIn: '您还没有登录Kivo，请登录后再执行此操作',
+  person: '您无权浏览此候选人的详细信息！',
+  position: '您无权浏览此职位的详细信息！',
+  blocked: '此职位已被您屏蔽，请在个人设置中解除后，再执行此操作',
+  blockedBy: '此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解',
+}
+const only = (name: string, id: string) => (sent: { [name: string]: unknown }) => sent[name] === id
+const position = '/api/position/get'
+
+test.each<[string, string, 'jobhunt' | 'recruit' | undefined, typeof server.answers, unknown[]]>([
+  ['no query', 'kivo://open', 'jobhunt', {}, []],
+  ['nothing to open', 'kivo://open?shortname=A', 'recruit', {}, []],
+  ['no identity yet', '?position=1', undefined, {}, [no.signIn]],
+  ['a seeker and a candidate', '?person=1&position=2', 'jobhunt', {}, [no.person]],
+  [
+    'a seeker and two positions, one of them blocked',
+    '?position=1&itposition=2',
+    'jobhunt',
+    { '/api/position/canAccess': only('position', '2') },
+    [no.blocked, ['itPosition', { id: '2' }]],
+  ],
+  [
+    'a recruiter’s own position',
+    '?position=1&itposition=2',
+    'recruit',
+    { [position]: ({ id }: { id: string }) => (id === '1' ? { createBy: 'me' } : {}) },
+    [['jobSummary', { positionId: '1', mod: 'cemployee' }]],
+  ],
+  ['another company’s position', '?position=1', 'recruit', { [position]: { createBy: 'you' } }, [no.position]],
+  [
+    'a case for partner companies',
+    '?itposition=1',
+    'recruit',
+    { [position]: { createBy: 'you', to: { business: true } } },
+    [['itPosition', { id: '1', mod: 'btob' }]],
+  ],
+  [
+    'two candidates, one of whom has blocked the company',
+    '?person=1&itperson=2&shortname=%E6%9E%97',
+    'recruit',
+    { '/api/user/canAccess': only('user', '2') },
+    [['itCasePerson', { id: '2', shortName: '林' }], no.blockedBy],
+  ],
+  [
+    'an own talent',
+    '?ittalent=1',
+    'recruit',
+    { '/api/itTalent/canAccess': { isSelf: true } },
+    [['talentsState', { id: '1' }]],
+  ],
+  [
+    'a request that fails',
+    '?ittalent=1',
+    'recruit',
+    { '/api/itTalent/canAccess': new CustomError(403) },
+    [new CustomError(403)],
+  ],
+])('a link: %s', async (_, path, identity, answers, expected) => {
+  server.answers = answers
+  await browserOpen(someone(identity), { path })
+  expect(seen).toEqual(expected)
+})
+
+test('a link takes the place of the same detail of another record', async () => {
+  server.answers = { '/api/position/canAccess': true }
+  shown = 'jobSummary'
+  await browserOpen(someone('jobhunt'), { path: '?position=2' })
+  expect(seen).toEqual([['in place', 'jobSummary', { positionId: '2', mod: 'cemployee' }]])
+})
+
+describe('a file shared into the app', () => {
+  test('becomes an attachment resume; the original stays', async () => {
+    const upload = jest.spyOn(net, 'upload').mockResolvedValue({ name: 'id' })
+    await shareFile(someone('jobhunt'), { path: '/downloads/resume.pdf' })
+    expect(files.copy).toHaveBeenCalledWith('/downloads/resume.pdf', '/caches/resume.pdf')
+    const fields = { type: 'application/octet-stream', fileName: 'resume.pdf', kind: 'phone-upload' }
+    expect(upload).toHaveBeenCalledWith('file:///caches/resume.pdf', fields, 'private', false)
+    expect(seen).toEqual(['上传附件成功'])
+  })
+
+  test('goes nowhere for a recruiter or a guest, or when it is gone', async () => {
+    await shareFile(someone('jobhunt'), { path: '/downloads/gone.pdf' })
+    await shareFile(someone('recruit'), { path: '/downloads/resume.pdf' })
+    net.clear()
+    await shareFile(someone('jobhunt'), { path: '/downloads/resume.pdf' })
+    expect(seen).toEqual(['招聘端不支持上传附件简历', '未登录不可上传附件简历'])
+  })
+})

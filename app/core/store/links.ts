@@ -1,0 +1,79 @@
+import qs from 'qs'
+import { mayOpen } from '#/core/nav/guards'
+import { router } from '#/core/router/router'
+import type { ParamsArgs, SceneKey } from '#/core/router/scenes'
+import { error, i, nav, net, toast } from '#/core/ServiceHub'
+import type { AppModel } from './AppModel'
+
+/** What a link from outside may say: ids of records to open, and how to show a person. */
+type Link = {
+  [name in 'position' | 'itposition' | 'person' | 'itperson' | 'ittalent' | 'shortname' | 'identity']?: string
+}
+
+const read = (path: string): Link => {
+  const said = qs.parse(path.split('?').slice(1).join('?'))
+  return Object.fromEntries(Object.entries(said).filter(([, value]) => value && typeof value === 'string'))
+}
+
+const refuse = (message: string) => toast.show(i(message))
+
+/** Opens a record. Where another one of its kind is shown, it takes that one's place. */
+const show = async <Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>) => {
+  if (router.currentScene() !== key) void nav.go(key, ...args)
+  else if (await mayOpen(key, args[0] ?? {})) router.replace(key, ...args)
+}
+
+const showToSeeker = async ({ position, itposition, person, itperson }: Link) => {
+  if (person || itperson) return refuse('您无权浏览此候选人的详细信息！')
+  const mayRead = async (id: string) => {
+    if (await net.get('/api/position/canAccess', { position: id }, false)) return true
+    refuse('此职位已被您屏蔽，请在个人设置中解除后，再执行此操作')
+    return false
+  }
+  if (position && (await mayRead(position))) await show('jobSummary', { positionId: position, mod: 'cemployee' })
+  if (itposition && (await mayRead(itposition))) await show('itPosition', { id: itposition })
+}
+
+const showPosition = async (app: AppModel, { position, itposition }: Link) => {
+  const id = position ?? itposition
+  if (!id) return
+  const record = await net.get('/api/position/get', { id })
+  if (record?.createBy && record.createBy === app.user._id) {
+    if (position) await show('jobSummary', { positionId: id, mod: 'cemployee' })
+    else await show('itPosition', { id, mod: 'recruit' })
+  } else if (record?.to?.business) await show('itPosition', { id, mod: 'btob' })
+  else refuse('您无权浏览此职位的详细信息！')
+}
+
+const showPeople = async ({ person, itperson, shortname: shortName, identity }: Link) => {
+  const mayRead = async (id: string) => {
+    if (await net.get('/api/user/canAccess', { user: id }, false)) return true
+    refuse('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
+    return false
+  }
+  if (itperson && (await mayRead(itperson))) await show('itCasePerson', { id: itperson, shortName })
+  if (person && (await mayRead(person))) await show('corpPersonV2', { id: person, identity, shortName })
+}
+
+const showToRecruiter = async (app: AppModel, link: Link) => {
+  if (!net.cookie) return refuse('您还没有登录Kivo，请登录后再执行此操作')
+  if (link.position || link.itposition) return showPosition(app, link)
+  if (!link.ittalent) return showPeople(link)
+  const talent = await net.get('/api/itTalent/canAccess', { id: link.ittalent })
+  await show(talent?.isSelf ? 'talentsState' : 'itTalentDetail', { id: link.ittalent })
+}
+
+/** Follows a link that has opened the app, as far as the person may. */
+export const browserOpen = async (app: AppModel, { path }: { path: string }) => {
+  const link = read(path)
+  const { position, itposition, person, itperson, ittalent } = link
+  if (!(position || itposition || person || itperson || ittalent)) return
+  const { identity } = app.user.setting ?? {}
+  try {
+    if (!identity) refuse('您还没有登录Kivo，请登录后再执行此操作')
+    else if (identity === 'jobhunt') await showToSeeker(link)
+    else if (identity === 'recruit') await showToRecruiter(app, link)
+  } catch (failure) {
+    await error.perform(failure)
+  }
+}

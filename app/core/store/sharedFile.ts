@@ -1,0 +1,45 @@
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { offerSettings } from '#/core/permission/offerSettings'
+import { emitter, error, i, net, statis, toast } from '#/core/ServiceHub'
+import { files } from '#/platform/files'
+import { os } from '#/platform/os'
+import { permissions } from '#/platform/permissions'
+import type { AppModel } from './AppModel'
+
+const mayRead = async () => {
+  if (os !== 'android' || (await permissions.ask('photos')) === 'granted') return true
+  offerSettings('提示', '请点击“设置>权限>存储>允许”，允许Kivo访问您的相册', ['取消', '设置'])
+  return false
+}
+
+/** Where the file can be sent from: Android lends it only for a while, so it is copied. */
+const takeOver = async (path: string, name: string) => {
+  if (os !== 'android') return path
+  if (!(await files.exists(path))) return undefined
+  const copy = files.inCaches(name)
+  await files.copy(path, copy)
+  return files.address(copy)
+}
+
+/** Makes a file that was shared into the app an attachment resume. */
+export const shareFile = async (app: AppModel, { path }: { path: string }) => {
+  try {
+    if (!(await mayRead())) return
+    if (!net.cookie) return toast.show(i('未登录不可上传附件简历'), 3000)
+    if (app.user.setting?.identity === 'recruit') return toast.show(i('招聘端不支持上传附件简历'), 3000)
+
+    const fileName = path.slice(path.lastIndexOf('/') + 1)
+    const address = await takeOver(path, fileName)
+    if (!address) return
+    LoadingOverlay.show(30)
+    await net.upload(address, { type: 'application/octet-stream', fileName, kind: 'phone-upload' }, 'private', false)
+    statis.setPoint('Resume', { type: 'm', mode: 'U' })
+    emitter.emit('reloadAnnexResume')
+    emitter.emit('reloadCardNum')
+    toast.show('上传附件成功')
+  } catch (failure) {
+    await error.perform(failure)
+  } finally {
+    LoadingOverlay.hide()
+  }
+}
