@@ -25,7 +25,8 @@ export const pageRequires = (screen: string) =>
   appModel.webviewToPage?.require?.some(({ toPage }) => toPage === screen) ?? false
 
 /** The way back to the page that asked, where its request names one that leads anywhere. */
-const wayBack = ({ banner, commercial, push, options = {} }: PageRequest): Banner | undefined => {
+export const wayBack = (): Banner | undefined => {
+  const { banner, commercial, push, options = {} }: PageRequest = appModel.webviewToPage ?? {}
   if (banner || commercial) {
     const entry = banner ? options.banner?.[banner] : options.commercial?.[commercial ?? '']
     return entry?.page || entry?.url ? entry : undefined
@@ -41,7 +42,7 @@ const wayBack = ({ banner, commercial, push, options = {} }: PageRequest): Banne
  * no way back ends in the tabs.
  */
 export const reopenPage = async () => {
-  const page = wayBack(appModel.webviewToPage ?? {})
+  const page = wayBack()
   router.reset('personGroup')
   if (page) await helper.onBannerPress(page)
 }

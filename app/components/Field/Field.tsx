@@ -1,0 +1,52 @@
+import { type ReactNode, useState } from 'react'
+import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { i } from '#/core/ServiceHub'
+import { Color, fontScaleV2 } from '#/core/theme'
+
+interface Props extends Omit<TextInputProps, 'style'> {
+  value: string
+  /** Offers to empty the field once something stands in it. */
+  onClear?: () => void
+  /** Stands before the text. */
+  before?: ReactNode
+}
+
+/** A line to type in. */
+export const Field = ({ value, onClear, before, ...input }: Props) => {
+  const [isActive, setActive] = useState(false)
+  return (
+    <View style={[styles.line, isActive && styles.active]}>
+      {before}
+      <TextInput
+        value={value}
+        accessibilityLabel={input.placeholder}
+        placeholderTextColor={Color.textGray}
+        {...input}
+        onFocus={() => setActive(true)}
+        onBlur={() => setActive(false)}
+        style={styles.text}
+      />
+      {onClear && value !== '' && (
+        <Pressable accessibilityRole="button" accessibilityLabel={i('清空')} onPress={onClear} style={styles.clear}>
+          <Icon name="clear" filled size={18} color={Color.disabledText} />
+        </Pressable>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: { minHeight: 56, flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: Color.line },
+  active: { borderColor: Color.primary },
+  text: {
+    ...fontScaleV2(17),
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    paddingVertical: 0,
+    color: Color.textDark,
+    outlineWidth: 0,
+  },
+  clear: { width: 44, height: 44, marginRight: -13, alignItems: 'center', justifyContent: 'center' },
+})

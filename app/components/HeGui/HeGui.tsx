@@ -1,0 +1,58 @@
+import { useState } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { router } from '#/core/router/router'
+import { CONFIG } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+
+/** The words are lower than a finger is wide. */
+const around = { top: 6, bottom: 6 }
+
+const Link = ({ text, page }: { text: string; page: string }) => (
+  <Pressable
+    accessibilityRole="link"
+    hitSlop={around}
+    onPress={() => router.open('webview', { url: `${CONFIG.HOST}/static/html/${page}.html` })}
+    style={({ pressed }) => [styles.part, pressed && styles.pressed]}
+  >
+    <Text style={[styles.text, styles.link]}>{text}</Text>
+  </Pressable>
+)
+
+/** The line by which a person agrees to the terms. It is not agreed to whenever it appears anew. */
+export const HeGui = ({ onAgreeHeGui }: { onAgreeHeGui?: (checked: boolean) => void }) => {
+  const [checked, setChecked] = useState(false)
+  const toggle = () => {
+    setChecked(!checked)
+    onAgreeHeGui?.(!checked)
+  }
+  return (
+    <Pressable accessible={false} onPress={toggle} style={styles.line}>
+      <Pressable
+        accessibilityRole="checkbox"
+        accessibilityLabel="我已阅读并同意 用户协议 和 隐私政策"
+        accessibilityState={{ checked }}
+        hitSlop={around}
+        onPress={toggle}
+        style={styles.part}
+      >
+        <Icon name="checkbox" filled={checked} size={20} color={checked ? Color.primary : Color.textGray} />
+      </Pressable>
+      <View style={styles.words}>
+        <Text style={styles.text}>我已阅读并同意</Text>
+        <Link text="用户协议" page="license_jp" />
+        <Text style={styles.text}>和</Text>
+        <Link text="隐私政策" page="privacy_cn" />
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'flex-start', gap: 3, paddingVertical: 6 },
+  part: { height: 32, justifyContent: 'center' },
+  pressed: { opacity: 0.5 },
+  words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
+  text: { ...Font.font16, color: Color.text },
+  link: { color: Color.primary, textDecorationLine: 'underline', textDecorationColor: Color.primary },
+})
