@@ -6,10 +6,16 @@ import { phone } from '#/platform/phone'
 /** The phone's maker; empty where that is not known. */
 export const getManufacturer = () => device.manufacturer
 
+/** Where the newest version is to be had. */
+export const downloadPages = {
+  appStore: () => `https://apps.apple.com/app/${CONST.APPSTORE.IOS_ID}`,
+  huaweiMarket: () => `appmarket://details?id=${CONST.APPSTORE.ANDROID_ID}`,
+  web: () => `${CONFIG.H5}/h5/#/wechatDownLoad`,
+}
+
 const downloadPage = () => {
-  const { IOS_ID, ANDROID_ID } = CONST.APPSTORE
-  if (os === 'ios') return `https://apps.apple.com/app/${IOS_ID}`
-  return /huawei/i.test(getManufacturer()) ? `appmarket://details?id=${ANDROID_ID}` : `${CONFIG.H5}/h5/#/wechatDownLoad`
+  if (os === 'ios') return downloadPages.appStore()
+  return /huawei/i.test(getManufacturer()) ? downloadPages.huaweiMarket() : downloadPages.web()
 }
 
 const leave = () =>

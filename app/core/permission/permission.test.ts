@@ -1,0 +1,118 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import { CONST, error, helper, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { findPosition } from '#/platform/location'
+import { type PermissionState, permissions } from '#/platform/permissions'
+import { phone } from '#/platform/phone'
+import { picker } from '#/platform/picker'
+
+jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
+jest.mock('#/platform/permissions', () => ({ permissions: { state: jest.fn(), ask: jest.fn() } }))
+jest.mock('#/platform/picker', () => ({ picker: { choose: jest.fn(), photograph: jest.fn() } }))
+jest.mock('#/platform/location', () => ({ findPosition: jest.fn() }))
+const system: { os: string } = jest.requireMock('#/platform/os')
+
+/** What the system holds of a permission, and what a person answers when it asks. */
+const permission = (state: PermissionState, answer: PermissionState = state) => {
+  jest.mocked(permissions.state).mockResolvedValue(state)
+  jest.mocked(permissions.ask).mockResolvedValue(answer)
+}
+const image = (path: string) => ({ path, mime: 'image/jpeg' })
+const photos = [image('a'), image('b')]
+
+let button = 1
+const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, answer) => answer?.(button))
+const settings = jest.spyOn(phone, 'openSettings').mockResolvedValue()
+const performed = jest.spyOn(error, 'perform').mockResolvedValue()
+
+beforeEach(async () => {
+  jest.clearAllMocks()
+  await AsyncStorage.clear()
+  button = 1
+  jest.mocked(picker.choose).mockImplementation(async ({ limit = 1 }) => photos.slice(0, limit))
+  Object.assign(appModel, { latitude: '', longitude: '', ApplocationKey: '' })
+})
+
+describe('pictures', () => {
+  test('an iPhone asks by itself; one photo comes alone, several as a list', async () => {
+    system.os = 'ios'
+    permission('denied', 'granted')
+    expect(await helper.picPermissions()).toEqual(photos[0])
+    expect(await helper.picPermissions(true)).toEqual(photos)
+    expect(await helper.avatarPermissions()).toEqual(photos[0])
+    expect(asked).not.toHaveBeenCalled()
+  })
+
+  test('on Android the app explains first, unless the permission is there', async () => {
+    system.os = 'android'
+    permission('granted')
+    expect(await helper.avatarPermissions()).toEqual(photos[0])
+    expect(asked).not.toHaveBeenCalled()
+
+    permission('denied', 'granted')
+    expect(await helper.avatarPermissions()).toEqual(photos[0])
+    expect(asked.mock.calls[0]?.[1]).toBe('用于上传个人头像、个人简历等信息')
+
+    button = 0
+    expect(await helper.picPermissions(true)).toBe(false)
+    expect(permissions.ask).toHaveBeenCalledTimes(2)
+  })
+
+  test.each([
+    ['photos', () => helper.picPermissions(), 'E_PERMISSION_MISSING'],
+    ['camera', () => helper.cameraPermissions(), 'E_PICKER_NO_CAMERA_PERMISSION'],
+  ])('a refusal of %s fails with its code; what Android will not ask again leads to its settings', async (...given) => {
+    const [, open, code] = given
+    system.os = 'android'
+    permission('denied')
+    await expect(open()).rejects.toMatchObject({ code })
+    expect(settings).not.toHaveBeenCalled()
+    permission('denied', 'blocked')
+    await expect(open()).rejects.toMatchObject({ code })
+    expect(settings).toHaveBeenCalledTimes(1)
+  })
+
+  test('backing out of the picker fails with its code', async () => {
+    permission('granted')
+    jest.mocked(picker.choose).mockResolvedValue([])
+    await expect(helper.picPermissions()).rejects.toMatchObject({ code: 'E_PICKER_CANCELLED' })
+  })
+})
+
+describe('the position', () => {
+  const fix = { latitude: 35.6, longitude: 139.7 }
+  const look = async () => {
+    await helper.showLocation()
+    await new Promise(done => setTimeout(done, 10))
+    return { latitude: appModel.latitude, key: appModel.ApplocationKey }
+  }
+
+  test('Android explains once a start, until the question is settled for good', async () => {
+    system.os = 'android'
+    permission('denied', 'granted')
+    jest.mocked(findPosition).mockResolvedValue(fix)
+    button = 0
+    expect(await look()).toMatchObject({ latitude: '', key: false })
+    expect(await AsyncStorage.getItem(CONST.KEY_LOCATION)).toBeNull()
+
+    appModel.ApplocationKey = ''
+    button = 1
+    expect(await look()).toMatchObject({ latitude: 35.6, key: 'granted' })
+    expect(await AsyncStorage.getItem(CONST.KEY_LOCATION)).toBe('true')
+
+    appModel.ApplocationKey = ''
+    await look()
+    expect(asked).toHaveBeenCalledTimes(2)
+    expect(permissions.ask).toHaveBeenCalledTimes(1)
+  })
+
+  test('a fix that fails leaves no position and is told', async () => {
+    system.os = 'ios'
+    permission('granted')
+    appModel.latitude = 1
+    jest.mocked(findPosition).mockRejectedValue(new Error('late'))
+    expect(await look()).toMatchObject({ latitude: '' })
+    expect(performed).toHaveBeenCalledTimes(1)
+    expect(await appModel.initPosition()).toBe(true)
+  })
+})
