@@ -1,11 +1,15 @@
-import { avatarSvg, companySvg, placeSvg } from './avatars.ts'
+import { avatarSvg, guestSvg } from './avatars.ts'
+import { companySvg } from './logos.ts'
+import { bannerSvg, mapSvg, placeSvg } from './places.ts'
 
 /** Ids of pictures that nobody uploaded, and who draws them. */
 const drawn: readonly [ids: RegExp, draw: (id: string) => string][] = [
   [/^0{21,22}\d{2,3}$/, avatarSvg],
-  [/^00e32e3bf4aebb5144e0dc4337ed877b$/, avatarSvg],
+  [/^00e32e3bf4aebb5144e0dc4337ed877b$/, guestSvg],
   [/^(industry\d\d|d1\d{22})$/, companySvg],
-  [/^d[23]\d{22}$/, placeSvg],
+  [/^d2\d{22}$/, placeSvg],
+  [/^d3\d{22}$/, mapSvg],
+  [/^d4\d{22}$/, bannerSvg],
 ]
 
 export const stockPicture = (id: string) => drawn.find(([ids]) => ids.test(id))?.[1](id)
