@@ -1,5 +1,6 @@
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { updateApp } from '#/core/tool/updateApp'
 
 /** What a banner or an advertisement opens. */
 export interface Banner {
@@ -19,9 +20,10 @@ export interface Banner {
 }
 
 export async function onBannerPress(banner: Banner): Promise<unknown> {
-  const { toPageType, url, title, page, param, inject, webViewParam, hideHeaderLeft, onMessage } = banner
+  const { toPageType, url = '', title, page, param, inject, webViewParam, hideHeaderLeft, onMessage } = banner
   if (toPageType === 'webView' && url === '') return undefined
   if (page) return nav.goLoosely(page, param)
+  if (toPageType === 'appStore') return updateApp()
   return nav.go('webview', {
     ...{ url, title, onMessage, webViewParam, hideHeaderLeft },
     param: inject ? appModel.user : null,

@@ -1,5 +1,8 @@
 import { error, helper, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { updateApp } from '#/core/tool/updateApp'
+
+jest.mock('#/core/tool/updateApp')
 
 const get = jest.spyOn(net, 'get')
 const perform = jest.spyOn(error, 'perform').mockResolvedValue()
@@ -73,7 +76,7 @@ test('a changed form asks before it is left', async () => {
   }
 })
 
-test('a banner opens its scene or its web page', async () => {
+test('a banner opens its scene, its web page or the newest version', async () => {
   const loosely = jest.spyOn(nav, 'goLoosely').mockResolvedValue('done')
   const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
   await helper.onBannerPress({ toPageType: 'webView', url: '' })
@@ -82,6 +85,9 @@ test('a banner opens its scene or its web page', async () => {
   expect(loosely).toHaveBeenCalledWith('jobSummary', { positionId: 'p' })
   await helper.onBannerPress({ toPageType: 'webView', url: 'u', inject: true })
   expect(go).toHaveBeenCalledWith('webview', expect.objectContaining({ url: 'u', param: appModel.user }))
+  await helper.onBannerPress({ toPageType: 'appStore', url: 'u' })
+  expect(updateApp).toHaveBeenCalledTimes(1)
+  expect(go).toHaveBeenCalledTimes(1)
 })
 
 describe('lists of the server', () => {

@@ -1,6 +1,7 @@
 import { CONST, net } from '#/core/ServiceHub'
 import { stored } from '#/core/storage/stored'
 import type { CategoryItem } from '#contract'
+import { caseTexts } from './caseTexts'
 import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
 import * as choices from './choices'
@@ -25,10 +26,13 @@ const cache = categoryCache({
     net.get('/api/category/list', { condition, select: 'group, categoryId, sort, value, createBy, name' }, waiting),
 })
 
+const texts = categoryTexts(cache)
+
 /** How IT cases, talents and resumes read on the screen, and the categories that they name. */
 export const ItCaseHelper = {
   ...cache,
-  ...categoryTexts(cache),
+  ...texts,
+  caseTexts: caseTexts(texts),
   ...choices,
   ...people,
   ...period,

@@ -1,12 +1,9 @@
 import { railways } from '#/data/railways'
 import type { CategoryItem } from '#contract'
 import type { Bench } from '../../../scripts/bench.ts'
+import { caseTexts } from './caseTexts'
 import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
-import { getWorkPeriod } from './period'
-import { getDisplaySalary } from './price'
-import { getPublishTime } from './publishTime'
-import { getWorkPlace } from './workPlace'
 
 const groups = ['Env/DevLang', 'Env/Framework', 'Env/DB', 'Env/OS', 'Env/APServer', 'WorkProcess', 'Lang/Japanese']
 const items: CategoryItem[] = [...groups, 'Lang/English', 'interview', 'Field/Dev', 'Role', 'Qualify/Other'].flatMap(
@@ -39,18 +36,8 @@ export default async ({ time, figure }: Bench) => {
 
   /** As a list shows them, one after the other. */
   async function texts() {
-    const { buildCategoryValue, getProjectSpace, getWorkProcessScope } = categoryTexts(cache())
-    for (const record of cases) {
-      getDisplaySalary(record)
-      getWorkPeriod(record.workPeriod)
-      getPublishTime(record.updateAt)
-      await getWorkPlace(record)
-      await getProjectSpace(record.projectSpace)
-      await getWorkProcessScope(record.workProject)
-      await buildCategoryValue('Lang/Japanese', record.language.japanese)
-      await buildCategoryValue('Lang/English', record.language.english)
-      await buildCategoryValue('interview', record.interviewTimes)
-    }
+    const inWords = caseTexts(categoryTexts(cache()))
+    for (const record of cases) await inWords(record)
   }
   // The station table has a figure of its own.
   await railways()

@@ -1,4 +1,5 @@
 import type { CategoryCondition, CategoryItem } from '#contract'
+import { caseTexts } from './caseTexts'
 import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
 
@@ -120,6 +121,15 @@ test('the development environment reads as one list', async () => {
   const space = { lang: ['102', '101'], framework: [], db: ['gone'], os: ['101'] }
   expect(await getProjectSpace(space)).toBe('JAVA、Go、Linux')
   expect([await getProjectLang(space), await getProjectLang({})]).toEqual(['JAVA、Go', ''])
+})
+
+test('all that a list says of a case', async () => {
+  const { cache } = setUp()
+  const inWords = caseTexts(categoryTexts(cache))
+  expect(await inWords({ workPlace: true, workProject: ['101'], projectSpace: { os: ['101'] } })).toEqual({
+    ...{ salary: '【単価】応相談', station: '在宅', workPeriod: '', updateAt: '' },
+    ...{ projectSpace: 'Linux', workProcessScope: '要件定義', japanese: '', english: '', interviewTimes: '' },
+  })
 })
 
 test.each([
