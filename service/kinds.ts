@@ -45,6 +45,8 @@ interface Own {
   code: { code: string; until: number; used: boolean }
   /** A code shown in the app for an upload from a computer; its id is the code. */
   uploadCode: { user: string; until: number }
+  /** A link sent to a mail address, by which its owner confirms it. */
+  mailCheck: { user: string; mail: string }
   /** Wrong tries to get into an account. */
   tries: { count: number; since: number }
   /** A message that would have gone out. */

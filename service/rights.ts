@@ -99,6 +99,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
       'greetB',
     ],
     guests: ['card', 'valid'],
+    values: { emailConfirm: ['1'] },
     kept: ['phone', 'unionid', 'wechatNick', 'password', 'roles', 'valid', 'deviceId', 'pushType'],
     joins: { company: user => [user.card?.company] },
   },

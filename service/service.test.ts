@@ -130,6 +130,22 @@ describe('codes and passwords', () => {
       [[data._id, '0101']],
     )
     assert.deepEqual(await newcomer.get('/api/user/get', { condition: { phone } }), { phone })
+
+    await newcomer.post('/api/user/logout', {})
+    assert.equal((await newcomer.ask('GET', '/api/hope/list')).status, 401)
+    assert.deepEqual(await newcomer.get('/api/user/get', { condition: { phone } }), {})
+  })
+
+  test('a phone number changes only with a code that was asked for by its new owner', async () => {
+    const phone = '8190000088888'
+    const person = guest()
+    const { _id } = await person.signIn('819000005014')
+    const change = async (code: string) =>
+      (await person.ask('PUT', '/api/user/phoneChange', { phone, code, id: _id })).status
+    assert.equal(await change(await guest().codeFor(phone)), 400)
+    await person.get('/api/account/send', { condition: { mod: 'midify', phone } })
+    assert.equal(await change(service.outbox.list()[0]?.code ?? ''), 200)
+    assert.equal((await person.get('/api/user/get', { id: _id })).phone, phone)
   })
 
   test('WeChat opens the account that it is bound to, with each code once', async () => {

@@ -1,13 +1,16 @@
-import type { PublishRemind, ServerUser } from '../../contract/index.ts'
+import { randomBytes } from 'node:crypto'
+import type { PublishRemind } from '../../contract/index.ts'
 import { invalid, refused } from '../fault.ts'
-import type { ForAll, ForPeople } from '../handler.ts'
-import { fields, needed, text } from '../outside.ts'
+import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
+import { type Fields, fields, needed, text } from '../outside.ts'
 import { readOne, updateOne } from '../resource.ts'
 import { hashed, useCode } from '../secrets.ts'
 import { wechatAccount } from '../wechat.ts'
 
 const passwordForm = /^(?=.*[a-z])(?=.*\d)\S{8,16}$/i
 const mailForm = /^[\w.-]+@[\w-]+(\.[\w-]+)+$/
+/** States of a resume that the review has refused. */
+const refusedReviews = ['4', '101']
 const mayPublish = (): PublishRemind => ({})
 
 export const userForAll = {
@@ -23,16 +26,21 @@ export const userForAll = {
   },
 } satisfies ForAll
 
+const updateMe = (body: Fields, { store, me }: AskedByPerson) => {
+  // The choice of the job-hunting status comes beside the id.
+  const status = text(body.status)
+  const data = { ...fields(body.data), ...(status && { status }) }
+  const email = 'email' in data ? text(data.email) : ''
+  if (email && !mailForm.test(email)) throw invalid('邮箱格式错误')
+  if (email && store.first('user', user => user.email === email && user._id !== me._id && user.valid !== 0))
+    throw refused('当前邮箱已被其他用户绑定，请更换邮箱后重试。')
+  return updateOne(store, 'user', { id: me._id, data }, me)
+}
+
 export const userForPeople = {
-  'PUT /api/user/update': (body, { store, me }) => {
-    // The choice of the job-hunting status comes beside the id.
-    const status = text(body.status)
-    const data = { ...fields(body.data), ...(status && { status }) }
-    if ('email' in data && data.email && !mailForm.test(text(data.email))) throw invalid('邮箱格式错误')
-    return updateOne(store, 'user', { id: me._id, data }, me)
-  },
-  'PUT /api/account/updateUser': ({ id: _, ...data }, { store, me }) =>
-    updateOne(store, 'user', { id: me._id, data }, me),
+  'PUT /api/user/update': updateMe,
+  'POST /api/user/update': updateMe,
+  'PUT /api/account/updateUser': ({ id: _, ...data }, asked) => updateMe({ data }, asked),
 
   'PUT /api/user/phoneChange': (body, { store, me }) => {
     const phone = needed(body.phone, '请输入您的手机号', 20)
@@ -53,9 +61,22 @@ export const userForPeople = {
     return {}
   },
   'POST /api/user/logout': (_, { store, me, sessions }) => {
-    const gone: Partial<ServerUser> = { valid: 0, phone: undefined, email: undefined, unionid: undefined }
-    store.update('user', me, gone)
-    sessions.endAll(me._id)
+    store.together(() => {
+      store.update('user', me, {
+        valid: 0,
+        phone: undefined,
+        email: undefined,
+        unionid: undefined,
+        password: undefined,
+      })
+      for (const position of store.all('position', found => found.boss === me._id))
+        store.update('position', position, { valid: 0 })
+      for (const resume of store.all('resume', found => found.user === me._id))
+        store.update('resume', resume, { visible: false })
+      const secret = store.byId('secret', me._id)
+      if (secret) store.remove('secret', secret)
+      sessions.endAll(me._id)
+    })
     return {}
   },
   'GET /api/user/clearPushId': (_, { store, session }) => {
@@ -67,18 +88,28 @@ export const userForPeople = {
   'GET /api/user/checkUpdatePosition': mayPublish,
   'GET /api/user/checkUpdateItPosition': mayPublish,
   'GET /api/user/checkUpdateTalent': mayPublish,
-  'GET /api/user/canAccess': () => true,
-  'POST /api/user/getReviewUserStatus': () => ({ result: true }),
-  'GET /api/user/getWechatService': () => ({ corpId: 'kivo', errMsg: '', url: '' }),
+  'GET /api/user/canAccess': (query, { store }) => store.byId('user', text(query.user)) !== undefined,
+  'POST /api/user/getReviewUserStatus': (_, { store, me }) => {
+    const review = store.first('resume', resume => resume.user === me._id)?.reviewResume
+    return refusedReviews.includes(review?.status ?? '') ? { result: false, note: review?.note } : { result: true }
+  },
+  'GET /api/user/getWechatService': (_, { origin }) => ({
+    corpId: 'kivo',
+    errMsg: '',
+    url: `${origin}/h5/#/customerService`,
+  }),
   'POST /api/user/recoredUseDuration': () => ({}),
-  'POST /api/user/sendMail': (body, { outbox }) => {
+  'POST /api/user/sendMail': (body, { store, outbox, me, origin }) => {
     const mail = text(body.mail)
     if (!mailForm.test(mail)) throw invalid('邮箱格式错误')
+    const _id = randomBytes(18).toString('base64url')
+    store.add('mailCheck', { _id, user: me._id, mail })
+    const link = `${origin}/share/confirm.html/${_id}`
     outbox.send({
       by: 'mail',
       to: mail,
       title: '【Kivo】请确认您的邮箱',
-      text: `${text(body.name)} 您好，请确认您的邮箱地址。`,
+      text: `${text(body.name)} 您好，请打开以下链接确认邮箱：${link}`,
     })
     return {}
   },

@@ -59,6 +59,16 @@ told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.mess
     'zh',
   )
 
+const confirm = ({ store }: Desk, id: string) => {
+  const check = store.byId('mailCheck', id)
+  const user = store.byId('user', check?.user)
+  if (!check || !user || user.email !== check.mail)
+    return page('链接已失效', '<p>请在 Kivo 中重新发送确认邮件。</p>', 'zh')
+  store.update('user', user, { emailConfirm: '2' })
+  store.remove('mailCheck', check)
+  return page('邮箱已确认', '<p>谢谢。您可以关闭此页面，回到 Kivo。</p>', 'zh')
+}
+
 const pages: { [name: string]: (desk: Desk, id: string) => string | undefined } = {
   'position.html': position,
   'itposition.html': position,
@@ -66,6 +76,7 @@ const pages: { [name: string]: (desk: Desk, id: string) => string | undefined } 
   'itPerson.html': person('itperson'),
   'itTalent.html': person('ittalent'),
   'upload.html': upload,
+  'confirm.html': confirm,
 }
 
 export const sharePage = (path: string, desk: Desk) => {
