@@ -10,6 +10,12 @@ const pictures = {
   icon_officeclerk_2: { size: [240, 180], load: () => import('#/assets/pictures/icon_officeclerk_2') },
   icon_temporaryworker_2: { size: [240, 180], load: () => import('#/assets/pictures/icon_temporaryworker_2') },
   icon_empty: { size: [240, 180], load: () => import('#/assets/pictures/icon_empty') },
+  welcome: { size: [240, 180], load: () => import('#/assets/pictures/welcome') },
+  update: { size: [240, 180], load: () => import('#/assets/pictures/update') },
+  loadError: { size: [240, 180], load: () => import('#/assets/pictures/loadError') },
+  scanHint: { size: [240, 180], load: () => import('#/assets/pictures/scanHint') },
+  bg_modal: { size: [312, 120], load: () => import('#/assets/pictures/bg_modal') },
+  logo: { size: [100, 100], load: () => import('#/assets/pictures/logo') },
 } satisfies Record<string, { size: [number, number]; load: () => Promise<{ default: string }> }>
 
 export type PictureName = keyof typeof pictures

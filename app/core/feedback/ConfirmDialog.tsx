@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { Picture } from '#/components/Picture/Picture'
 import { Color, Font } from '#/core/theme'
 
 export interface DialogAction {
@@ -48,6 +49,7 @@ const Shown = observer(() => {
           style={[styles.card, { width: width * 0.8, top: height * 0.4 }]}
           testID="dialog"
         >
+          <Picture name="bg_modal" width={width * 0.8} style={styles.band} />
           <View style={styles.words}>
             <Text style={styles.title}>{dialog.title}</Text>
             <Text style={styles.message}>{dialog.message}</Text>
@@ -76,6 +78,7 @@ export const ConfirmDialog = Object.assign(Shown, { show: dialog.show, hide: dia
 const styles = StyleSheet.create({
   mask: { flex: 1, backgroundColor: Color.mask, alignItems: 'center' },
   card: { position: 'absolute', backgroundColor: Color.white, borderRadius: 5, overflow: 'hidden' },
+  band: { position: 'absolute' },
   words: { paddingHorizontal: 20, paddingVertical: 22, gap: 10 },
   title: { ...Font.font17, ...Font.fontBold, color: Color.textDark, textAlign: 'center' },
   message: { ...Font.font15, color: Color.text, textAlign: 'center' },
