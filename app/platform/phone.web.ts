@@ -28,6 +28,7 @@ export const phone = {
   onBack,
   exitApp: leave,
   openUrl: async (address: string) => {
+    if (/^appmarket:/.test(address)) throw new Error('A browser has no app market')
     globalThis.open(address, '_blank', 'noopener')
   },
   openSettings: async () => {},

@@ -1,6 +1,7 @@
 import { Modal, Pressable, ScrollView, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
+import { NetError } from '#/components/NetError/NetError'
 import { Picture, type PictureName } from '#/components/Picture/Picture'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -9,17 +10,6 @@ import { appModel } from '#/core/store/AppModel'
 import { Color, Styles } from '#/core/theme'
 import { MainModel } from './MainModel'
 import { styles } from './MainStyles'
-
-const NetError = ({ model }: { model: MainModel }) => (
-  <View style={styles.failure}>
-    <View style={styles.failureWords}>
-      <Picture name="netError" width={220} />
-      <Text style={styles.failureTitle}>{i('请检查网络设置或重试')}</Text>
-      <Text style={styles.failureText}>{i('网络链接失败')}</Text>
-    </View>
-    <Button text={i('重新加载')} onPress={model.reloadApp} />
-  </View>
-)
 
 const Choice = ({ picture, text, onPress }: { picture: PictureName; text: string; onPress: () => void }) => (
   <View style={styles.choice}>
@@ -74,7 +64,7 @@ export const Main = screen({
     <View style={styles.page}>
       <KivoHeader style={[Styles.header.content, { borderBottomWidth: 0, borderBottomColor: Color.white }]} />
       {appModel.user.mod === 'initCatch' ? (
-        <NetError model={model} />
+        <NetError onReload={model.reloadApp} />
       ) : (
         <>
           <Text style={styles.title}>{i('Kivo，专注日本好工作')}</Text>

@@ -10,11 +10,6 @@ export const styles = StyleSheet.create({
   button: { width: Math.round(width / 1.5) },
   footer: { ...Font.font11, color: Color.textGray, textAlign: 'center', paddingHorizontal: 15, paddingVertical: 24 },
 
-  failure: { flex: 1, paddingHorizontal: 25, paddingBottom: 40 },
-  failureWords: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 6 },
-  failureTitle: { ...Font.font16, color: Color.textDark, marginTop: 20 },
-  failureText: { ...Font.font14, color: Color.textGray },
-
   mask: { flex: 1, backgroundColor: Color.mask, alignItems: 'center', justifyContent: 'center' },
   card: { width: '80%', maxHeight: '80%', backgroundColor: Color.white, borderRadius: 8, overflow: 'hidden' },
   terms: { padding: 20, gap: 12 },

@@ -1,0 +1,94 @@
+import { useState } from 'react'
+import { ActivityIndicator, Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import {
+  GestureDetector,
+  GestureHandlerRootView,
+  useCompetingGestures,
+  useExclusiveGestures,
+  useLongPressGesture,
+  useTapGesture,
+} from 'react-native-gesture-handler'
+import Animated from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { Font } from '#/core/theme'
+import { LocalImage } from '#/platform/image'
+import { savePhoto } from './savePhoto'
+import { useZoom } from './useZoom'
+
+interface Props {
+  isShowImage: boolean
+  /** A picture without an address is still on its way. */
+  zoomImages: { url?: string }[]
+  currShowImgIndex: number
+  callBack: (isShown: boolean) => void
+}
+
+export const ZoomImageModal = (props: Props) => {
+  const [isShown, setShown] = useState(props.isShowImage)
+  const handleZoomPicture = (shown: boolean) => {
+    setShown(shown)
+    props.callBack(shown)
+  }
+  return (
+    <Modal
+      visible={isShown}
+      transparent
+      animationType="slide"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={() => handleZoomPicture(false)}
+    >
+      <GestureHandlerRootView style={styles.viewer}>
+        <Pictures {...props} close={() => handleZoomPicture(false)} />
+      </GestureHandlerRootView>
+    </Modal>
+  )
+}
+
+const Pictures = ({ zoomImages, currShowImgIndex, close }: Props & { close: () => void }) => {
+  const { width } = useWindowDimensions()
+  const { top } = useSafeAreaInsets()
+  const { page, moves, doubleTap, rowStyle, pageStyle } = useZoom(currShowImgIndex, zoomImages.length)
+
+  const offerSaving = async () => {
+    const url = zoomImages[page]?.url
+    if (url && (await ActionSheet.ask(['保存图片', '取消'])) === 0) await savePhoto(url)
+  }
+  const tap = useTapGesture({ runOnJS: true, onActivate: close })
+  const hold = useLongPressGesture({ runOnJS: true, onActivate: offerSaving })
+  const gestures = useCompetingGestures(moves, hold, useExclusiveGestures(doubleTap, tap))
+
+  return (
+    <GestureDetector gesture={gestures}>
+      <View style={styles.viewer} testID="viewer" onAccessibilityEscape={close}>
+        <Animated.View style={[StyleSheet.absoluteFill, rowStyle]}>
+          {zoomImages.map(
+            ({ url }, at) =>
+              Math.abs(at - page) < 2 && (
+                <Animated.View
+                  // biome-ignore lint/suspicious/noArrayIndexKey: one picture may stand in several places
+                  key={at}
+                  style={[styles.page, { width, left: at * width }, at === page && pageStyle]}
+                >
+                  {url ? <LocalImage url={url} resizeMode="contain" style={styles.picture} /> : <ActivityIndicator />}
+                </Animated.View>
+              ),
+          )}
+        </Animated.View>
+        {zoomImages.length > 1 && (
+          <Text style={[styles.place, { top: top + 12 }]}>
+            {page + 1} / {zoomImages.length}
+          </Text>
+        )}
+      </View>
+    </GestureDetector>
+  )
+}
+
+const styles = StyleSheet.create({
+  viewer: { flex: 1, backgroundColor: 'black', overflow: 'hidden' },
+  page: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
+  picture: { width: '100%', height: '100%' },
+  place: { ...Font.font16, position: 'absolute', alignSelf: 'center', color: 'white' },
+})

@@ -1,0 +1,62 @@
+import { useEffect, useImperativeHandle, useRef } from 'react'
+import type { PageView as phone } from './webview'
+
+/** On a phone every page finds this in its window. */
+const voice = 'window.ReactNativeWebView ??= { postMessage: text => parent.postMessage(text, parent.location.origin) }'
+
+/** The document of a page from the app's own host; the browser shuts the app out of any other, and of its error page. */
+const documentIn = (frame: HTMLIFrameElement | null) => frame?.contentDocument ?? undefined
+
+const runIn = (frame: HTMLIFrameElement | null, text: string) => {
+  const page = documentIn(frame)
+  if (!page) return false
+  const script = Object.assign(page.createElement('script'), { textContent: text })
+  page.documentElement.append(script)
+  script.remove()
+  return true
+}
+
+const hasFailed = async (frame: HTMLIFrameElement) => {
+  const page = documentIn(frame)
+  if (!page) {
+    return fetch(frame.src, { mode: 'no-cors', credentials: 'omit' }).then(
+      () => false,
+      () => true,
+    )
+  }
+  const [visit] = page.defaultView?.performance.getEntriesByType('navigation') ?? []
+  return visit instanceof Object && 'responseStatus' in visit && Number(visit.responseStatus) >= 400
+}
+
+export const PageView: typeof phone = ({ url, ref, onStart, onEnd, onFail, onMessage }) => {
+  const frame = useRef<HTMLIFrameElement>(null)
+  useImperativeHandle(ref, () => ({ run: script => runIn(frame.current, script) }))
+
+  useEffect(() => {
+    const hear = ({ source, origin, data }: MessageEvent<unknown>) => {
+      if (source === frame.current?.contentWindow && typeof data === 'string') onMessage(data, origin)
+    }
+    addEventListener('message', hear)
+    return () => removeEventListener('message', hear)
+  }, [onMessage])
+  useEffect(() => onStart(url), [onStart, url])
+
+  const finish = async () => {
+    if (!frame.current) return
+    if (await hasFailed(frame.current)) return onFail()
+    runIn(frame.current, voice)
+    onEnd(documentIn(frame.current)?.URL ?? '')
+  }
+  return (
+    <iframe
+      ref={frame}
+      title="page"
+      src={url}
+      onLoad={finish}
+      // A page tells by its referrer whether another page led to it: the app is none.
+      referrerPolicy="no-referrer"
+      sandbox="allow-scripts allow-same-origin allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox"
+      style={{ flex: 1, width: '100%', border: 0 }}
+    />
+  )
+}

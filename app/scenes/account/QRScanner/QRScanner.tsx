@@ -1,0 +1,50 @@
+import { Pressable, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Icon } from '#/components/Icon/Icon'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { Color } from '#/core/theme'
+import { Scanner } from '#/platform/scanner'
+import { QRScannerModel } from './QRScannerModel'
+import { styles } from './QRScannerStyles'
+
+const Marker = () => (
+  <View style={styles.over}>
+    <View style={styles.marker}>
+      {[styles.topLeft, styles.topRight, styles.bottomLeft, styles.bottomRight].map((corner, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the four corners never change
+        <View key={at} style={corner} />
+      ))}
+    </View>
+  </View>
+)
+
+const Words = ({ onClose }: { onClose: () => void }) => {
+  const { top, bottom } = useSafeAreaInsets()
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={i('关闭')}
+        onPress={onClose}
+        style={({ pressed }) => [styles.close, { top: top + 8 }, pressed && styles.pressed]}
+      >
+        <Icon name="close" size={28} color={Color.line} />
+      </Pressable>
+      <Text style={[styles.hint, { bottom: bottom + 60 }]}>{i('候補者のQRコードをスキャンしてください')}</Text>
+    </>
+  )
+}
+
+export const QRScanner = screen({
+  name: 'QRScanner',
+  page: '扫一扫',
+  model: QRScannerModel,
+  draw: ({ model }) => (
+    <View style={styles.screen}>
+      <Scanner onRead={model.onRead} />
+      <Marker />
+      <Words onClose={model.onBackPress} />
+    </View>
+  ),
+})

@@ -1,0 +1,18 @@
+import { StyleSheet } from 'react-native'
+import { Font } from '#/core/theme'
+
+const side = 200
+const corner = { position: 'absolute', width: 26, height: 26, borderColor: 'white' } as const
+
+export const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: 'black' },
+  over: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  marker: { width: side, height: side },
+  topLeft: { ...corner, top: 0, left: 0, borderTopWidth: 3, borderLeftWidth: 3 },
+  topRight: { ...corner, top: 0, right: 0, borderTopWidth: 3, borderRightWidth: 3 },
+  bottomLeft: { ...corner, bottom: 0, left: 0, borderBottomWidth: 3, borderLeftWidth: 3 },
+  bottomRight: { ...corner, bottom: 0, right: 0, borderBottomWidth: 3, borderRightWidth: 3 },
+  close: { position: 'absolute', left: 12, width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.5 },
+  hint: { ...Font.font15, position: 'absolute', left: 20, right: 20, color: 'white', textAlign: 'center' },
+})

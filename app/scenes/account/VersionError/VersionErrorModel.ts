@@ -1,0 +1,22 @@
+import { log } from '#/core/ServiceHub'
+import { downloadPages } from '#/core/tool'
+import { device } from '#/platform/device'
+import { phone } from '#/platform/phone'
+
+const markets = { huawei: downloadPages.huaweiMarket }
+
+/** The only way on from a version that the server takes no more: where a market can't be opened, the web page can. */
+const leaveFor = async (page: string) => {
+  if (device.isEmulator) return
+  try {
+    await phone.openUrl(page)
+  } catch (failure) {
+    log.error(page, failure)
+    await phone.openUrl(downloadPages.web()).catch(log.error)
+  }
+}
+
+export class VersionErrorModel {
+  onIosUpdate = () => leaveFor(downloadPages.appStore())
+  onAndroidUpdate = (market: keyof typeof markets) => leaveFor(markets[market]())
+}

@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react'
+import { ActivityIndicator, Pressable, Text, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
+import { NetError } from '#/components/NetError/NetError'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { Color } from '#/core/theme'
+import { PageView } from '#/platform/webview'
+import { WebViewModel } from './WebViewModel'
+import type { WebViewParams } from './WebViewParams'
+import { styles } from './WebViewStyles'
+
+const Action = ({ label, onPress, children }: { label: string; onPress: () => void; children: ReactNode }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    onPress={onPress}
+    style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+  >
+    {children}
+  </Pressable>
+)
+
+const HeaderRight = ({ model, params: { noRightHeader, share } }: { model: WebViewModel; params: WebViewParams }) => {
+  if (noRightHeader === true) return null
+  if (share) {
+    return (
+      <Action label={i('分享')} onPress={model.onSharePress}>
+        <Icon name="share" size={22} />
+      </Action>
+    )
+  }
+  return appModel.user.setting?.identity ? (
+    <Action label={i('首页')} onPress={model.onHomePress}>
+      <Text style={styles.home}>{i('首页')}</Text>
+    </Action>
+  ) : null
+}
+
+export const WebView = screen({
+  name: 'WebView',
+  page: '静态H5',
+  model: WebViewModel,
+  draw: ({ model, params }: { model: WebViewModel; params: WebViewParams }) => (
+    <View style={styles.screen}>
+      <ScreenHeader
+        title={params.title}
+        // A page that did not come can't offer its own way back.
+        onBack={params.hideHeaderLeft === true && !model.hasFailed ? null : model.onBackPress}
+        right={<HeaderRight model={model} params={params} />}
+      />
+      {model.hasFailed ? (
+        <NetError onReload={model.onRetryPress} />
+      ) : (
+        <View style={styles.page}>
+          <PageView
+            ref={model.attach}
+            url={model.uri}
+            onStart={model.onLoadStart}
+            onEnd={model.onLoadEnd}
+            onFail={model.onLoadFail}
+            onMessage={model.onMessage}
+          />
+          {model.isLoading && (
+            <View style={styles.waiting}>
+              <ActivityIndicator size="large" color={Color.primary} />
+            </View>
+          )}
+        </View>
+      )}
+    </View>
+  ),
+})

@@ -1,0 +1,164 @@
+import { observable } from 'mobx'
+import { savePhoto } from '#/components/ImagesOpen/savePhoto'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { router } from '#/core/router/router'
+import { isSceneKey } from '#/core/router/scenes'
+import { CONST, error, helper, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
+import { settings } from '#/core/settings'
+import type { PageRequest } from '#/core/signin/PageRequest'
+import { appModel } from '#/core/store/AppModel'
+import { clipboard } from '#/platform/clipboard'
+import { images } from '#/platform/image'
+import type { PageHandle } from '#/platform/webview'
+import { wechat } from '#/platform/wechat'
+import { goBack, kivoEvent, type PageMessage, readMessage } from './bridge'
+import { getUri } from './getUri'
+import type { WebViewParams } from './WebViewParams'
+
+const parsed = (address: string) => {
+  try {
+    return new URL(address)
+  } catch {
+    return undefined
+  }
+}
+
+export class WebViewModel {
+  @observable accessor isLoading = true
+  @observable accessor hasFailed = false
+  readonly uri: string
+
+  private page: PageHandle | null = null
+  private hasLoaded = false
+  /** Address of the page that is shown, or on its way. */
+  private shown = ''
+  private readonly params: WebViewParams
+  private readonly hosts: unknown[]
+
+  constructor(params: WebViewParams) {
+    this.params = params
+    const { HOST, H5 } = net.config
+    this.uri = getUri(params)
+    this.hosts = [...[params.url, HOST, H5].map(address => parsed(address)?.host), ...settings.trustedHosts]
+  }
+
+  /** The person may have followed a link to anywhere: only the service's own pages are told things and obeyed. */
+  private isTrusted(address: string) {
+    const host = parsed(address)?.host
+    return !!host && this.hosts.includes(host)
+  }
+
+  attach = (page: PageHandle | null) => {
+    this.page = page
+  }
+
+  onLoadStart = (address: string) => {
+    this.isLoading = true
+    this.shown = address
+  }
+
+  onLoadEnd = (address: string) => {
+    this.isLoading = false
+    this.hasLoaded = true
+    this.shown = address
+    const { param } = this.params
+    const origin = parsed(address)?.origin
+    if (param && origin && this.isTrusted(address)) this.page?.run(kivoEvent(param, origin))
+  }
+
+  onLoadFail = () => {
+    this.hasFailed = true
+  }
+
+  onRetryPress = () => {
+    this.hasFailed = false
+    this.hasLoaded = false
+    this.isLoading = true
+  }
+
+  onBackPress = () => {
+    if (!this.hasLoaded || this.hasFailed || !this.page?.run(goBack)) this.leave()
+  }
+
+  onHomePress = () => {
+    void nav.go(appModel.user.setting?.identity === CONST.IDENTITY.JOBHUNT ? 'homePage' : 'corpRecruit')
+  }
+
+  onMessage = (text: string, sender: string) => {
+    const message = readMessage(text)
+    if (message?.kind === 'exit') return this.leave()
+    if (message && this.isTrusted(sender) && this.isTrusted(this.shown || sender)) void this.obey(message)
+  }
+
+  private async obey(message: PageMessage) {
+    try {
+      if (message.kind === 'saveImg') await savePhoto(message.picture)
+      if (message.kind === 'copy') await clipboard.write(message.text)
+      if (message.kind === 'request') await this.follow(message.request)
+    } catch (failure) {
+      log.error('A page was not obeyed', failure)
+    }
+  }
+
+  /** Opens the scene that the page asks for, once what it requires is there. */
+  private async follow(request: PageRequest) {
+    const { toPage = '', params } = request.directlyTo ?? {}
+    if (toPage && !request.require?.length) return void nav.goLoosely(toPage, params)
+
+    appModel.webviewToPage = request
+    const isReady = this.checkLogin() && this.checkBasicInfo(request) && (await this.checkResumeInfo(request))
+    if (isReady && isSceneKey(toPage) && this.isShown()) router.resetLoosely(toPage, params)
+  }
+
+  private checkLogin() {
+    if (net.cookie) return true
+    appModel.webview = true
+    void nav.go('account', { reset: false })
+    return false
+  }
+
+  private checkBasicInfo({ require = [] }: PageRequest) {
+    const forms = ['basicInformation', 'itBasicInformation'] as const
+    const missing = appModel.user.name ? undefined : forms.find(form => require.some(({ toPage }) => toPage === form))
+    if (missing) router.reset(missing, { mod: CONST.MOD.WEBVIEWTOPAGE })
+    return !missing
+  }
+
+  private async checkResumeInfo({ require = [] }: PageRequest) {
+    if (!require.some(({ toPage }) => toPage === 'resume' || toPage === 'itResume')) return true
+    const missing = await helper.checkResumeInfo(require)
+    if (missing && missing !== 'success' && this.isShown()) router.reset(missing, { mod: CONST.MOD.WEBVIEWTOPAGE })
+    return missing === 'success'
+  }
+
+  onSharePress = async () => {
+    try {
+      await this.share()
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  private async share() {
+    const { share, url } = this.params
+    const file = share && (await net.download({ key: share.shareImg, end: '.png' }))
+    if (!file) return
+    const thumbnail = await images.base64(file)
+    if (!(await wechat.installed())) return toast.show(i('微信尚未安装，请安装后再分享'))
+
+    const to = [CONST.SHARE.SESSION, CONST.SHARE.TIMELINE][
+      await ActionSheet.ask([i('分享给好友'), i('分享到朋友圈'), i('取消')])
+    ]
+    if (!to) return
+    wechat.share(to, share.shareTitle, share.shareDescription, url, thumbnail)
+    const isChat = to === CONST.SHARE.SESSION
+    statis.setPoint('ShareWebview', { type: '', ptype: '', mode: isChat ? 'F' : 'P', kind: isChat ? 0 : 1 })
+  }
+
+  private isShown = () => router.currentScene() === 'webview'
+
+  /** A page may ask for it again, or after another screen has opened above it. */
+  private leave() {
+    if (this.isShown()) nav.cancel()
+  }
+}
