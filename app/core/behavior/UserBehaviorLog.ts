@@ -1,6 +1,7 @@
 import { CONST } from '#/core/CONST'
 import { cUserAppStoreReview, log } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { byHand } from '#/platform/byHand'
 import * as book from './book'
 import { type Delivered, readReceived } from './received'
 import { onRecommendPosition } from './recommend'
@@ -109,3 +110,5 @@ export class UserBehaviorLog {
     return this.add({ id, action: 'message', ...message, time }, CONST.KEY_C_USER_RECORD_COMMUNICATE)
   }
 }
+
+byHand({ UserBehaviorLog })
