@@ -27,6 +27,8 @@ export interface CategoryCondition {
 
 export interface CategoryApi {
   'GET /api/category/list': Endpoint<{ condition?: CategoryCondition; select?: string }, ListReply<CategoryItem>>
+  /** Keeps the categories that a person typed in the own IT resume. */
+  'POST /api/category/upsertFromResume': Endpoint<{ datas: CategoryItem[]; removeIds: string[] }, unknown>
 }
 
 export interface CountryRecord extends Kept {
@@ -50,7 +52,14 @@ export interface EmojiRecord extends Kept {
   emoji: string
 }
 
+/** A word that people search for, and the position category that it means. */
+export interface PositionMappingRecord extends Kept {
+  name: string
+  position: string
+}
+
 export interface VocabularyApi
   extends ResourceApi<'country', CountryRecord>,
     ResourceApi<'chinaCity', ChinaCityRecord>,
-    ResourceApi<'emoji', EmojiRecord> {}
+    ResourceApi<'emoji', EmojiRecord>,
+    ResourceApi<'positionMapping', PositionMappingRecord> {}

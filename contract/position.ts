@@ -1,3 +1,4 @@
+import type { CategoryItem } from './category.ts'
 import type { AttachResumeEntry } from './resume.ts'
 import type { Endpoint, Kept, ResourceApi } from './shapes.ts'
 
@@ -104,7 +105,14 @@ export interface RecommendReply {
   codeData: { code?: string; data?: { deleteTime: number } }
 }
 
+/** A save with the categories that the person typed: those in use, and the ids of those that are no longer. */
+export type SaveWithCategories<T> = { id?: string; data: Partial<T>; datas: CategoryItem[]; removeIds: string[] }
+
 export interface PositionApi extends ResourceApi<'position', AnyPosition> {
+  /** Adds an IT case, or changes it when there is an `id`. */
+  'POST /api/position/itCaseUpsert': Endpoint<SaveWithCategories<ItCasePosition>, unknown>
+  'POST /api/position/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<AnyPosition>>
+  'PUT /api/position/updateAt': Endpoint<{ id: string; data: object }, unknown>
   /** False when the seeker has blocked the position or its company. */
   'GET /api/position/canAccess': Endpoint<{ position: string }, boolean>
   'POST /api/position/recommendPosition': Endpoint<RecommendRequest, RecommendReply>

@@ -1,4 +1,4 @@
-import type { PublishStatus } from './position.ts'
+import type { PublishStatus, SaveWithCategories } from './position.ts'
 import type { Endpoint, Kept, ResourceApi } from './shapes.ts'
 
 /** An engineer whom a company offers to partner companies. */
@@ -38,8 +38,12 @@ export interface ItTalentRecord extends Kept {
   status: PublishStatus
   invalidTime: string
   note: string
+  polishNumber: number
 }
 
 export interface ItTalentApi extends ResourceApi<'itTalent', ItTalentRecord> {
+  'POST /api/itTalent/upsert': Endpoint<SaveWithCategories<ItTalentRecord>, unknown>
+  'POST /api/itTalent/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<ItTalentRecord>>
+  'PUT /api/itTalent/updateAt': Endpoint<{ id: string; data: object }, unknown>
   'GET /api/itTalent/canAccess': Endpoint<{ id: string }, { isSelf: boolean }>
 }

@@ -9,6 +9,7 @@ import type {
   EmojiRecord,
   HopeRecord,
   ItTalentRecord,
+  PositionMappingRecord,
   PushDetail,
   ResumeRecord,
   ServerUser,
@@ -28,6 +29,7 @@ export interface Resources {
   itTalent: ItTalentRecord
   message: ChatSession
   position: AnyPosition
+  positionMapping: PositionMappingRecord
   pushDetail: PushDetail
   resume: ResumeRecord
   tag: TagRecord

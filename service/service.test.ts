@@ -233,6 +233,34 @@ test('everybody reads and writes what is theirs to read and write', async () => 
   }
 })
 
+test('a case is handed in, reviewed and withdrawn, and its own categories come and go with it', async () => {
+  const own = { categoryId: '6b2af1f2b600de89b46da1c3', group: 'Env/DevLang', value: '自作言語', createBy: recruiterId }
+  const save = (data: object, datas: object[], removeIds: string[]) =>
+    recruiter.ask('POST', '/api/position/itCaseUpsert', {
+      id: data && '_id' in data ? data._id : '',
+      data,
+      datas,
+      removeIds,
+    })
+  const { data } = await save({ type: '2', name: '新規案件', status: '4' }, [own], [])
+  const known = async () => {
+    const condition = { groupprefix: 'Env', categories: [own.categoryId] }
+    return (await guest().get('/api/category/list', { condition })).items.map(({ value }) => value)
+  }
+  assert.deepEqual(await known(), ['自作言語'])
+
+  const turn = async (status: string) =>
+    (await recruiter.ask('POST', '/api/position/updateStatus', { id: data._id, data: { status } })).status
+  assert.deepEqual([await turn('0'), await turn('2'), await turn('1'), await turn('4')], [400, 400, 200, 200])
+  const waiting = service.store.byId('position', data._id)
+  assert.ok(waiting)
+  service.store.update('position', waiting, { status: '0' })
+  assert.deepEqual([await turn('2'), await turn('0')], [200, 200])
+
+  await save({ ...data, name: '新規案件2' }, [], [own.categoryId])
+  assert.deepEqual(await known(), [])
+})
+
 test('conditions find what they say, and nothing runs that comes from outside', async () => {
   const count = async (condition: object) => {
     const { status, data } = await guest().ask('GET', '/api/position/list', { condition, limit: 1 })

@@ -12,6 +12,7 @@ import { page } from './pages/page.ts'
 import { sharePage } from './pages/share.ts'
 import { stockPicture } from './pictures.ts'
 import { sendPage } from './request.ts'
+import { startReview } from './review.ts'
 import { answerApi, sendFault } from './router.ts'
 import { samples } from './sample/index.ts'
 import { samplePeople } from './sample/people.ts'
@@ -74,6 +75,7 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
     files: new Files(store, uploads),
   }
 
+  const stopReview = startReview(store)
   const server = createServer((request, response) => {
     respond(request, response, desk, given).catch(error => sendFault(request, response, error))
   })
@@ -86,6 +88,7 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   await new Promise<void>((listening, failed) => {
     server.once('error', failed).listen(given.port, given.host, listening)
   }).catch(error => {
+    stopReview()
     store.close()
     throw error
   })
@@ -96,6 +99,7 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
     people: samplePeople,
     address: `http://${given.host === '0.0.0.0' ? '127.0.0.1' : given.host}:${port}`,
     stop: async () => {
+      stopReview()
       const closed = new Promise(done => server.close(done))
       for (const line of lines) line.destroy()
       await closed

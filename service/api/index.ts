@@ -6,6 +6,7 @@ import { logsForAll } from './logs.ts'
 import { messagesForPeople } from './messages.ts'
 import { placesForAll } from './places.ts'
 import { positionsForAll, positionsForPeople } from './positions.ts'
+import { publishingForPeople } from './publishing.ts'
 import { resumesForPeople } from './resumes.ts'
 import { userForAll, userForPeople } from './user.ts'
 import { vocabularyForAll, vocabularyForPeople } from './vocabulary.ts'
@@ -27,6 +28,7 @@ export const forPeople = {
   ...filesForPeople,
   ...messagesForPeople,
   ...positionsForPeople,
+  ...publishingForPeople,
   ...resumesForPeople,
   ...userForPeople,
   ...vocabularyForPeople,

@@ -1,4 +1,5 @@
 import type { Asked, ForAll } from '../handler.ts'
+import { type Fields, fields } from '../outside.ts'
 
 const most = 5000
 const biggest = 20_000
@@ -19,6 +20,11 @@ export const logsForAll = {
   'POST /api/debug/send': keep('debug'),
   'POST /api/recordUserLog/add': keep('user'),
   'POST /api/positionLog/add': keep('position'),
+  'GET /api/positionLog/count': (query, { store }) => {
+    const { position, type } = fields(query.condition)
+    const isMeant = (entry: Fields) => entry.position === position && entry.type === type
+    return store.all('log', log => log.about === 'position' && isMeant(fields(fields(log.data).data))).length
+  },
   'POST /api/candidateLog/add': keep('candidate'),
   'POST /api/analytics/add': keep('analytics'),
 } satisfies ForAll

@@ -27,6 +27,17 @@ export const vocabularyForAll = {
       (condition.valid === undefined || item.valid !== 0)
     return page(store, 'category', store.all('category', wanted), query, me)
   },
+  'GET /api/positionMapping/list': (query, { store, me }) => {
+    const word = text(fields(query.condition).name).trim().toLowerCase()
+    const means = (name = '') => name.toLowerCase().includes(word) || word.includes(name.toLowerCase())
+    return page(
+      store,
+      'positionMapping',
+      word ? store.all('positionMapping', ({ name }) => means(name)) : [],
+      query,
+      me,
+    )
+  },
   'GET /api/tag/list': tagList,
   'POST /api/tag/list': tagList,
 } satisfies ForAll

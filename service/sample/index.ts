@@ -1,6 +1,7 @@
 import type { Given } from '../store.ts'
 import { chinaCities } from './chinaCities.ts'
 import { companies } from './companies.ts'
+import { positionMappings } from './jobs.ts'
 import { hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
 import { tags } from './tags.ts'
@@ -16,6 +17,7 @@ export const samples: Given = {
   hope: hopes,
   itTalent: itTalents,
   position: positions as Given['position'],
+  positionMapping: positionMappings,
   resume: resumes,
   tag: tags,
   user: users,

@@ -1,3 +1,5 @@
+import { sampleId } from './random.ts'
+
 /** What sample positions say, for each position category. */
 export interface Job {
   /** Key of the position category. */
@@ -212,5 +214,11 @@ export const jobs: readonly Job[] = [
     hourly: [1113, 1300],
   },
 ]
+
+/** Words that stand for a position category in its search. */
+export const positionMappings = () =>
+  jobs
+    .flatMap(({ key, titles, skills }) => [...titles, ...skills].map(name => ({ name, position: key })))
+    .map((mapping, at) => ({ _id: sampleId('ab', at + 1), ...mapping }))
 
 export const jobOf = (key: string | undefined) => jobs.find(job => job.key === key)

@@ -278,6 +278,7 @@ export const itTalents = () =>
       status: '0',
       invalidTime: daysAgo(-30),
       note: '',
+      polishNumber: 3,
       createAt: daysAgo(at % 50),
       updateAt: daysAgo(((at * 13) % 21) + at / 1000),
     }

@@ -1,0 +1,54 @@
+import { forbidden, notFound, refused } from '../fault.ts'
+import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { type Fields, fields, oneOf, text } from '../outside.ts'
+import { addOne, updateOne } from '../resource.ts'
+import { keepOwnCategories } from './vocabulary.ts'
+
+type Published = 'position' | 'itTalent'
+
+/** From which states a person may bring a record into a state; the review does the rest. */
+const ways = { '0': ['2'], '1': ['4'], '2': ['0'], '4': ['0', '1', '2'] }
+
+const own = (kind: Published, { id }: { id?: unknown }, { store, me }: AskedByPerson) => {
+  const record = store.byId(kind, text(id))
+  if (!record) throw notFound()
+  if (record.boss !== me._id) throw forbidden()
+  return record
+}
+
+const upsert = (kind: Published) => (body: Fields, asked: AskedByPerson) => {
+  const { store, me } = asked
+  return store.together(() => {
+    keepOwnCategories(asked, body.datas, body.removeIds)
+    return text(body.id) ? updateOne(store, kind, body, me) : addOne(store, kind, body.data, me)
+  })
+}
+
+const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown }, asked: AskedByPerson) => {
+  const record = own(kind, body, asked)
+  const status = oneOf(fields(body.data).status, ['0', '1', '2', '4'] as const)
+  if (!status || !ways[status].includes(record.status ?? '')) throw refused('当前状态不能进行此操作，请刷新后重试')
+  asked.store.update(kind, record, { status })
+  return { _id: record._id, status }
+}
+
+/** Lifts a published record in the lists. */
+const updateAt = (kind: Published) => (body: { id?: unknown }, asked: AskedByPerson) => {
+  const record = own(kind, body, asked)
+  const left = record.polishNumber ?? 0
+  if (left <= 0) throw refused('今日刷新次数已用完')
+  return asked.store.update(kind, record, { polishNumber: left - 1 })
+}
+
+export const publishingForPeople = {
+  'POST /api/position/itCaseUpsert': upsert('position'),
+  'POST /api/itTalent/upsert': upsert('itTalent'),
+  'POST /api/category/upsertFromResume': (body, asked) => {
+    keepOwnCategories(asked, body.datas, body.removeIds)
+    return {}
+  },
+  'POST /api/position/updateStatus': updateStatus('position'),
+  'POST /api/itTalent/updateStatus': updateStatus('itTalent'),
+  'PUT /api/position/updateAt': updateAt('position'),
+  'PUT /api/itTalent/updateAt': updateAt('itTalent'),
+} satisfies ForPeople
