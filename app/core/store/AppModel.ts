@@ -24,6 +24,13 @@ export class AppModel {
   @observable accessor badge = 0
   /** Unread comments on and likes of the person's posts. */
   @observable accessor inforBadge = 0
+  /** Parts of `badge`: chats with friends, notices, and chats with recruiters or seekers. */
+  friendUnread = 0
+  pushUnread = 0
+  chatUnread = 0
+  /** Parts of `inforBadge`. */
+  commentUnRead = 0
+  thumbUpUnRead = 0
   /** "init" until the advertisement of that tab has been closed or followed in this launch, then "hide". */
   @observable accessor showHomepageC: 'init' | 'hide' = 'init'
   @observable accessor showRecruit: 'init' | 'hide' = 'init'
@@ -72,7 +79,12 @@ export class AppModel {
   collectCoverage = () => hostEvents.collectCoverage()
   addNoticeListener = () => hostEvents.addNoticeListener(this)
   removeNoticeListener = () => hostEvents.removeNoticeListener(this)
-  syncUnread = async () => {}
+  syncUnread = () => badges.syncUnread(this)
+  getBadge = () => badges.getBadge(this)
+  initBadge = () => badges.initBadge(this)
+  initInforBadge = () => badges.initInforBadge(this)
+  recountFriends = () => badges.recountFriends(this)
+  clearChat = () => badges.clearChat(this)
   frontReady = () => host.ready()
   initPosition = () => position.initPosition(this)
   checkUserReviewStatus = () => review.checkUserReviewStatus(this)

@@ -1,0 +1,315 @@
+import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
+import { groupBy, sortBy } from '#/core/helper/generic'
+import { CONFIG, CONST, error, log, net } from '#/core/ServiceHub'
+import { stored, storedList } from '#/core/storage/stored'
+import { appModel } from '#/core/store/AppModel'
+import { type ImInstance, type ImMessage, type ImSession, messaging, type OfflineBatch } from '#/platform/im'
+import type { AttachResumeEntry } from '#contract'
+import { operationLog } from '../log/decorators'
+import { addMessages } from './conversations'
+import { gained, rebuild } from './history'
+import { imLogger } from './ImLogger'
+import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard, UnreadMap } from './messages'
+import { type Outgoing, outgoing, type Recommended, recommended } from './outgoing'
+
+/** A send that the messaging service has not completed by then has failed. */
+const PATIENCE = 20_000
+const { SCENE } = CONST.NIM
+
+const listWith = (me: string) => (peer: string) => storedList<StoredEntry>(`${me}-${CONST.KEY_MSG}-${peer}`)
+const unreadOf = (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({}))
+
+/** Tells the messaging service that something was not taken in: it hands it over again. */
+const never = new Promise<never>(() => {})
+
+/** The app's one connection to the messaging service, and what the device keeps of its messages. */
+export class ImClient {
+  nim?: ImInstance
+  status = false
+  offlinemsg: OfflineBatch[] = []
+
+  /** Hooks; whoever sets one last holds it. `onMessage` gets the lists that have changed. */
+  onMessage: (lists: StoredLists, offline?: boolean) => unknown = () => {}
+  onSyncDone: () => unknown = () => {}
+  onConnect: () => unknown = () => {}
+  onDestroy: () => unknown = () => {}
+  onUpdateSessions: (sessions: ImSession[]) => unknown = () => {}
+
+  private account?: string
+  private behaviour?: UserBehaviorLog
+  /** Messages whose unread count has been raised. */
+  private readonly counted = new Set<string>()
+
+  get userLog() {
+    this.behaviour ??= new UserBehaviorLog()
+    return this.behaviour
+  }
+
+  /** Connects the signed-in person; a second call only renews what the connection works with. */
+  @operationLog()
+  async init() {
+    const { _id: account } = appModel.user
+    if (!account) return
+    if (this.account !== account) {
+      this.destroy()
+      this.offlinemsg = []
+    }
+    await this.takeIn(this.offlinemsg.splice(0))
+    const token = await appModel.imToken()
+    const isStill = () => appModel.user._id === account
+    if (!isStill()) return
+
+    imLogger.secret = token
+    const handler = <Args extends unknown[]>(handle: (...args: Args) => unknown) => {
+      return async (...args: Args) => {
+        // What still comes for a person who has left waits at the service for their return.
+        if (!isStill()) this.destroy()
+        if (!isStill()) return never
+        try {
+          return await handle.apply(this, args)
+        } catch (failure) {
+          log.error(failure)
+          return never
+        }
+      }
+    }
+    this.account = account
+    const nim = await messaging.getInstance({
+      logFunc: imLogger,
+      appKey: CONFIG.NIM_APPKEY,
+      account,
+      token,
+      onconnect: handler(this.onNimConnect),
+      onwillreconnect: handler(this.onNimWillreconnect),
+      ondisconnect: handler(this.onNimDisconnect),
+      onerror: handler(this.onNimError),
+      onmsg: handler(this.onNimMessage),
+      onofflinemsgs: handler(this.onNimOfflinemsgs),
+      onupdatesessions: handler(this.onNimUpdatesessions),
+      onsyncdone: handler(this.onNimSyncDone),
+      onloginportschange: handler(this.onLoginPortsChange),
+      ...CONST.NIM.CONFIG,
+    })
+    if (isStill()) this.nim = nim
+    else nim.destroy()
+  }
+
+  @operationLog()
+  destroy() {
+    if (!this.nim) return
+    this.status = false
+    console.log('Im销毁')
+    this.nim.destroy()
+    this.nim = undefined
+  }
+
+  /** Tells the other person's phone of a message, by a notice of the server. */
+  async push(to: string, toMsg: string, fromMsg: string) {
+    await net.post('/api/message/push', { to, toMsg, fromMsg }, false).catch(error.perform)
+  }
+
+  async sendEmail(from: string, to: string, option: JobCard | ItCaseCard | null, attachment?: AttachResumeEntry | '') {
+    await net.post('/api/message/sendEmail', { from, to, option, attachment }, false).catch(error.perform)
+  }
+
+  sendText = (to: string, text: string) => this.send(to, outgoing.text(text))
+  sendGreet = (to: string, text: string) => this.send(to, outgoing.greet(text))
+  sendImage = (to: string, file: { id: string; type: string }) => this.send(to, outgoing.image(file))
+  sendCard = (to: string, card: JobCard | ItCaseCard) => this.send(to, outgoing.card(card))
+  sendTalentCard = (to: string, talent: TalentCard) => this.send(to, outgoing.talentCard(talent))
+  /** Without a resume this refuses to send one. */
+  sendAttachment = (to: string, resume?: AttachResumeEntry | '', action: Reply = 'accept') =>
+    this.send(to, outgoing.attachment(resume, action))
+  sendWechat = (to: string, id: string, action: Reply = 'accept') => this.send(to, outgoing.wechat(id, action))
+  sendMyselfWechat = (to: string, id: string) => this.send(to, outgoing.myselfWechat(id))
+  sendWechatExchange = (to: string, text: string) => this.send(to, outgoing.wechatExchange(text))
+  sendWechatExchangeV2Step2 = (to: string, text: string) => this.send(to, outgoing.wechatExchangeStep2(text))
+  requireResume = (to: string) => this.send(to, outgoing.requireResume())
+  inviteInterview = (to: string, time: string) => this.send(to, outgoing.inviteInterview(time))
+  interviewConfirm = (to: string, action: Reply) => this.send(to, outgoing.interviewConfirm(action))
+  sendPassMessage = (to: string, text: string, fromText: string) => this.send(to, outgoing.pass(text, fromText))
+
+  /** One message of a delivery of recommended positions. Only one of a delivery's messages raises a notice. */
+  async sendRecommendPosition<K extends keyof Recommended>(
+    to: string,
+    payload: Recommended[K],
+    kind: K,
+    withPush = false,
+  ) {
+    if (!Object.hasOwn(recommended, kind)) return
+    const { notice, ...message } = recommended[kind](payload)
+    await this.send(to, withPush ? { ...message, notice } : message)
+  }
+
+  /** Puts messages, the oldest first, into their conversations; with `peer` they are one's own to that person. */
+  async saveMessage(messages: ImMessage[], peer?: string): Promise<StoredLists> {
+    return (await this.keep(messages, peer)).lists
+  }
+
+  /** Takes the conversation's list over from the messaging service's history. */
+  async getNimHistoryMsg(peer: string, done?: () => unknown) {
+    const { _id: me } = appModel.user
+    const { nim } = this
+    if (!me || !nim) return
+    const list = listWith(me)(peer)
+    const before = await list.read()
+    const history = await new Promise<ImMessage[] | undefined>(answer => {
+      nim.getHistoryMsgs({
+        scene: SCENE,
+        to: peer,
+        asc: true,
+        done: (failure, result) => {
+          if (failure) log.error(failure)
+          answer(failure ? undefined : result?.msgs)
+        },
+      })
+    })
+    if (!history || appModel.user._id !== me) return
+    await list.replace(entries => [...gained(entries, before, history), ...rebuild(history, me)])
+    done?.()
+  }
+
+  async getUnread(): Promise<UnreadMap> {
+    const { _id: me } = appModel.user
+    return me ? unreadOf(me).read() : {}
+  }
+
+  /** All changes of the map go through here; answers the new one. */
+  async changeUnread(change: (unread: UnreadMap) => UnreadMap): Promise<UnreadMap> {
+    const { _id: me } = appModel.user
+    return me ? unreadOf(me).update(change) : {}
+  }
+
+  async clearUnread(key: string) {
+    await this.changeUnread(({ [key]: _, ...others }) => others)
+    appModel.recountFriends().catch(log.error)
+  }
+
+  async clearAllUnread() {
+    const { _id: userId } = appModel.user
+    if (!userId) return
+    await net.post('/api/message/clearPushDetail', { userId }, false).catch(error.perform)
+    await this.changeUnread(() => ({}))
+    Object.assign(appModel, { friendUnread: 0, chatUnread: 0, pushUnread: 0, badge: 0 })
+    void appModel.initBadge()
+  }
+
+  /** Counts messages that others have sent. */
+  async saveUnread(messages: Pick<ImMessage, 'from' | 'idClient'>[]) {
+    for (const { idClient } of messages) this.counted.add(idClient)
+    await this.changeUnread(unread => {
+      const raised = { ...unread }
+      for (const { from } of messages) raised[from] = (raised[from] ?? 0) + 1
+      return raised
+    })
+  }
+
+  /** The service tells of each message by its conversation's last one, and may do so again. */
+  @operationLog()
+  async saveOnlineUnread(sessions: ImSession[]) {
+    const { flow, from, idClient = '' } = sessions[0]?.lastMsg ?? {}
+    if (flow === 'in' && from && !this.counted.has(idClient)) await this.saveUnread([{ from, idClient }])
+    await appModel.initBadge()
+  }
+
+  @operationLog()
+  onNimConnect() {
+    this.status = true
+    console.log('IM连接')
+    this.onConnect()
+  }
+
+  /** Connecting again is the service's own affair. */
+  @operationLog()
+  onNimWillreconnect() {}
+
+  @operationLog()
+  onNimDisconnect() {}
+
+  @operationLog()
+  onNimError(failure: unknown) {
+    this.status = false
+    log.error(failure)
+  }
+
+  @operationLog()
+  async onNimMessage(message: ImMessage | ImMessage[]) {
+    const messages = [message].flat()
+    const received = messages.filter(({ from }) => from !== appModel.user._id)
+    const told = Promise.all(received.map(this.tellReceived))
+    this.onMessage(await this.saveMessage(messages))
+    for (const data of received) void this.userLog.onRecordUserByReceiveMessage({ data })
+    await told
+  }
+
+  @operationLog()
+  onNimOfflinemsgs(batch: OfflineBatch) {
+    this.offlinemsg.push(batch)
+    const msgs = batch.msgs.filter(({ from }) => from !== appModel.user._id)
+    void this.userLog.onRecordUserByReceiveMessage({ offlineData: { ...batch, msgs } })
+  }
+
+  @operationLog()
+  async onNimSyncDone() {
+    try {
+      await this.takeIn(this.offlinemsg.splice(0))
+    } finally {
+      this.onSyncDone()
+    }
+  }
+
+  @operationLog()
+  onNimUpdatesessions(sessions: ImSession[]) {
+    return this.onUpdateSessions(sessions)
+  }
+
+  @operationLog()
+  onLoginPortsChange(ports: unknown) {
+    console.log('当前登录帐号在其它端的状态发生改变了', ports)
+  }
+
+  private async send(to: string, { text, payload, notice, mail }: Outgoing) {
+    const { _id: me = '' } = appModel.user
+    if (notice) void this.push(to, ...notice)
+    if (mail) void this.sendEmail(me, to, mail.option, mail.attachment)
+    await new Promise<void>((sent, failed) => {
+      if (!this.nim) throw new Error('No connection to the messaging service')
+      const timer = setTimeout(() => failed(new error(408)), PATIENCE)
+      const done = async (failure: unknown, message?: ImMessage) => {
+        clearTimeout(timer)
+        if (failure || !message) return failed(failure ?? new error(500))
+        // However late this is: the message has gone out, so it belongs into the list.
+        if (appModel.user._id === me) this.onMessage(await this.saveMessage([message], to))
+        sent()
+      }
+      this.nim.sendText({ scene: SCENE, to, text, custom: JSON.stringify(payload), done })
+    })
+  }
+
+  private async keep(messages: ImMessage[], peer?: string) {
+    const { _id: me } = appModel.user
+    return me ? addMessages(listWith(me), me, messages, peer) : { lists: {}, fresh: [] }
+  }
+
+  /** The server's own count of this conversation starts anew. */
+  private readonly tellReceived = async ({ from, to }: ImMessage) => {
+    const read = { condition: { to: from, from: to }, data: { 'unRead.unReadCount': 0 } }
+    await net.put('/api/message/update', read, false).catch(log.error)
+  }
+
+  private async takeIn(batches: OfflineBatch[]) {
+    const conversations = Object.values(groupBy(batches, 'to')).map(own => own.flatMap(({ msgs }) => msgs))
+    // All lists change at once, so that nothing that arrives meanwhile gets before what is older.
+    const taken = await Promise.all(
+      conversations.map(async messages => {
+        const { lists, fresh } = await this.keep(sortBy(messages, 'time'))
+        await this.saveUnread(fresh.filter(({ from }) => from !== appModel.user._id))
+        return lists
+      }),
+    )
+    for (const lists of taken) this.onMessage(lists, true)
+    if (taken.length) await appModel.initBadge()
+  }
+}
+
+export const im = new ImClient()

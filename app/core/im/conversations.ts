@@ -1,0 +1,74 @@
+import { groupBy } from 'es-toolkit/array/groupBy'
+import type { ImMessage } from '#/platform/im'
+import { objectid } from '../net/objectid.ts'
+import type { Payload, StoredEntry, StoredLists, StoredMessage, TimeMarker } from './messages.ts'
+
+/** A conversation's list on the device. */
+export interface EntryList {
+  add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]): Promise<readonly StoredEntry[]>
+}
+
+/** What a message carries beside its text. One whose payload cannot be read, or passes for a time, is a plain text. */
+const readPayload = (custom = ''): Payload => {
+  try {
+    const payload = JSON.parse(custom)
+    if (typeof payload?.type === 'string' && payload.type !== 'time') return payload
+  } catch {}
+  return { type: 'text' }
+}
+
+/** No payload decides who a message is from. */
+export const asEntry = (message: ImMessage, self: boolean, more: object = {}): StoredMessage => {
+  const { text = '', custom, from, idClient: id } = message
+  return { text, ...more, ...readPayload(custom), self, from, id }
+}
+
+const QUIET = 600_000
+let lasted: number | null = null
+
+/** The time is shown again after ten minutes without it, in whichever conversation it was shown last. */
+const markTime = (): TimeMarker[] => {
+  const time = Date.now()
+  if (lasted !== null && time - lasted <= QUIET) return []
+  lasted = time
+  return [{ type: 'time', time, id: objectid() }]
+}
+
+/** Those that the list does not hold yet. */
+const unknownTo = (entries: readonly StoredEntry[], messages: readonly ImMessage[]) => {
+  const fresh = new Map(messages.map(message => [message.idClient, message]))
+  for (const entry of entries) {
+    if (!fresh.size) break
+    if (entry.type !== 'time' && fresh.get(entry.id)?.from === entry.from) fresh.delete(entry.id)
+  }
+  return [...fresh.values()]
+}
+
+export interface Added {
+  lists: StoredLists
+  /** The messages that were not there yet. */
+  fresh: ImMessage[]
+}
+
+/** Puts messages, the oldest first, into the lists of their conversations. Those of one call get one time at most. */
+export const addMessages = async (
+  listWith: (peer: string) => EntryList,
+  me: string,
+  messages: readonly ImMessage[],
+  peer?: string,
+): Promise<Added> => {
+  const isMine = ({ from }: ImMessage) => peer !== undefined || from === me
+  const byPeer = groupBy(messages, message => peer ?? (isMine(message) ? message.to : message.from))
+  const added: Added = { lists: {}, fresh: [] }
+  await Promise.all(
+    Object.entries(byPeer).map(async ([other, own]) => {
+      added.lists[other] = await listWith(other).add(entries => {
+        const marker = markTime()
+        const fresh = unknownTo(entries, own)
+        added.fresh.push(...fresh)
+        return [...fresh.map(message => asEntry(message, isMine(message))).reverse(), ...marker]
+      })
+    }),
+  )
+  return added
+}

@@ -1,0 +1,107 @@
+/** The card of a full-time or hourly position; its values are texts to show. */
+export interface JobCard {
+  _id: string
+  name: string
+  datatype?: undefined
+  bonus?: boolean | ''
+  city?: string
+  station?: string | false
+  line?: string
+  jobContent?: string
+  boss?: string
+  bossAvatar?: string
+  time?: string
+  japanese?: string
+  salary?: string
+  experience?: string
+  project?: string
+  positionType?: string
+  updateDate?: string
+  workSystem?: string
+}
+
+/** The card of an IT case. */
+export interface ItCaseCard {
+  _id: string
+  name: string
+  datatype: string
+  bonus?: boolean
+  salary?: string
+  projectSpace?: string
+  workProject?: string
+  japanese?: string
+  english?: string
+  workPeriod?: string
+  workPlace?: string
+  interview?: string
+  updateAt?: string
+  jobContent?: string
+  bossId?: string
+  boss?: string
+  bossAvatar?: string
+  time?: string
+}
+
+/** The card of an IT talent that a company offers to others. What else its source knows travels along. */
+export interface TalentCard {
+  _id: string
+  name: string
+  idNumber?: string
+  avatar?: string
+  sex?: string
+  age?: string
+  nationality?: string
+  projectLanguage?: string
+  japanese?: string
+  experience?: string
+  yearsInJapan?: string
+  startWorkMonth?: string
+  bossId?: string
+  bossName?: string
+  bossAvatar?: string
+}
+
+export type Reply = 'accept' | 'deny'
+
+/** Every kind of message, with what it carries beside its text. */
+export interface Kinds {
+  text: object
+  greet: object
+  image: { mime: string; file: string }
+  card: JobCard | ItCaseCard
+  talentCard: TalentCard
+  /** A resume; a refusal carries no file. */
+  attachment: { action: Reply; file?: string; mime?: string; size?: number }
+  wechat: { action: Reply }
+  wechatrexchange: object
+  sendMyselfWechat: object
+  requireResume: object
+  inviteInterview: { interviewTime: string }
+  interviewConfirm: { action: Reply }
+  pass: object
+}
+export type Kind = keyof Kinds
+export type Payload<K extends Kind = Kind> = { [Each in K]: { type: Each } & Kinds[Each] }[K]
+
+/** A message in the device's list of one conversation. */
+export type StoredMessage<K extends Kind = Kind> = Payload<K> & {
+  id: string
+  from: string
+  /** The signed-in person sent it. */
+  self: boolean
+  text: string
+}
+
+/** The time that shows above the messages that follow it. */
+export interface TimeMarker {
+  type: 'time'
+  id: string
+  time: number
+}
+export type StoredEntry = StoredMessage | TimeMarker
+
+/** Lists by the other person's id, the newest entry first. */
+export type StoredLists = { [peer: string]: readonly StoredEntry[] }
+
+/** Unread messages by the other person's id, unread notices by their own. */
+export type UnreadMap = { [id: string]: number }

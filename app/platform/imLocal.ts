@@ -1,0 +1,202 @@
+import { settings } from '#/core/settings'
+import type { ImReply, ImRequest, WireMessage } from '#contract'
+import { device } from './device'
+import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
+
+const FIRST_PAUSE = 500
+const LONGEST_PAUSE = 30_000
+/** A connection that gives no sign of life for so long is dead. */
+const BEAT = 20_000
+/** A request that has no answer after so long has failed. */
+const PATIENCE = 15_000
+/** What another window on this device needs to count a message. */
+const OTHER_COUNTS = 300
+
+interface Waiting {
+  request: ImRequest
+  end: (error: unknown, reply?: ImReply) => unknown
+  timer: ReturnType<typeof setTimeout>
+}
+
+const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
+
+/** One person's account at the messaging of the local service. It stays connected until it is destroyed. */
+class Account implements ImInstance {
+  private options: ImOptions
+  private socket?: WebSocket
+  private isWelcome = false
+  private isAlive = true
+  private isDestroyed = false
+  private pause = FIRST_PAUSE
+  private retry?: ReturnType<typeof setTimeout>
+  private beat?: ReturnType<typeof setInterval>
+  /** Settles when everything that came on this connection is taken in. */
+  private taken: Promise<unknown> = Promise.resolve()
+  /** Requests go out again on each new connection until they are answered. */
+  private readonly waiting = new Map<string, Waiting>()
+
+  constructor(options: ImOptions) {
+    this.options = options
+    void this.connect()
+  }
+
+  use(options: ImOptions) {
+    this.options = options
+    if (!this.socket) void this.connect()
+  }
+
+  sendText({ to, text, custom, done }: Parameters<ImInstance['sendText']>[0]) {
+    const idClient = newId()
+    this.ask(idClient, { kind: 'send', idClient, to, text, custom }, (error, reply) =>
+      done(error, reply?.kind === 'sent' ? this.seen(reply.message) : undefined),
+    )
+  }
+
+  getHistoryMsgs({ to, done }: Parameters<ImInstance['getHistoryMsgs']>[0]) {
+    const ask = newId()
+    this.ask(ask, { kind: 'history', ask, to }, (error, reply) =>
+      done(error, reply?.kind === 'history' ? { msgs: reply.messages.map(this.seen) } : undefined),
+    )
+  }
+
+  destroy() {
+    this.isDestroyed = true
+    accounts.delete(this.options.account)
+    this.leave()
+    for (const id of [...this.waiting.keys()]) this.settle(id, new Error('The connection was closed'))
+  }
+
+  private async connect() {
+    clearTimeout(this.retry)
+    const name = await device.uniqueId()
+    if (this.socket || this.isDestroyed) return
+    const socket = new WebSocket(`${settings.host.replace(/^http/, 'ws')}/im`)
+    this.socket = socket
+    socket.onopen = () => this.tell({ kind: 'hello', token: this.options.token, device: name })
+    socket.onmessage = ({ data }) => {
+      if (this.socket === socket) this.hear(JSON.parse(data))
+    }
+    socket.onclose = () => {
+      if (this.socket === socket) this.lose()
+    }
+    this.isAlive = true
+    this.beat = setInterval(() => this.feelPulse(), BEAT)
+  }
+
+  private feelPulse() {
+    if (!this.isAlive) return this.lose()
+    this.isAlive = false
+    this.tell({ kind: 'beat' })
+  }
+
+  private leave() {
+    const { socket } = this
+    this.socket = undefined
+    this.isWelcome = false
+    clearTimeout(this.retry)
+    clearInterval(this.beat)
+    socket?.close()
+  }
+
+  private lose() {
+    this.leave()
+    this.options.logFunc.warn('connection lost, next try in ms', this.pause)
+    this.options.ondisconnect()
+    this.options.onwillreconnect()
+    this.retry = setTimeout(() => void this.connect(), this.pause * (0.5 + Math.random() / 2))
+    this.pause = Math.min(this.pause * 2, LONGEST_PAUSE)
+  }
+
+  private tell(request: ImRequest) {
+    if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(request))
+  }
+
+  private ask(id: string, request: ImRequest, end: Waiting['end']) {
+    if (this.isDestroyed) throw new Error('The connection was closed')
+    const timer = setTimeout(() => this.settle(id, new Error('No answer')), PATIENCE)
+    this.waiting.set(id, { request, end, timer })
+    if (this.isWelcome) this.tell(request)
+  }
+
+  private settle(id: string, error: unknown, reply?: ImReply) {
+    const found = this.waiting.get(id)
+    this.waiting.delete(id)
+    clearTimeout(found?.timer)
+    return found?.end(error, reply)
+  }
+
+  private hear(reply: ImReply) {
+    this.isAlive = true
+    if (reply.kind === 'beat') return
+    this.options.logFunc.debug(reply.kind)
+    if (reply.kind === 'welcome') this.enter(reply.missed)
+    else if (reply.kind === 'message') this.receive(reply.message, reply.counts)
+    else if (reply.kind === 'sent') this.confirmSent(reply)
+    else if (reply.kind === 'failed') this.settle(reply.idClient, new Error(reply.reason))
+    else if (reply.kind === 'history') this.settle(reply.ask, null, reply)
+    else if (reply.kind === 'ports') this.options.onloginportschange(reply.others)
+    else this.giveUp(reply.reason)
+  }
+
+  private enter(missed: WireMessage[]) {
+    this.isWelcome = true
+    this.pause = FIRST_PAUSE
+    this.taken = Promise.resolve()
+    this.options.onconnect()
+    const batches = new Map<string, ImMessage[]>()
+    for (const message of missed.map(this.seen)) {
+      const { target = '' } = message
+      const msgs = batches.get(target) ?? []
+      batches.set(target, msgs)
+      msgs.push(message)
+    }
+    for (const [to, msgs] of batches) this.options.onofflinemsgs({ to, msgs })
+    this.confirm(missed.at(-1), this.options.onsyncdone())
+    for (const { request } of this.waiting.values()) this.tell(request)
+  }
+
+  private receive(message: WireMessage, counts = false) {
+    const lastMsg = this.seen(message)
+    this.confirm(message, this.options.onmsg(lastMsg))
+    if (counts) this.options.onupdatesessions([{ lastMsg }])
+    else setTimeout(() => this.options.onupdatesessions([{}]), OTHER_COUNTS)
+  }
+
+  /** A message that was given up may have gone out all the same: then it comes in like one from another window. */
+  private confirmSent(reply: Extract<ImReply, { kind: 'sent' }>) {
+    const { message } = reply
+    if (this.waiting.has(message.idClient)) this.confirm(message, this.settle(message.idClient, null, reply))
+    else this.receive(message)
+  }
+
+  /** What comes after the last confirmed message is kept for the next connection. */
+  private confirm(message: WireMessage | undefined, handled: unknown) {
+    const { socket } = this
+    this.taken = Promise.all([this.taken, handled]).then(() => {
+      if (message && socket === this.socket) this.tell({ kind: 'got', time: message.time })
+    })
+    this.taken.catch(() => {})
+  }
+
+  private giveUp(reason: string) {
+    this.destroy()
+    this.options.onerror(new Error(reason))
+  }
+
+  private readonly seen = (message: WireMessage): ImMessage =>
+    message.from === this.options.account
+      ? { ...message, flow: 'out', target: message.to }
+      : { ...message, flow: 'in', target: message.from }
+}
+
+const accounts = new Map<string, Account>()
+
+export const localIm: ImService = {
+  async getInstance(options) {
+    const known = accounts.get(options.account)
+    known?.use(options)
+    const account = known ?? new Account(options)
+    accounts.set(options.account, account)
+    return account
+  },
+}

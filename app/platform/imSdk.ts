@@ -1,0 +1,27 @@
+import { File, Paths } from 'expo-file-system'
+import type { NimSdk } from './imNim'
+
+const at = (path: string) => new File(`file://${path}`)
+
+/** The files in which the SDK keeps its log. */
+const rnfs = {
+  DocumentDirectoryPath: decodeURIComponent(Paths.document.uri.replace(/^file:\/\/|\/$/g, '')),
+  exists: async (path: string) => at(path).exists,
+  stat: async (path: string) => ({ size: at(path).size }),
+  readFile: (path: string) => at(path).text(),
+  writeFile: async (path: string, text: string) => at(path).write(text),
+  appendFile: async (path: string, text: string) => at(path).write(text, { append: true }),
+  copyFile: async (from: string, to: string) => at(from).copy(at(to), { overwrite: true }),
+  unlink: async (path: string) => at(path).delete(),
+}
+
+export const loadSdk = async (): Promise<NimSdk> => {
+  try {
+    const { default: sdk } = await import('@yxim/nim-web-sdk/dist/SDK/NIM_Web_SDK_rn.js')
+    const { usePlugin: plugIn } = sdk
+    plugIn?.({ rnfs })
+    return sdk
+  } catch (cause) {
+    throw new Error('The NIM SDK is not installed', { cause })
+  }
+}

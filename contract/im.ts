@@ -1,0 +1,38 @@
+/*
+ * The messaging of the local service: JSON texts over a WebSocket at /im. A client says hello with the token that
+ * 'GET /api/account/imToken' answers; all that it sends and gets is that account's.
+ */
+
+export interface WireMessage {
+  /** Made by the sender: the same message sent twice counts once. */
+  idClient: string
+  from: string
+  to: string
+  text: string
+  /** The JSON text of what the message carries beside its text. */
+  custom: string
+  /** Milliseconds; no two messages share one, so that it also tells their order. */
+  time: number
+}
+
+export type ImRequest =
+  | { kind: 'hello'; token: string; device: string }
+  | ({ kind: 'send' } & Pick<WireMessage, 'idClient' | 'to' | 'text' | 'custom'>)
+  /** This device has everything up to that time. */
+  | { kind: 'got'; time: number }
+  | { kind: 'history'; ask: string; to: string }
+  /** Nothing but a sign of life, which the service returns. */
+  | { kind: 'beat' }
+
+export type ImReply =
+  /** Signed in; `missed` holds what the device has not got yet, the oldest first. */
+  | { kind: 'welcome'; missed: WireMessage[] }
+  | { kind: 'refused'; reason: string }
+  /** Of several windows on one device only one `counts` what comes in. */
+  | { kind: 'message'; message: WireMessage; counts: boolean }
+  | { kind: 'sent'; message: WireMessage }
+  | { kind: 'failed'; idClient: string; reason: string }
+  | { kind: 'history'; ask: string; messages: WireMessage[] }
+  /** On how many other devices the account is signed in. */
+  | { kind: 'ports'; others: number }
+  | { kind: 'beat' }

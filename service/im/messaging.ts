@@ -1,0 +1,171 @@
+import type { IncomingMessage } from 'node:http'
+import type { Duplex } from 'node:stream'
+import { type WebSocket, WebSocketServer } from 'ws'
+import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
+import { fields, type Outside, oneOf, text } from '../outside.ts'
+import { ofImToken } from '../secrets.ts'
+import type { Doc, Store } from '../store.ts'
+
+/** Far more than a message with a card needs. */
+const biggest = 100_000
+const aliveFor = 60_000
+const kinds = ['hello', 'send', 'got', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
+
+interface Connection {
+  account: string
+  device: string
+  tell: (reply: ImReply) => void
+}
+
+const wired = ({ _id, from = '', to = '', text = '', custom = '', time = 0 }: Doc<'chat'>): WireMessage => ({
+  idClient: _id,
+  from,
+  to,
+  text,
+  custom,
+  time,
+})
+
+/** Carries chat messages between the app's people. It keeps all of them, and knows what each device has got. */
+export const openMessaging = (store: Store) => {
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: biggest })
+  /** The newest connection comes last. */
+  const connections = new Set<Connection>()
+  const messages = new Map<string, WireMessage[]>()
+  let lastTime = 0
+
+  const of = (account: string) => {
+    const found = messages.get(account) ?? []
+    messages.set(account, found)
+    return found
+  }
+  const file = (message: WireMessage) => {
+    lastTime = Math.max(lastTime, message.time)
+    for (const account of new Set([message.from, message.to])) of(account).push(message)
+  }
+  const kept = store.all('chat').map(wired)
+  for (const message of kept.sort((a, b) => a.time - b.time)) file(message)
+
+  const connectionsOf = (account: string) => [...connections].filter(connection => connection.account === account)
+
+  const tellPorts = (account: string) => {
+    const own = connectionsOf(account)
+    const others = new Set(own.map(({ device }) => device)).size - 1
+    for (const { tell } of own) tell({ kind: 'ports', others })
+  }
+
+  const deviceOf = (account: string, device: string) => {
+    const id = `${account}:${device}`
+    const known = store.byId('chatDevice', id)
+    if (known) return known
+    // What the account's other devices have got is not new to the person.
+    const others = store.all('chatDevice', other => other.account === account)
+    return store.add('chatDevice', { _id: id, account, got: Math.max(0, ...others.map(({ got = 0 }) => got)) })
+  }
+
+  const enter = (body: Outside<ImRequest>, tell: Connection['tell']) => {
+    const account = ofImToken(store, text(body.token))
+    if (!account || store.byId('user', account)?.valid === 0) return undefined
+    const device = text(body.device)
+    const { got = 0 } = deviceOf(account, device)
+    const all = of(account)
+    tell({ kind: 'welcome', missed: all.slice(all.findLastIndex(({ time }) => time <= got) + 1) })
+    const connection = { account, device, tell }
+    connections.add(connection)
+    tellPorts(account)
+    return connection
+  }
+
+  const deliver = (message: WireMessage, sender: Connection) => {
+    for (const account of new Set([message.to, message.from])) {
+      const own = connectionsOf(account)
+      for (const connection of own) {
+        if (connection === sender) continue
+        const counts = connection === own.findLast(({ device }) => device === connection.device)
+        connection.tell({ kind: 'message', message, counts })
+      }
+    }
+  }
+
+  const send = (body: Outside<ImRequest>, sender: Connection) => {
+    const idClient = text(body.idClient)
+    const to = text(body.to)
+    const known = store.byId('chat', idClient)
+    if (!idClient || !store.byId('user', to) || (known && known.from !== sender.account))
+      return sender.tell({ kind: 'failed', idClient, reason: 'This message cannot be delivered' })
+    if (known) return sender.tell({ kind: 'sent', message: wired(known) })
+
+    const time = Math.max(Date.now(), lastTime + 1)
+    const written = {
+      from: sender.account,
+      to,
+      text: text(body.text, biggest),
+      custom: text(body.custom, biggest),
+      time,
+    }
+    const message = wired(store.add('chat', { _id: idClient, ...written }))
+    file(message)
+    sender.tell({ kind: 'sent', message })
+    deliver(message, sender)
+  }
+
+  const confirm = ({ time }: Outside<ImRequest>, { account, device }: Connection) => {
+    const record = deviceOf(account, device)
+    if (typeof time === 'number' && time > (record.got ?? 0)) store.update('chatDevice', record, { got: time })
+  }
+
+  const answer = (body: Outside<ImRequest>, connection: Connection) => {
+    const kind = oneOf(body.kind, kinds)
+    const to = text(body.to)
+    if (kind === 'send') send(body, connection)
+    else if (kind === 'got') confirm(body, connection)
+    else if (kind === 'beat') connection.tell({ kind: 'beat' })
+    else if (kind === 'history') {
+      const between = of(connection.account).filter(message => message.to === to || message.from === to)
+      connection.tell({ kind: 'history', ask: text(body.ask), messages: between })
+    }
+  }
+
+  const serve = (socket: WebSocket) => {
+    let connection: Connection | undefined
+    let patience: NodeJS.Timeout
+    const wait = () => {
+      clearTimeout(patience)
+      patience = setTimeout(() => socket.terminate(), aliveFor).unref()
+    }
+    const tell = (reply: ImReply) => socket.send(JSON.stringify(reply))
+
+    const hear = (data: string) => {
+      const body = fields(JSON.parse(data))
+      if (connection) return answer(body, connection)
+      connection = enter(body, tell)
+      if (connection) return
+      tell({ kind: 'refused', reason: 'The token is not valid' })
+      socket.close()
+    }
+    wait()
+    socket.on('message', data => {
+      wait()
+      try {
+        hear(String(data))
+      } catch (error) {
+        console.error('A chat request failed:', error)
+        socket.terminate()
+      }
+    })
+    socket.on('error', () => socket.terminate())
+    socket.on('close', () => {
+      clearTimeout(patience)
+      if (!connection) return
+      connections.delete(connection)
+      tellPorts(connection.account)
+    })
+  }
+
+  /** Takes over a connection that asks for messaging; answers whether it does. */
+  return (request: IncomingMessage, socket: Duplex, head: Buffer) => {
+    if (request.url !== '/im') return false
+    sockets.handleUpgrade(request, socket, head, serve)
+    return true
+  }
+}
