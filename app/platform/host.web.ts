@@ -1,3 +1,4 @@
+import { DeviceEventEmitter } from 'react-native'
 import { os } from '#/platform/os'
 import { byHand } from './byHand'
 import { channel } from './channel'
@@ -10,7 +11,11 @@ byHand({ raise: channel.send })
 
 /** ?consent=wait leaves the privacy terms unanswered until kivo.raise('agree-policy'). */
 const agreed = os === 'android' && !new URLSearchParams(globalThis.location?.search).get('consent')
-if (agreed) setTimeout(() => channel.send('agree-policy'), 50)
+const agree = () => {
+  if (DeviceEventEmitter.listenerCount('agree-policy')) channel.send('agree-policy')
+  else setTimeout(agree, 20)
+}
+if (agreed) agree()
 
 export const host = {
   ready: () => {},
