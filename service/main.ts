@@ -1,12 +1,19 @@
+import { networkInterfaces } from 'node:os'
 import { settings } from './settings.ts'
 import { startService } from './start.ts'
 
 const national = (phone: string) => `+81 ${phone.slice(2)}`
+const ownAddresses = () =>
+  Object.values(networkInterfaces()).flatMap((found = []) =>
+    found.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address),
+  )
 const isTaken = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'EADDRINUSE'
 
 try {
   const service = await startService({ fresh: process.argv.includes('--fresh') })
-  console.log(`Kivo runs at ${service.address}
+  const elsewhere =
+    settings.host === '0.0.0.0' ? ownAddresses().map(own => `, for phones http://${own}:${service.port}`) : []
+  console.log(`Kivo runs at ${service.address}${elsewhere.join('')}
 
 Two sample people sign in with a code:
   a seeker     ${national(service.people.seeker)}

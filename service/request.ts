@@ -13,7 +13,8 @@ const fieldsOf = (value: unknown) => (isFields(value) ? value : {})
 export const body = async (request: IncomingMessage, most: number) => {
   const parts: Buffer[] = []
   let size = 0
-  for await (const part of request) {
+  // Destroying the request would cut the line before the refusal gets through.
+  for await (const part of request.iterator({ destroyOnReturn: false })) {
     size += part.length
     if (size > most) throw new Fault(413, '内容过大')
     parts.push(part)

@@ -45,13 +45,8 @@ const common = (method: string, path: string): Answer | undefined => {
   return byHand(answers, `${method} ${action}`)
 }
 
-/** Guests write these too, before they have a session. */
-const withoutToken = new Set([
-  '/api/systemLog/add',
-  '/api/recordUserLog/add',
-  '/api/debug/send',
-  '/api/account/coverage',
-])
+/** Reports, among others, that a token is missing. */
+const withoutToken = '/api/systemLog/add'
 
 const answer = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
   const { method = 'GET', headers } = request
@@ -66,7 +61,7 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   const me = found?.valid === 0 ? undefined : found
   if (forMembers && !me) throw notSignedIn()
   // Without a session there is nothing that another site could misuse: such a request is a guest's.
-  if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && !withoutToken.has(url.pathname))
+  if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && url.pathname !== withoutToken)
     throw forbidden()
 
   const isForm = headers['content-type']?.startsWith('multipart/form-data')
@@ -81,8 +76,10 @@ export const answerApi = async (request: IncomingMessage, response: ServerRespon
 /** Tells the asker what went wrong; of a fault of our own no more than that there was one. */
 export const sendFault = (request: IncomingMessage, response: ServerResponse, error: unknown) => {
   if (response.headersSent) return response.destroy()
+  // What is left of a body that was refused halfway must not stand in the way of the next request.
+  request.resume()
   if (!(error instanceof Fault)) {
-    console.error(`${request.method} ${request.url} failed:`, error)
+    console.error(`${request.method} ${request.url?.split('?')[0]} failed:`, error)
     return sendJson(response, 500, { error: { code: 500, message: '系统异常' } })
   }
   const { status, message, errors } = error

@@ -220,6 +220,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ],
     ['seeker', 'POST /api/version/add', { data: {} }, 403],
     ['guest', 'POST /api/systemLog/add', { data: { type: 'rn', data: {} } }, 200],
+    ['seeker', 'PUT /api/resume/update', { condition: { user: seekerId }, data: { vantage: 'x'.repeat(3e6) } }, 413],
     ['guest', 'GET /api/nothing/get', {}, 404],
   ]
   for (const [who, call, body, expected] of cases) {

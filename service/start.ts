@@ -5,7 +5,6 @@ import { join } from 'node:path'
 import { passOn, passOnSocket } from './development.ts'
 import { Files } from './files.ts'
 import type { Desk } from './handler.ts'
-import { openMessaging } from './im/messaging.ts'
 import { answerLocal } from './local.ts'
 import { Outbox } from './outbox.ts'
 import { insidePage, legalPage } from './pages/legal.ts'
@@ -80,9 +79,7 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   const server = createServer((request, response) => {
     respond(request, response, desk, given).catch(error => sendFault(request, response, error))
   })
-  const takesMessaging = openMessaging(store)
   server.on('upgrade', (request, socket, head) => {
-    if (takesMessaging(request, socket, head)) return
     if (given.devServer) passOnSocket(request, socket, head, given.devServer)
     else socket.destroy()
   })
@@ -100,6 +97,7 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   return {
     ...desk,
     people: samplePeople,
+    port,
     address: `http://${given.host === '0.0.0.0' ? '127.0.0.1' : given.host}:${port}`,
     stop: async () => {
       stopReview()
