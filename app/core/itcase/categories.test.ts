@@ -72,8 +72,9 @@ test('a list loaded in the meantime is not replaced by the part that a lookup kn
   const { cache, device } = setUp([])
   await cache.category('Env/DB')
   await cache.category()
-  await cache.category('Env/OS')
+  await cache.category('Env/OS', ['gone'])
   expect(device.items).toHaveLength(server.length)
+  expect(await cache.category('Env')).toHaveLength(4)
 })
 
 test('a failed question fails the lookup, and the next one asks again', async () => {

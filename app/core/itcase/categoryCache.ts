@@ -96,6 +96,8 @@ export function categoryCache({ device, ask }: CategorySources) {
     if (group === undefined) {
       const reply = await ask(undefined, waiting)
       await device.write(reply.items)
+      // Who has looked something up since the start may know a part only.
+      if (storageItems) storageItems = indexOf(withNew(storageItems.items, reply.items))
       return reply
     }
     const wanted = ids === undefined ? [] : asList(ids)

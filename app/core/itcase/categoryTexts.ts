@@ -3,14 +3,14 @@ import type { Category, categoryCache } from './categoryCache'
 
 type Ids = readonly string[] | undefined
 
-const environment = {
-  lang: 'Env/DevLang',
-  framework: 'Env/Framework',
-  db: 'Env/DB',
-  os: 'Env/OS',
-  ap: 'Env/APServer',
-}
-export type ProjectSpace = { [Field in keyof typeof environment]?: readonly string[] }
+const environment = [
+  ['lang', 'Env/DevLang'],
+  ['framework', 'Env/Framework'],
+  ['db', 'Env/DB'],
+  ['os', 'Env/OS'],
+  ['ap', 'Env/APServer'],
+] as const
+export type ProjectSpace = { [Field in (typeof environment)[number][0]]?: readonly string[] }
 
 const joinedValues = (items: readonly Category[]) => items.map(({ value }) => value).join('、')
 
@@ -40,28 +40,18 @@ export function categoryTexts({ category }: Pick<ReturnType<typeof categoryCache
 
   async function getWorkProcessScope(ids: Ids, userMade: readonly Category[] = []): Promise<string> {
     const own = new Map(userMade.map(item => [item.categoryId, item.value]))
-    const [first, ...more] = ids ?? []
-    if (!first) return ''
-    if (!more.length) return (await category('WorkProcess', first))?.value ?? own.get(first) ?? ''
-    const found = await category(
-      'WorkProcess',
-      [first, ...more].filter(id => !own.has(id)),
-    )
-    return phaseRuns([first, ...more], new Map([...found.map(item => [item.categoryId, item.value] as const), ...own]))
+    if (!ids?.length) return ''
+    if (ids.length === 1) return joinedValues(await category('WorkProcess', ids)) || (own.get(ids[0] ?? '') ?? '')
+    const others = ids.filter(id => !own.has(id))
+    const found = others.length ? await category('WorkProcess', others) : []
+    return phaseRuns(ids, new Map([...found.map(item => [item.categoryId, item.value] as const), ...own]))
   }
 
   return {
-    getProjectLang: ({ lang }: ProjectSpace) => values(environment.lang, lang),
+    getProjectLang: ({ lang }: Pick<ProjectSpace, 'lang'>) => values('Env/DevLang', lang),
 
     async getProjectSpace(space: ProjectSpace): Promise<string> {
-      const { lang, framework, db, os, ap } = environment
-      const texts = await Promise.all([
-        values(lang, space.lang),
-        values(framework, space.framework),
-        values(db, space.db),
-        values(os, space.os),
-        values(ap, space.ap),
-      ])
+      const texts = await Promise.all(environment.map(([field, group]) => values(group, space[field])))
       return texts.filter(Boolean).join('、')
     },
 

@@ -1,9 +1,9 @@
 import { itcase } from '#/core/ServiceHub'
 
 const mockLoaded = jest.fn()
-jest.mock('#/data/places/stationRows', () => {
+jest.mock('#/data/places/stations.json', () => {
   mockLoaded()
-  return jest.requireActual('#/data/places/stationRows')
+  return jest.requireActual('#/data/places/stations.json')
 })
 
 test('the station table loads with the first case that names a station', async () => {

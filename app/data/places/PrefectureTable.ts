@@ -1,6 +1,6 @@
 import { lazy } from '../lazy.ts'
 import { table } from '../table.ts'
-import { rows } from './prefectureRows.ts'
+import rows from './prefectures.json' with { type: 'json' }
 
 export interface Municipality {
   /** The national local-government code: the prefecture's two digits, three more and a check digit. */
@@ -18,7 +18,7 @@ export interface Prefecture extends Municipality {
 
 function read(): Prefecture[] {
   const prefectures: (Prefecture & { city: Municipality[] })[] = []
-  for (const row of rows.split('\n')) {
+  for (const row of rows) {
     const [code = '', name = '', kana = '', area] = row.split(' ')
     if (area) prefectures.push({ code, area, name, kana, city: [] })
     else prefectures.at(-1)?.city.push({ code, name, kana })

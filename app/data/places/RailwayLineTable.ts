@@ -1,5 +1,5 @@
 import { table } from '../table.ts'
-import { rows } from './railwayLineRows.ts'
+import rows from './railwayLines.json' with { type: 'json' }
 
 export interface RailwayLine {
   readonly code: string
@@ -12,7 +12,7 @@ export interface RailwayLine {
 }
 
 export const RailwayLineTable = table('code', 'name', () =>
-  rows.split('\n').map((row): RailwayLine => {
+  rows.map((row): RailwayLine => {
     const [code = '', name = '', kana = '', company = '', place = ''] = row.split(',')
     return { code, name, kana, company, place: place ? place.split(' ') : [] }
   }),

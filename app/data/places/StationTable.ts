@@ -1,6 +1,6 @@
 import { lazy } from '../lazy.ts'
 import type { Table } from '../table.ts'
-import { rows } from './stationRows.ts'
+import rows from './stations.json' with { type: 'json' }
 
 export interface Station {
   /** The line's code and two digits. */
@@ -21,18 +21,16 @@ export interface StationIndex extends Pick<Table<Station>, 'all' | 'get' | 'text
 }
 
 /** A line's stations are read from their rows when one of them is first asked for: a screen shows few of the 10,912. */
-export function stationIndex(text: string): StationIndex {
-  const lines = new Map(text.split('\n\n').map(rows => [rows.slice(0, 5), rows]))
+export function stationIndex(rows: { readonly [line: string]: readonly string[] }): StationIndex {
+  const lines = new Map(Object.entries(rows))
   const known = new Map<string, readonly Station[]>()
 
-  function read(line: string): readonly Station[] {
-    const [, ...rows] = lines.get(line)?.split('\n') ?? []
-    return rows.map((row, at) => {
+  const read = (line: string) =>
+    (lines.get(line) ?? []).map((row, at): Station => {
       const code = line + String(at + 1).padStart(2, '0')
       const [name = '', place = '', latitude = '', longitude = '', group = code] = row.split(' ')
       return { code, latitude, line, longitude, place, name, group }
     })
-  }
   function on(line: string, prefecture = '') {
     const stations = known.get(line) ?? read(line)
     known.set(line, stations)

@@ -6,12 +6,12 @@ export default async ({ time, figure }: Bench) => {
 
   const { StationTable } = await railways()
   const { stationIndex } = await import('./StationTable.ts')
-  const { rows } = await import('./stationRows.ts')
+  const { default: rows } = await import('./stations.json', { with: { type: 'json' } })
   figure('of which index', await time(() => stationIndex(rows)), 'ms')
 
   const codes = StationTable.all.map(({ code }) => code)
   const few = codes.slice(0, 100)
-  const small = stationIndex(rows.slice(0, rows.indexOf('\n\n11104')))
+  const small = stationIndex({ 11101: rows[11101], 11102: rows[11102], 11103: rows[11103] })
   // Far apart in the table, as they come from a list of positions.
   const lookUp = (table: typeof StationTable, known: string[]) => () => {
     for (let at = 0; at < 100_000; at++) table.get(known[(at * 7919) % known.length])
