@@ -15,6 +15,7 @@ import type {
   ServerUser,
   TagRecord,
   VersionRecord,
+  WireMessage,
 } from '../contract/index.ts'
 
 /** The kinds of records that the app reads and writes. */
@@ -55,6 +56,10 @@ interface Own {
   sent: { by: 'sms' | 'mail' | 'push'; to: string; title?: string; text: string; code?: string }
   file: { owner?: string; auth: 'public' | 'private'; readers: string[]; name: string; type: string; size: number }
   log: { about: string; user?: string; data: unknown }
+  /** A chat message; its id is the one that its sender gave it. */
+  chat: Omit<WireMessage, 'idClient'>
+  /** Up to which time a device has its account's messages. */
+  chatDevice: { account: string; got: number }
 }
 
 export type Kinds = Resources & Own

@@ -5,6 +5,7 @@ import { join } from 'node:path'
 import { passOn, passOnSocket } from './development.ts'
 import { Files } from './files.ts'
 import type { Desk } from './handler.ts'
+import { openMessaging } from './im/messaging.ts'
 import { answerLocal } from './local.ts'
 import { Outbox } from './outbox.ts'
 import { insidePage, legalPage } from './pages/legal.ts'
@@ -79,7 +80,9 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   const server = createServer((request, response) => {
     respond(request, response, desk, given).catch(error => sendFault(request, response, error))
   })
+  const takesMessaging = openMessaging(store)
   server.on('upgrade', (request, socket, head) => {
+    if (takesMessaging(request, socket, head)) return
     if (given.devServer) passOnSocket(request, socket, head, given.devServer)
     else socket.destroy()
   })
