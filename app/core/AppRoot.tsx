@@ -7,7 +7,7 @@ import { splash } from '#/platform/splash'
 import { storage } from '#/platform/storage'
 import { Router } from './router/Router'
 import { router } from './router/router'
-import { CONST, emitter, i, log, operationLog } from './ServiceHub'
+import { CONST, emitter, i, imLogger, log, operationLog } from './ServiceHub'
 import { appModel } from './store/AppModel'
 import { Color, Font } from './theme'
 import { recordDurationOfUsed, recordUserLog, throttle } from './tool'
@@ -82,6 +82,7 @@ export class AppRoot extends Component<object, { failed: boolean }> {
 
   override componentWillUnmount() {
     appModel.removeNoticeListener()
+    imLogger.destroy()
     emitter.removeListener('hideInitPage')
     emitter.removeListener('agree-policy')
     for (const subscription of this.subscriptions) subscription.remove()

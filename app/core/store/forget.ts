@@ -1,5 +1,5 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
-import { localTableData, net } from '#/core/ServiceHub'
+import { im, localTableData, net } from '#/core/ServiceHub'
 import { recordDurationOfUsed } from '#/core/tool/usageTime'
 import { appModel } from './AppModel'
 
@@ -11,6 +11,14 @@ const steps = {
   client: async () => net.clear(),
   /** The person of this launch: a guest takes the place. */
   user: () => appModel.clearUser(),
+  /** The person's conversations and unread counts. */
+  chats: () => appModel.clearChat(),
+  /** The count of comments and likes, which without a session is none. */
+  feedBadge: () => appModel.initInforBadge(),
+  /** The connection over which messages come. */
+  messaging: async () => {
+    if (im.status) im.destroy()
+  },
   /** What the lists were filtered by. */
   filters: () => appModel.clearFilter(),
   /** What was chosen before there was an account. */

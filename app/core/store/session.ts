@@ -1,9 +1,8 @@
 import { CONST } from '#/core/CONST'
 import { log, net } from '#/core/ServiceHub'
-import { stored } from '#/core/storage/stored'
+import { removeStored, stored } from '#/core/storage/stored'
 import { device } from '#/platform/device'
 import { secret } from '#/platform/secret'
-import { storage } from '#/platform/storage'
 import type { AppModel } from './AppModel'
 import type { UserRecord } from './UserRecord'
 
@@ -66,9 +65,7 @@ export const clearUser = async (app: AppModel) => {
 }
 
 const { EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE } = CONST.FILTER
-const filters = [EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE]
+const filters: string[] = [EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE]
 
 /** Forgets what the person last filtered each list by. */
-export const clearFilter = async () => {
-  for (const key of filters) await storage.remove(key)
-}
+export const clearFilter = () => removeStored(key => filters.includes(key))

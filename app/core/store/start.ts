@@ -48,7 +48,7 @@ const findAccount = async (app: AppModel, deviceId: string) => {
     if (account?._id) Object.assign(app.user, account)
     else {
       net.clear()
-      forgetMeanwhile('session', 'filters')
+      forgetMeanwhile('session', 'chats', 'feedBadge', 'filters', 'messaging')
     }
     return Boolean(account?._id)
   } catch (failure) {
