@@ -39,6 +39,9 @@ function indexOf(items: readonly Category[]) {
   }
 }
 
+type Group = ReturnType<ReturnType<typeof indexOf>['group']>
+const missingIn = ({ byId }: Group, ids: readonly string[]) => ids.filter(id => id && !byId.has(id))
+
 /** Ids are unique within a group only. */
 const identity = ({ group, categoryId }: Category) => `${group} ${categoryId}`
 
@@ -76,13 +79,19 @@ export function categoryCache({ device, ask }: CategorySources) {
     return storageItems
   })
 
-  /** The group with all that the cache or the server knows of it. Lists ask this in every row: it only waits when it must. */
-  async function complete(name: string, ids: readonly string[], waiting: boolean) {
-    let { sorted, byId } = (storageItems ?? (await load())).group(name)
-    if (!sorted.length) ({ sorted, byId } = (await fetchMissing({ groupprefix: name }, waiting)).group(name))
-    const missing = ids.filter(id => id && !byId.has(id))
-    if (!missing.length) return { sorted, byId }
-    return (await fetchMissing({ groupprefix: name, categories: missing }, waiting)).group(name)
+  async function completed(name: string, ids: readonly string[], waiting: boolean) {
+    let group = (storageItems ?? (await load())).group(name)
+    if (!group.sorted.length) group = (await fetchMissing({ groupprefix: name }, waiting)).group(name)
+    const missing = missingIn(group, ids)
+    return missing.length
+      ? (await fetchMissing({ groupprefix: name, categories: missing }, waiting)).group(name)
+      : group
+  }
+
+  /** The group with all that the cache or the server knows of it; at once where the cache has it, as rows of lists ask this. */
+  function complete(name: string, ids: readonly string[], waiting: boolean) {
+    const group = storageItems?.group(name)
+    return group?.sorted.length && !missingIn(group, ids).length ? group : completed(name, ids, waiting)
   }
 
   /** Without a group: the server's whole list, which takes the place of the stored one. */

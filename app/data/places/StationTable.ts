@@ -36,10 +36,8 @@ export function stationIndex(rows: { readonly [line: string]: readonly string[] 
     known.set(line, stations)
     return prefecture ? stations.filter(({ place }) => place === prefecture.slice(0, 2)) : stations
   }
-  const get = (code: string | null | undefined) => {
-    const station = code ? on(code.slice(0, 5))[Number(code.slice(5)) - 1] : undefined
-    return station?.code === code ? station : undefined
-  }
+  const get = (code: string | null | undefined) =>
+    code?.length === 7 ? on(code.slice(0, 5))[Number(code.slice(5)) - 1] : undefined
   const all = lazy(() => [...lines.keys()].flatMap(line => on(line)))
 
   return {
