@@ -11,7 +11,7 @@ interface Question {
 }
 
 class Sheet {
-  asked?: Question
+  asked: Question | undefined = undefined
 
   constructor() {
     makeAutoObservable(this, { asked: observableRef }, { autoBind: true })
