@@ -1,5 +1,6 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
-import { im, localTableData, net } from '#/core/ServiceHub'
+import { CONST, im, localTableData, net } from '#/core/ServiceHub'
+import { removeStored } from '#/core/storage/stored'
 import { recordDurationOfUsed } from '#/core/tool/usageTime'
 import { appModel } from './AppModel'
 
@@ -16,13 +17,18 @@ const steps = {
   /** The count of comments and likes, which without a session is none. */
   feedBadge: () => appModel.initInforBadge(),
   /** The connection over which messages come. */
-  messaging: async () => {
-    if (im.status) im.destroy()
-  },
+  messaging: async () => im.destroy(),
   /** What the lists were filtered by. */
   filters: () => appModel.clearFilter(),
   /** What was chosen before there was an account. */
   guest: () => localTableData.clearAll(),
+  /** What the person has written for later: an unfinished registration, phrases for the chat. */
+  drafts: async () => {
+    const { _id: me } = appModel.user
+    const phrases = [`${CONST.KEY_COMMON}-${me}`, `${CONST.BTB_KEY_COMMON}-${me}`]
+    const drafts = [CONST.KEY_C_REGISTER_USER, CONST.KEY_C_REGISTER_STEP, ...phrases]
+    await removeStored(key => drafts.includes(key))
+  },
   /** What a seeker has done with the app, and what was recommended for it. */
   behaviour: async () => {
     await recordDurationOfUsed.addUseTime()

@@ -2,6 +2,7 @@ import { router } from '#/core/router/router'
 import { advertising, error, i, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
+import { byHand } from '#/platform/byHand'
 
 const leave = async () => {
   const { _id, pushType: os, setting } = appModel.user
@@ -10,7 +11,8 @@ const leave = async () => {
   try {
     await net.post('/api/user/logout', {})
     // The session goes first: with it, what follows would ask the server for counts and be refused.
-    await forget('client', 'session', 'filters', 'user', 'guest', 'behaviour')
+    await forget('client', 'messaging', 'session', 'chats', 'feedBadge', 'drafts', 'filters')
+    await forget('user', 'guest', 'behaviour')
     router.reset('main')
   } catch (failure) {
     await error.perform(failure)
@@ -22,3 +24,5 @@ export const logout = async (label = '求职者') => {
   const question = i(`确定变更身份为${label}吗？`)
   toast.confirm(i('提示'), question, [i('取消'), i('确定')], at => void (at === 1 && leave()))
 }
+
+byHand({ logout })

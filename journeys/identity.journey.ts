@@ -1,0 +1,61 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import type { UserBehaviorLog } from '../app/core/behavior/UserBehaviorLog.ts'
+import type { im } from '../app/core/im/ImClient.ts'
+import type { logout } from '../app/core/tool/index.ts'
+import { usedPhone } from './usedPhone.ts'
+import { journey } from './world.ts'
+
+declare const kivo: { im: typeof im; logout: typeof logout; UserBehaviorLog: typeof UserBehaviorLog }
+
+/** What belongs to the device, or is the same for everybody. */
+const stays = ['$deviceId', '$category', '$location', '$appStoreReviewRecordUser']
+
+journey('a change of identity leaves nothing of the former person on the device', async world => {
+  const { service } = world
+  const { page, start, log, secrets } = await usedPhone(world, service.people.seeker)
+  await page.getByRole('tab', { name: '首页' }).waitFor()
+  await page.waitForFunction(() => kivo.im.status)
+  const me = service.store.first('user', user => user.phone === service.people.seeker)
+  const recruiter = service.store.first('user', user => user.phone === service.people.recruiter)
+
+  await page.evaluate(
+    async ({ to, me }) => {
+      localStorage.setItem(`$common-${me}`, '["我想了解一下这个职位"]')
+      localStorage.setItem('$registerUser', '{"name":"林悦"}')
+      localStorage.setItem('employeeCondition', '{"city":"130001"}')
+      await kivo.im.sendText(to, '您好')
+      new kivo.UserBehaviorLog().onRecordUserByMessage({ actionType: 'send', textType: 'text', to })
+      new kivo.UserBehaviorLog().onRecordUserByView({ pageName: 'jobhunt' })
+    },
+    { to: recruiter?._id ?? '', me: me?._id },
+  )
+  await page.waitForFunction(() => localStorage.getItem('$cUserRecordView'))
+
+  await page.evaluate(() => kivo.logout('招聘者'))
+  await page.getByText('确定变更身份为招聘者吗？').waitFor()
+  await world.shot(page, 'identity-question')
+  const asked = log.length
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByText('我要找工作').waitFor()
+  await page.waitForFunction(() => !localStorage.getItem('$cUserRecordView'))
+
+  const kept = await page.evaluate(() => ({ ...localStorage }))
+  console.log('On the device after a change of identity:', Object.keys(kept).sort().join(', '))
+  deepEqual(
+    Object.keys(kept).filter(key => !stays.includes(key)),
+    [],
+  )
+  equal(
+    secrets.some(secret => JSON.stringify(kept).includes(secret)),
+    false,
+  )
+  const requests = log.slice(asked).filter(line => /\] (GET|POST|PUT) \/api/.test(line))
+  deepEqual(
+    requests.map(line => line.split('] ').at(-1)),
+    ['POST /api/user/logout'],
+  )
+  equal(await page.evaluate(() => kivo.im.status), false)
+
+  await start()
+  await page.getByText('我要找工作').waitFor()
+})

@@ -1,0 +1,53 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import type { UserBehaviorLog } from '../app/core/behavior/UserBehaviorLog.ts'
+import { usedPhone } from './usedPhone.ts'
+import { journey } from './world.ts'
+
+declare const kivo: { UserBehaviorLog: typeof UserBehaviorLog }
+
+const DAY = 24 * 60 * 60 * 1000
+
+journey('a seeker looks at positions until some are recommended, once a day', async world => {
+  const { store, people } = world.service
+  const { page, start } = await usedPhone(world, people.seeker)
+  const home = page.getByRole('tab', { name: '首页' })
+  await home.waitFor()
+
+  const asked: { userId: string; viewData: object[]; lastRecommendTime: number }[] = []
+  page.on('request', request => {
+    if (request.url().endsWith('/api/position/recommendPosition')) asked.push(request.postDataJSON().data)
+  })
+  const positions = store.all('position', ({ status }) => status === '0').map(({ _id }) => _id)
+  /** As the screen of a position does it: opened, read for three seconds, left. */
+  const look = async (from: number, to: number) => {
+    for (const positionId of positions.slice(from, to)) {
+      await page.evaluate(async id => {
+        const log = new kivo.UserBehaviorLog()
+        log.onRecordUserByView({ pageName: 'position', viewType: 'position', positionId: id })
+        log.recordStartTime -= 3000
+        log.onRecordUserByView({ type: 'end' })
+        await log.onCheckDataIfCanRecommand()
+      }, positionId)
+    }
+    await page.waitForTimeout(300)
+  }
+
+  await look(0, 10)
+  equal(asked.length, 0)
+  await look(10, 13)
+  equal(asked.length, 1)
+  const [first] = asked
+  const me = store.first('user', ({ phone }) => phone === people.seeker)?._id
+  deepEqual([first?.userId, first?.viewData.length, first?.lastRecommendTime], [me, 11, -1])
+
+  // The job-hunt tab notes when the seeker has dealt with what was recommended.
+  await page.evaluate(() => localStorage.setItem('$cUserPositionRecommendTime', String(Date.now())))
+  await start()
+  await home.waitFor()
+  await look(13, 16)
+  equal(asked.length, 1)
+
+  await page.clock.setFixedTime(Date.now() + DAY)
+  await look(16, 19)
+  equal(asked.length, 2)
+})
