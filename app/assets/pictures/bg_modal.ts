@@ -1,6 +1,6 @@
 import { area, at, dot, paint, svg, tower } from './drawing.ts'
 
-const roofs = '#dbf3f2'
+const roofs = '#e0f5f4'
 
 /** The band behind a dialog's words: a pale morning over the roofs, quiet enough to be read on. */
 export default svg(
