@@ -3,6 +3,7 @@ import { groupBy, sortBy } from '#/core/helper/generic'
 import { CONFIG, CONST, error, log, net } from '#/core/ServiceHub'
 import { stored, storedList } from '#/core/storage/stored'
 import { appModel } from '#/core/store/AppModel'
+import { byHand } from '#/platform/byHand'
 import { type ImInstance, type ImMessage, type ImSession, messaging, type OfflineBatch } from '#/platform/im'
 import type { AttachResumeEntry } from '#contract'
 import { operationLog } from '../log/decorators'
@@ -313,3 +314,5 @@ export class ImClient {
 }
 
 export const im = new ImClient()
+
+byHand({ im })

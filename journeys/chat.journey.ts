@@ -1,0 +1,102 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import type { im as client } from '../app/core/im/ImClient.ts'
+import type { StoredEntry } from '../app/core/im/messages.ts'
+import { usedPhone } from './usedPhone.ts'
+import { journey, type Person, type World } from './world.ts'
+
+type Im = typeof client
+declare const kivo: { im: Im }
+
+const connected = (page: Page) => page.waitForFunction(() => kivo.im.status)
+
+/** A conversation as the device keeps it, the oldest message first, without its times. */
+const conversation = async ({ page }: Person, me: string, peer: string) => {
+  const text = await page.evaluate(key => localStorage.getItem(key), `${me}-$msg-${peer}`)
+  const entries: StoredEntry[] = JSON.parse(text ?? '[]')
+  return entries.filter(entry => entry.type !== 'time').reverse()
+}
+const dot = ({ page }: Person) => page.getByTestId('dot-message').first()
+const unread = ({ page }: Person) => page.evaluate(() => kivo.im.getUnread())
+
+const resume = { id: 'f1', name: '履历书.pdf', type: 'pdf', size: 120, at: '2026-04-01' }
+
+const meet = async (world: World) => {
+  const { people, store } = world.service
+  const idOf = (phone: string) => store.first('user', user => user.phone === phone)?._id ?? ''
+  const seeker = await usedPhone(world, people.seeker)
+  const recruiter = await usedPhone(world, people.recruiter, 'android')
+  await Promise.all([connected(seeker.page), connected(recruiter.page)])
+  return { lin: idOf(people.seeker), sato: idOf(people.recruiter), seeker, recruiter }
+}
+
+journey('a seeker and a recruiter write to each other, also while one of them is away', async world => {
+  const { lin, sato, seeker, recruiter } = await meet(world)
+
+  await seeker.page.evaluate(
+    async ({ to, resume }) => {
+      const { im } = kivo
+      await im.sendCard(to, { _id: 'p1', name: '店长', jobContent: '很长', positionType: '0' })
+      await im.sendGreet(to, '您好，很高兴认识您。')
+      await im.sendText(to, '请问还在招聘吗？')
+      await im.sendImage(to, { id: 'picture', type: 'image/png' })
+      await im.sendAttachment(to, resume)
+      await im.sendMyselfWechat(to, 'lin-yue')
+      await im.sendWechatExchangeV2Step2(to, 'lin-yue')
+      await im.interviewConfirm(to, 'accept')
+    },
+    { to: sato, resume },
+  )
+  await dot(recruiter).waitFor()
+  await recruiter.page.evaluate(async to => {
+    const { im } = kivo
+    await im.sendWechat(to, 'sato', 'accept')
+    await im.requireResume(to)
+    await im.inviteInterview(to, '4月10日 14:00')
+    await im.sendTalentCard(to, { _id: 't1', name: 'T.K' })
+    await im.sendPassMessage(to, '我们已经是好友了', '已通过')
+  }, lin)
+  await dot(seeker).waitFor()
+
+  const kinds = [
+    ...['card', 'greet', 'text', 'image', 'attachment', 'sendMyselfWechat', 'wechatrexchange', 'interviewConfirm'],
+    ...['wechat', 'requireResume', 'inviteInterview', 'talentCard', 'pass'],
+  ]
+  const [hers, his] = [await conversation(seeker, lin, sato), await conversation(recruiter, sato, lin)]
+  deepEqual(
+    hers.map(({ type }) => type),
+    kinds,
+  )
+  deepEqual(
+    his.map(entry => ({ ...entry, self: !('self' in entry && entry.self) })),
+    hers,
+  )
+  deepEqual([await unread(seeker), await unread(recruiter)], [{ [sato]: 5 }, { [lin]: 8 }])
+
+  await recruiter.page.evaluate(() => kivo.im.clearAllUnread())
+  await dot(recruiter).waitFor({ state: 'detached' })
+  await recruiter.page.goto('about:blank')
+  await seeker.page.evaluate(async to => {
+    for (const text of ['在吗？', '方便的时候请回复我', '谢谢']) await kivo.im.sendText(to, text)
+  }, sato)
+  await recruiter.start()
+  await dot(recruiter).waitFor()
+  deepEqual(await unread(recruiter), { [lin]: 3 })
+  equal((await conversation(recruiter, sato, lin)).length, kinds.length + 3)
+})
+
+journey('two windows on one device count a message once', async world => {
+  const { lin, sato, seeker, recruiter } = await meet(world)
+  const window = await recruiter.context.newPage()
+  await window.goto(recruiter.page.url())
+  await connected(window)
+  const second = { ...recruiter, page: window }
+  await seeker.page.evaluate(async to => {
+    await Promise.all(['一', '二', '三'].map(text => kivo.im.sendText(to, text)))
+  }, sato)
+  await Promise.all([dot(recruiter).waitFor(), dot(second).waitFor()])
+  deepEqual([await unread(recruiter), await unread(second)], [{ [lin]: 3 }, { [lin]: 3 }])
+  await window.evaluate(to => kivo.im.sendText(to, '四'), lin)
+  await dot(seeker).waitFor()
+  equal((await conversation(recruiter, sato, lin)).length, 4)
+})
