@@ -39,8 +39,8 @@ export const files = {
 
   /** Adds a file to a form that is to be sent. */
   async attach(form: FormData, field: string, { address, name, type }: Attachment) {
+    // On phones a form's part tells how to come by its file, which the browser's types don't know.
     const part = { uri: address, name, type, bytes: () => asFile(address).bytes() }
-    // The phone's forms take a part that tells where its file lies, which the browser's types don't know.
     form.append(field, part as unknown as Blob)
   },
 }

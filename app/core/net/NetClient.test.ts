@@ -3,10 +3,13 @@ import type { AddressInfo } from 'node:net'
 import { runInThisContext } from 'node:vm'
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError, UnreachableError } from '#/core/error/CustomError'
+import { files } from '#/platform/files'
 import { net } from './NetClient'
 
 jest.mock('#/core/CONFIG', () => ({ CONFIG: { HOST: '', IMAGE_PREFIX: '' } }))
 jest.mock('#/platform/device', () => ({ device: { version: '1.2.3', uniqueId: async () => 'device' } }))
+
+jest.mock('#/platform/files', () => jest.requireActual('#/platform/files.web'))
 
 interface Call {
   method?: string
@@ -38,6 +41,8 @@ const data = (value: unknown) => reply(200, JSON.stringify({ data: value }))
 beforeAll(async () => {
   // The test environment puts a stand-in before Node's own client.
   Object.assign(globalThis, { fetch: runInThisContext('fetch') })
+  let blobs = 0
+  Object.assign(URL, { createObjectURL: () => `blob:${++blobs}`, revokeObjectURL() {} })
   await new Promise<void>(listening => server.listen(0, '127.0.0.1', listening))
   Object.assign(CONFIG, { HOST: `http://127.0.0.1:${(server.address() as AddressInfo).port}` })
   jest.spyOn(console, 'log').mockImplementation((line: string) => void lines.push(line))
@@ -189,4 +194,56 @@ test('a request without a whole session leaves a record that tells what is missi
       type: 'rn',
     },
   })
+})
+
+describe('a stored picture', () => {
+  const picture: Answer = (response, { url }) =>
+    url === '/image/gone' ? response.writeHead(404).end('gone') : response.writeHead(200).end('picture')
+  const perform = jest.spyOn(CustomError, 'perform').mockImplementation(async () => {})
+  beforeEach(() => {
+    answer = picture
+    perform.mockClear()
+    Object.assign(CONFIG, { IMAGE_PREFIX: `${CONFIG.HOST}/image/` })
+  })
+
+  test('is fetched once, also for two who ask together, and again on demand', async () => {
+    const [first, second] = await Promise.all([net.download({ key: 'a', end: '.png' }), net.download({ key: 'a.png' })])
+    expect(first).toMatch(/^blob:/)
+    expect(second).toBe(first)
+    expect(await net.download({ key: 'a', end: '.png' })).toBe(first)
+    expect(calls).toHaveLength(1)
+    await net.download({ key: 'a', end: '.png', cache: false })
+    expect(calls).toHaveLength(2)
+  })
+
+  test('that the server lacks leaves nothing behind', async () => {
+    expect(await net.download({ key: 'gone' })).toBeUndefined()
+    expect(perform).toHaveBeenCalledWith(new CustomError(404))
+    expect(await files.exists(files.inCaches('gone'))).toBe(false)
+  })
+
+  test.each(['../a', 'a/b.png', 'a\\b', '..', ''])('named "%s" is refused', async key => {
+    expect(await net.download({ key })).toBeUndefined()
+    expect(calls).toEqual([])
+  })
+})
+
+test('an upload is a form with the fields, the file and who may read it', async () => {
+  answer = reply(200, 'picture')
+  await net.download({ url: `${CONFIG.HOST}/image/x`, path: '/x' })
+  answer = data({ name: 'id' })
+  calls = []
+  expect(await net.upload('/x', { type: 'text/plain', kind: 'phone-upload' }, 'private')).toEqual({
+    name: 'id',
+  })
+  const parts = calls[0]?.body
+    .split(/--+\S+/)
+    .map(part => part.trim())
+    .filter(Boolean)
+  expect(parts).toEqual([
+    'Content-Disposition: form-data; name="type"\r\n\r\ntext/plain',
+    'Content-Disposition: form-data; name="kind"\r\n\r\nphone-upload',
+    expect.stringMatching(/name="files"; filename="[0-9a-f]{24}"\r\nContent-Type: text\/plain\r\n\r\npicture$/),
+    'Content-Disposition: form-data; name="auth"\r\n\r\nprivate',
+  ])
 })

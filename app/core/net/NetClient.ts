@@ -2,6 +2,7 @@ import qs from 'qs'
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError, UnreachableError } from '#/core/error/CustomError'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { getCategory } from '#/core/itcase/getCategory'
 import { apiLog } from '#/core/log/decorators'
 import { Log } from '#/core/log/Log'
 import { appModel } from '#/core/store/AppModel'
@@ -87,13 +88,15 @@ class NetClient {
     auth: 'public' | 'private' = 'public',
     waiting = true,
   ): Promise<FileRecord> {
-    const form = new FormData()
-    for (const [name, value] of Object.entries(fields)) if (value !== undefined) form.append(name, value)
-    await files.attach(form, 'files', { address, name: fields.name || objectid(), type: fields.type || 'image/png' })
-    form.append('auth', auth)
     const url = `${CONFIG.HOST}/api/file/add`
-    const headers = this.header({ url, contentType: 'multipart/form-data', notRecordLog: true })
-    return this.call(waiting, () => http(url, { method: 'POST', headers, body: form }))
+    return this.call(waiting, async () => {
+      const form = new FormData()
+      for (const [name, value] of Object.entries(fields)) if (value !== undefined) form.append(name, value)
+      await files.attach(form, 'files', { address, name: fields.name || objectid(), type: fields.type || 'image/png' })
+      form.append('auth', auth)
+      const headers = this.header({ url, contentType: 'multipart/form-data', notRecordLog: true })
+      return http(url, { method: 'POST', headers, body: form })
+    })
   }
 
   /** Keeps a stored picture or file on the device and answers where; nothing when that failed. */
@@ -166,6 +169,7 @@ class NetClient {
   }
 
   objectid = objectid
+  getCategory = (groups: string[]) => getCategory(groups)
 
   private async recordMissing(url: string, headers: Record<string, string>) {
     const session = { cookie: masked(this.cookie), 'csrf-token': masked(this.csrftoken) }
