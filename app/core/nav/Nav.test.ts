@@ -67,9 +67,9 @@ test('a screen answers its opener once, however often it is pressed', async () =
 })
 
 test('an answer for a screen further down closes those above it without one', async () => {
-  const first = Nav.go('signUp')
+  const first = Nav.go('line')
   await settled(first)
-  const second = Nav.go('sms')
+  const second = Nav.go('station')
   await settled(second)
   Nav.ok({}, 2)
   expect(await settled(first)).toEqual({})

@@ -1,7 +1,7 @@
 import { CustomError } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { isSceneKey, type SceneKey } from '#/core/router/scenes'
-import { i, net, toast } from '#/core/ServiceHub'
+import { helper, i, net, toast } from '#/core/ServiceHub'
 import { settings } from '#/core/settings'
 import { appModel } from '#/core/store/AppModel'
 
@@ -21,25 +21,26 @@ const offer = async (message: string, open: () => void) => {
   return elsewhere
 }
 
-const isDeregistered = ({ valid }: { valid?: number }) => valid === 0
+const otherUser = (id?: string) => async () => !id || (await helper.checkLogout(id)) === 'success'
 
-const isUserValid = async (id: string | undefined, refusal: string) => {
-  if (!id) return true
-  if (!isDeregistered(await net.get('/api/user/get', { id, select: 'valid, name, card' }, false))) return true
-  toast.show(refusal)
-  return false
+const refuseDeregistered = ({ valid }: { valid?: number }, words: string) => {
+  if (valid === 0) toast.show(words)
+  return valid !== 0
 }
 
-const otherUser = (id?: string) => () => isUserValid(id, i('该用户已注销'))
-
-const ownAccount: Guard = () =>
-  isUserValid(appModel.user._id, i(`您当前账号出现异常，请联系客服协助对应（微信：${settings.serviceWechat}）`))
-
-const position = (id?: string) => async () => {
-  if (!id || !isDeregistered(await net.get('/api/position/get', { id, select: 'valid' }, false))) return true
-  toast.show(i('该用户已注销'))
-  return false
+const ownAccount: Guard = async () => {
+  const { _id: id } = appModel.user
+  return (
+    !id ||
+    refuseDeregistered(
+      await net.get('/api/user/get', { id, select: 'valid, name, card' }, false),
+      i(`您当前账号出现异常，请联系客服协助对应（微信：${settings.serviceWechat}）`),
+    )
+  )
 }
+
+const position = (id?: string) => async () =>
+  !id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }, false), i('该用户已注销'))
 
 const checkLogin: Guard = async () => {
   if (net.cookie) return true
