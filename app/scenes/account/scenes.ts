@@ -1,37 +1,47 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { CodeKind } from '#contract'
+import type { ScanResult } from './QRScanner/scanResult'
+import type { WebViewParams } from './WebView/WebViewParams'
+
+interface SignInParams {
+  reset?: boolean
+  /** The person can't go back. */
+  lock?: boolean
+}
 
 export interface AccountScenes {
   main: Scene
-  account: PendingScene
-  signIn: PendingScene
-  signUp: PendingScene
-  sms: PendingScene
-  password: PendingScene
-  region: PendingScene
-  webview: PendingScene
-  qrScanner: PendingScene
+  account: Scene<SignInParams, object>
+  signIn: Scene<SignInParams, object>
+  signUp: Scene<SignInParams & { kind?: string }, object>
+  sms: Scene<{ phone: string; mod: CodeKind; sendEmail?: string }>
+  password: Scene
+  /** Asks for a calling code, without "+". */
+  region: Scene<{ localCode?: string }, { region: string }>
+  webview: Scene<WebViewParams>
+  qrScanner: Scene<object, ScanResult>
   card: PendingScene
   cardV2: PendingScene
   basicInformation: PendingScene
   person: PendingScene
-  versionError: PendingScene
+  versionError: Scene
   itBasicInformation: PendingScene
 }
 
 export const accountScenes: SceneTable<AccountScenes> = {
   main: { load: async () => (await import('./Main/Main')).Main, first: 'main' },
-  account: { first: 'account' },
-  signIn: { first: 'signIn' },
-  signUp: {},
-  sms: {},
-  password: {},
-  region: {},
-  webview: {},
-  qrScanner: {},
+  account: { load: async () => (await import('./Account/Account')).Account, first: 'account' },
+  signIn: { load: async () => (await import('./SignIn/SignIn')).SignIn, first: 'signIn' },
+  signUp: { load: async () => (await import('./SignUp/SignUp')).SignUp },
+  sms: { load: async () => (await import('./SMS/SMS')).SMS },
+  password: { load: async () => (await import('./Password/Password')).Password },
+  region: { load: async () => (await import('./Region/Region')).Region },
+  webview: { load: async () => (await import('./WebView/WebView')).WebView },
+  qrScanner: { load: async () => (await import('./QRScanner/QRScanner')).QRScanner },
   card: {},
   cardV2: { first: 'cardV2' },
   basicInformation: { first: 'basicInformation' },
   person: { first: 'person' },
-  versionError: { first: 'versionError' },
+  versionError: { load: async () => (await import('./VersionError/VersionError')).VersionError, first: 'versionError' },
   itBasicInformation: {},
 }

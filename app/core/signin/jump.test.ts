@@ -1,0 +1,104 @@
+import { router } from '#/core/router/router'
+import { emitter, error, helper, im, nav } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { ServerUser } from '#contract'
+import { jump } from './jump'
+import type { PageRequest } from './PageRequest'
+
+jest.mock('#/core/ServiceHub', () => ({
+  emitter: { emit: jest.fn() },
+  error: { perform: jest.fn() },
+  helper: { onBannerPress: jest.fn() },
+  im: { init: jest.fn() },
+  localTableData: { clearAll: jest.fn() },
+  nav: { go: jest.fn(), ok: jest.fn() },
+  net: { cookie: 'sid', csrftoken: 'token' },
+}))
+jest.mock('#/core/router/router', () => ({ router: { reset: jest.fn(), routes: jest.fn(() => []) } }))
+jest.mock('#/core/store/AppModel', () => ({
+  appModel: {
+    save: jest.fn(),
+    checkBasicInfo: jest.fn(),
+    getBadge: jest.fn(),
+    initBadge: jest.fn(),
+    initInforBadge: jest.fn(),
+    updateIsPerfect: jest.fn(),
+    user: { setting: { identity: 'jobhunt' } },
+  },
+}))
+
+const user = { _id: 'a' } as ServerUser
+const next = (scene?: string) => jest.mocked(appModel.checkBasicInfo).mockResolvedValue(scene as never)
+const below = (params?: object) =>
+  jest.mocked(router.routes).mockReturnValue([{ name: 'jobSummary' }, { name: 'account', params }, { name: 'sms' }])
+
+/** What the road did, in words. */
+const ways = () => [
+  ...jest.mocked(router.reset).mock.calls.map(([scene]) => `reset ${scene}`),
+  ...jest.mocked(nav.go).mock.calls.map(([scene, params]) => `go ${scene} ${Object.values(params ?? {})}`),
+  ...jest.mocked(nav.ok).mock.calls.map(([, depth]) => `ok ${depth}`),
+  ...jest.mocked(helper.onBannerPress).mock.calls.map(([page]) => `page ${page.title}`),
+]
+
+const banner: PageRequest = {
+  banner: 'b',
+  push: 'p',
+  options: { banner: { b: { url: '/b', title: 'B' } }, push: { p: { url: '/p' } } },
+}
+const push: PageRequest = { push: 'p', options: { push: { p: { url: '/p', webviewTitle: 'P', param: { a: 1 } } } } }
+const nowhere: PageRequest = { directlyTo: { toPage: 'friends' }, require: [{ toPage: 'resume' }] }
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  below()
+  appModel.webviewToPage = undefined
+})
+
+test.each([
+  ['recruit', {}, 'reset corpGroup'],
+  ['cardV2', {}, 'reset cardV2'],
+  ['main', {}, 'reset main'],
+  ['homepage', {}, 'reset personGroup'],
+  [undefined, {}, 'reset personGroup'],
+  ['CRegister', {}, 'go CRegister signup'],
+  ['itBasicInformation', {}, 'go itBasicInformation perfectResume'],
+  ['webviewBasic', {}, 'go CRegister webviewToPage'],
+  ['itResume', {}, 'go itResume webviewToPage'],
+  ['webview', { request: banner }, 'reset personGroup, page B'],
+  ['webview', { request: push }, 'reset personGroup, page P'],
+  ['webview', { request: nowhere }, 'reset personGroup'],
+  ['webview', { request: { banner: 'gone' } }, 'reset personGroup'],
+  ['homepage', { road: 'signup', opener: { _done() {} } }, 'ok 2'],
+  ['webview', { road: 'signup', opener: { _done() {} }, request: nowhere }, 'ok 2'],
+  ['homepage', { road: 'signin', opener: { _done() {} } }, 'reset personGroup'],
+] as const)('%s %j leads to: %s', async (scene, given: Given, way) => {
+  next(scene)
+  below(given.opener)
+  appModel.webviewToPage = given.request
+  await jump(user, given.road)
+  expect(ways().join(', ')).toBe(way)
+  const isNews = !['recruit', 'cardV2', 'main'].includes(scene ?? '')
+  expect(jest.mocked(emitter.emit).mock.calls).toEqual(isNews ? [['loginPerfect']] : [])
+})
+interface Given {
+  road?: 'signin' | 'signup'
+  opener?: object
+  request?: PageRequest
+}
+
+test('a page opened by a notice is told which notice it was', async () => {
+  next('webview')
+  appModel.webviewToPage = push
+  await jump(user)
+  expect(helper.onBannerPress).toHaveBeenCalledWith(expect.objectContaining({ webViewParam: { a: 1, pushId: 'p' } }))
+})
+
+test('an unread count that fails is told, and the person goes on', async () => {
+  next('homepage')
+  const failure = new Error('no count')
+  jest.mocked(appModel.getBadge).mockRejectedValueOnce(failure)
+  await jump(user, 'signin')
+  expect(error.perform).toHaveBeenCalledWith(failure)
+  expect(im.init).toHaveBeenCalled()
+  expect(ways()).toEqual(['reset personGroup'])
+})

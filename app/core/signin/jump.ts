@@ -1,0 +1,75 @@
+import { router } from '#/core/router/router'
+import { emitter, error, im, localTableData, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { ServerUser } from '#contract'
+import { reopenPage, wayBack } from './PageRequest'
+
+type Road = 'signin' | 'signup'
+
+/** States in which the app begins anew, and where. */
+const starts = new Map<string | undefined, 'corpGroup' | 'cardV2' | 'corp' | 'main' | 'account'>([
+  ['recruit', 'corpGroup'],
+  ['cardV2', 'cardV2'],
+  ['corp', 'corp'],
+  ['main', 'main'],
+  ['account', 'account'],
+])
+
+/** States in which something is to be filled in first: above the screen from which the person came to sign in. */
+const forms = new Map<string | undefined, () => Promise<unknown>>([
+  ['CRegister', () => nav.go('CRegister', { mod: 'signup' })],
+  ['itBasicInformation', () => nav.go('itBasicInformation', { mod: 'perfectResume' })],
+  ['webviewBasic', () => nav.go('CRegister', { mod: 'webviewToPage' })],
+  ['webviewItBasic', () => nav.go('itBasicInformation', { mod: 'webviewToPage' })],
+  ['resume', () => nav.go('resume', { mod: 'webviewToPage' })],
+  ['itResume', () => nav.go('itResume', { mod: 'webviewToPage' })],
+])
+
+/** The screen below the shown one waits for an answer. */
+const isAwaited = () => '_done' in (router.routes().at(-2)?.params ?? {})
+
+const lead = (next: string | undefined, road?: Road) => {
+  const start = starts.get(next)
+  if (start) return router.reset(start)
+  emitter.emit('loginPerfect')
+  const form = forms.get(next)
+  if (form) return form()
+  if (next === 'webview' && wayBack()) return reopenPage()
+  if (road === 'signup' && isAwaited()) return nav.ok({}, 2)
+  return router.reset('personGroup')
+}
+
+/** The person is signed in: what fails on the way from here is told, and the way goes on. */
+const attempt = async (step: () => unknown) => {
+  try {
+    await step()
+  } catch (failure) {
+    await error.perform(failure)
+  }
+}
+
+const connect = () => {
+  im.onUpdateSessions = sessions => im.saveOnlineUnread(sessions)
+  return im.init()
+}
+
+/**
+ * Leads a signed-in person to what their state calls for. Settles as soon as that shows; `answer` settles when a screen
+ * that was opened on the way has answered.
+ */
+export const leadOn = async (road?: Road) => {
+  const next = await appModel.checkBasicInfo()
+  appModel.updateIsPerfect(false)
+  await attempt(appModel.getBadge)
+  void attempt(appModel.initBadge)
+  if (appModel.user.setting?.identity === 'jobhunt') void attempt(appModel.initInforBadge)
+  void attempt(connect)
+  return { answer: lead(next, road) }
+}
+
+/** The road after every sign-in and sign-up. */
+export const jump = async (user: ServerUser, road?: Road) => {
+  await attempt(() => appModel.save({ user, csrftoken: net.csrftoken, cookie: net.cookie }))
+  await attempt(() => localTableData.clearAll())
+  return leadOn(road)
+}

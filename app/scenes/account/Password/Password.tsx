@@ -1,0 +1,58 @@
+import { Field } from '#/components/Field/Field'
+import { HeGui } from '#/components/HeGui/HeGui'
+import { PhoneLine } from '#/components/PhoneLine/PhoneLine'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { EntryForm } from '../shared/EntryForm'
+import { NextButton } from '../shared/NextButton'
+import { TextLink } from '../shared/TextLink'
+import { PasswordModel } from './PasswordModel'
+import { styles } from './PasswordStyles'
+
+const LONGEST = 16
+
+const Email = ({ model }: { model: PasswordModel }) => (
+  <Field
+    value={model.email}
+    onChangeText={model.onEmailChange}
+    onClear={model.onClearEmailPress}
+    placeholder={i('请输入您的邮箱地址')}
+    keyboardType="email-address"
+    autoComplete="email"
+    autoCapitalize="none"
+    autoCorrect={false}
+    autoFocus
+  />
+)
+
+export const Password = screen({
+  name: 'Password',
+  page: '密码登录',
+  model: PasswordModel,
+  draw: ({ model }) => {
+    const byPhone = model.mode === 'phone'
+    return (
+      <EntryForm title={i('密码登录')} heading={i(byPhone ? '请输入您的手机号' : '请输入您的邮箱地址')}>
+        {byPhone ? <PhoneLine model={model} /> : Email({ model })}
+        <Field
+          value={model.password}
+          onChangeText={model.onPasswordChange}
+          onSubmitEditing={model.onNextPress}
+          placeholder={i('请输入密码')}
+          maxLength={LONGEST}
+          autoComplete="current-password"
+          autoCapitalize="none"
+          returnKeyType="go"
+          secureTextEntry
+        />
+        <NextButton text={i('登录')} isReady={model.password !== '' && model.isAgree} onPress={model.onNextPress} />
+        <TextLink
+          text={i(byPhone ? '使用邮箱登录' : '使用手机登录')}
+          onPress={byPhone ? model.onEmailLoginPress : model.onPhoneLoginPress}
+          style={styles.mode}
+        />
+        <HeGui onAgreeHeGui={model.onAgreeHeGui} />
+      </EntryForm>
+    )
+  },
+})

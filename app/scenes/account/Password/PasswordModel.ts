@@ -1,0 +1,56 @@
+import { observable } from 'mobx'
+import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
+import { i, toast } from '#/core/ServiceHub'
+import { jump } from '#/core/signin/jump'
+import { signIn } from '#/core/signin/signIn'
+import { recordDurationOfUsed, throttle } from '#/core/tool'
+
+export class PasswordModel extends PhoneLineModel {
+  @observable accessor password = ''
+  @observable accessor email = ''
+  /** By what the person is known. */
+  @observable accessor mode: 'phone' | 'email' = 'phone'
+  @observable accessor isAgree = false
+
+  open() {
+    void this.locate()
+  }
+
+  onPasswordChange = (text: string) => {
+    this.password = text
+  }
+  onEmailChange = (text: string) => {
+    this.email = text
+  }
+  onClearEmailPress = () => {
+    this.email = ''
+  }
+  onAgreeHeGui = (checked: boolean) => {
+    this.isAgree = checked
+  }
+  onEmailLoginPress = () => {
+    this.mode = 'email'
+  }
+  onPhoneLoginPress = () => {
+    this.mode = 'phone'
+  }
+
+  onNextPress = () => throttle.func(this.signIn)
+
+  private get missing() {
+    if (!this.isAgree) return '请选择同意用户协议和隐私政策'
+    if (this.mode === 'phone' && !this.phone) return '请输入您的手机号'
+    if (this.mode === 'email' && !this.email) return '请输入您的邮箱地址'
+    return this.password ? undefined : i('请输入您的密码')
+  }
+
+  private signIn = async () => {
+    if (this.missing) return toast.show(this.missing)
+    const { mode, number: phone, email, password } = this
+    const user = await signIn({ kind: 'password', mode, phone, email, password })
+    if (!user) return
+    const { answer } = await jump(user, 'signin')
+    await answer
+    if (user.setting.identity === 'jobhunt') recordDurationOfUsed.startRecord(true)
+  }
+}

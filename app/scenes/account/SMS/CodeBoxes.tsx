@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite'
+import { useRef, useState } from 'react'
+import { TextInput, type TextInputInstance, View } from 'react-native'
+import { i } from '#/core/ServiceHub'
+import { os } from '#/platform/os'
+import type { SMSModel } from './SMSModel'
+import { styles } from './SMSStyles'
+
+const field = { keyboardType: 'number-pad', autoComplete: 'one-time-code' } as const
+
+/**
+ * The four digits. On an iPhone each box is typed into; on Android a clear field above them all takes the keyboard and
+ * the code that the system suggests.
+ */
+export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
+  const inputs = useRef<(TextInputInstance | null)[]>([])
+  const [active, setActive] = useState(0)
+  const isWhole = os === 'android'
+  const next = Math.min(model.no.length, 3)
+
+  const change = (at: number, text: string) => {
+    model.onBoxChange(at, text)
+    if (text) inputs.current[model.code ? 3 : at + 1]?.focus()
+  }
+
+  return (
+    <View style={styles.boxes}>
+      {model.digits.map((digit, at) => (
+        <TextInput
+          // biome-ignore lint/suspicious/noArrayIndexKey: the boxes never change places
+          key={at}
+          ref={input => {
+            inputs.current[at] = input
+          }}
+          {...field}
+          value={digit}
+          editable={!isWhole}
+          autoFocus={!isWhole && at === 0}
+          selectTextOnFocus
+          accessibilityLabel={`${i('验证码')} ${at + 1}`}
+          onFocus={() => setActive(at)}
+          onChangeText={text => change(at, text)}
+          onKeyPress={({ nativeEvent }) => {
+            if (nativeEvent.key === 'Backspace' && !digit) inputs.current[at - 1]?.focus()
+          }}
+          style={[styles.box, at === (isWhole ? next : active) && styles.active]}
+        />
+      ))}
+      {isWhole && (
+        <TextInput
+          {...field}
+          value={model.no}
+          autoFocus
+          caretHidden
+          accessibilityLabel={i('验证码')}
+          onChangeText={model.onCodeChange}
+          style={styles.whole}
+        />
+      )}
+    </View>
+  )
+})

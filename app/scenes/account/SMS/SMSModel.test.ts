@@ -1,0 +1,95 @@
+import { error } from '#/core/ServiceHub'
+import { findAccount } from '#/core/signin/codes'
+import { jump, leadOn } from '#/core/signin/jump'
+import { signIn, signUp } from '#/core/signin/signIn'
+import { SMSModel } from './SMSModel'
+
+jest.mock('#/core/ServiceHub', () => ({ error: { perform: jest.fn() } }))
+jest.mock('#/core/signin/codes', () => ({ findAccount: jest.fn() }))
+jest.mock('#/core/signin/jump', () => ({ jump: jest.fn(), leadOn: jest.fn() }))
+jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn(), signUp: jest.fn() }))
+jest.mock('#/core/store/AppModel', () => ({ appModel: {} }))
+jest.mock('#/core/router/router', () => ({ router: {} }))
+
+const phone = '819012345678'
+const filled = (mod: 'signin' | 'signup' = 'signin') => {
+  const model = new SMSModel({ phone, mod })
+  model.onCodeChange('1234')
+  return model
+}
+const hasAccount = (exists: boolean) => jest.mocked(findAccount).mockResolvedValue({ exists, loginCode: undefined })
+
+beforeEach(() => jest.clearAllMocks())
+
+test.each([
+  [
+    'typed digit by digit',
+    [
+      [0, '1'],
+      [1, '2'],
+      [2, '3'],
+      [3, '4'],
+    ],
+    '1234',
+  ],
+  ['pasted into the first box', [[0, '12 34']], '1234'],
+  [
+    'suggested while another box is active',
+    [
+      [0, '9'],
+      [1, '1234'],
+    ],
+    '1234',
+  ],
+  [
+    'corrected in a box that is full',
+    [
+      [0, '1234'],
+      [1, '25'],
+    ],
+    '1534',
+  ],
+  [
+    'with a digit taken out',
+    [
+      [0, '1234'],
+      [2, ''],
+    ],
+    '',
+  ],
+  ['too short', [[0, '123']], ''],
+] as const)('a code %s', (_, changes, code) => {
+  const model = new SMSModel({ phone, mod: 'signin' })
+  for (const [box, text] of changes) model.onBoxChange(box, text)
+  expect(model.code).toBe(code)
+})
+
+test('the account, not the form, decides between signing in and signing up', async () => {
+  hasAccount(true)
+  await filled('signup').onNextPress()
+  expect(signIn).toHaveBeenCalledWith({ kind: 'sms', phone, code: '1234' })
+  hasAccount(false)
+  await filled('signin').onNextPress()
+  expect(signUp).toHaveBeenCalledWith(phone, '1234')
+})
+
+test('a refused code may be tried again; one that has served only leads on', async () => {
+  hasAccount(true)
+  const model = filled()
+  jest.mocked(signIn).mockResolvedValueOnce(undefined)
+  await model.onNextPress()
+  expect(jump).not.toHaveBeenCalled()
+  jest.mocked(signIn).mockResolvedValue({ _id: 'a' } as never)
+  await Promise.all([model.onNextPress(), model.onNextPress()])
+  expect(jump).toHaveBeenCalledTimes(1)
+  await model.onNextPress()
+  expect(signIn).toHaveBeenCalledTimes(2)
+  expect(leadOn).toHaveBeenCalledTimes(1)
+})
+
+test('a failed look-up is told', async () => {
+  const failure = new Error('no reply')
+  jest.mocked(findAccount).mockRejectedValueOnce(failure)
+  await filled().onNextPress()
+  expect(error.perform).toHaveBeenCalledWith(failure)
+})

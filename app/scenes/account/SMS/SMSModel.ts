@@ -1,0 +1,105 @@
+import { observable } from 'mobx'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { router } from '#/core/router/router'
+import { emitter, error, net, toast } from '#/core/ServiceHub'
+import { findAccount } from '#/core/signin/codes'
+import { jump, leadOn } from '#/core/signin/jump'
+import { signIn, signUp } from '#/core/signin/signIn'
+import { appModel } from '#/core/store/AppModel'
+import type { CodeKind } from '#contract'
+
+export interface SMSParams {
+  phone: string
+  mod: CodeKind
+  /** The address that the code went to instead. */
+  sendEmail?: string
+}
+
+const boxes = ['no1', 'no2', 'no3', 'no4'] as const
+const digitsOf = (text: string) => text.replace(/\D/g, '').slice(0, boxes.length)
+
+export class SMSModel {
+  /** The code as the hidden field holds it. */
+  @observable accessor no = ''
+  @observable accessor no1 = ''
+  @observable accessor no2 = ''
+  @observable accessor no3 = ''
+  @observable accessor no4 = ''
+
+  readonly phone: string
+  readonly mod: CodeKind
+  private isRunning = false
+  private isDone = false
+
+  constructor({ phone, mod }: SMSParams) {
+    this.phone = phone
+    this.mod = mod
+  }
+
+  get digits() {
+    return boxes.map(box => this[box])
+  }
+
+  /** The whole code; empty while a digit is missing. */
+  get code() {
+    return this.digits.every(Boolean) ? this.digits.join('') : ''
+  }
+
+  onCodeChange = (text: string) => {
+    this.no = digitsOf(text)
+    boxes.forEach((box, at) => {
+      this[box] = this.no[at] ?? ''
+    })
+  }
+
+  /** One box changed. The system and a person who pastes put the whole code into it. */
+  onBoxChange = (at: number, text: string) => {
+    const box = boxes[at]
+    const typed = digitsOf(text)
+    if (typed.length > 2) this.onCodeChange(typed)
+    // A digit typed beside the one that stood there takes its place.
+    else if (box) this[box] = typed.length === 2 ? typed.replace(this[box], '') : typed
+  }
+
+  onNextPress = async () => {
+    if (!this.code || this.isRunning) return
+    this.isRunning = true
+    try {
+      await (this.mod === 'midify' ? this.changePhone() : this.enter())
+    } catch (failure) {
+      await error.perform(failure)
+    } finally {
+      this.isRunning = false
+    }
+  }
+
+  /** Whether there is an account decides between signing in and signing up, whichever form the person came from. */
+  private async enter() {
+    // Back from a form that opened after the sign-in: the code is used up, and the person signed in.
+    if (this.isDone) return void (await leadOn())
+    const { phone, code } = this
+    const { exists } = await findAccount(phone)
+    const user = await (exists ? signIn({ kind: 'sms', phone, code }) : signUp(phone, code))
+    if (!user) return
+    this.isDone = true
+    await jump(user, exists ? 'signin' : 'signup')
+  }
+
+  private async changePhone() {
+    const { phone, code } = this
+    const { user } = appModel
+    const { _id: id = '' } = user
+    LoadingOverlay.show()
+    try {
+      await net.put('/api/user/phoneChange', { phone, code, id }, false)
+      await appModel.save({ user, csrftoken: net.csrftoken, cookie: net.cookie })
+      const { phone: kept } = await net.get('/api/user/get', { id }, false)
+      if (kept !== phone) return
+      toast.show('修改成功!')
+      emitter.emit('RELOADACCOUNT')
+      router.backTo('accountBind')
+    } finally {
+      LoadingOverlay.hide()
+    }
+  }
+}

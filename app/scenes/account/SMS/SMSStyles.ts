@@ -1,0 +1,22 @@
+import { StyleSheet } from 'react-native'
+import { Color, Font, fontScaleV2 } from '#/core/theme'
+
+export const styles = StyleSheet.create({
+  hint: { ...Font.font14, color: Color.textGray, marginTop: -8, marginBottom: 24 },
+  boxes: { flexDirection: 'row', justifyContent: 'space-between', maxWidth: 340 },
+  box: {
+    ...fontScaleV2(26),
+    width: 64,
+    height: 64,
+    padding: 0,
+    borderRadius: 6,
+    borderWidth: 1,
+    borderColor: Color.line,
+    backgroundColor: Color.lineDark,
+    color: Color.textDark,
+    textAlign: 'center',
+    outlineWidth: 0,
+  },
+  active: { borderColor: Color.primary },
+  whole: { ...StyleSheet.absoluteFill, opacity: 0 },
+})

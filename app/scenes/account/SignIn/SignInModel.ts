@@ -1,0 +1,67 @@
+import { observable } from 'mobx'
+import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
+import { emitter, error, helper, i, nav, toast } from '#/core/ServiceHub'
+import { findAccount, sendCode } from '#/core/signin/codes'
+import { jump } from '#/core/signin/jump'
+import { signIn } from '#/core/signin/signIn'
+import { appModel } from '#/core/store/AppModel'
+import { throttle } from '#/core/tool'
+import { type WechatAnswer, wechat } from '#/platform/wechat'
+
+/** WeChat's numbers for an authorisation that the person broke off or refused. */
+const refusals = ['-2', '-4']
+
+export class SignInModel extends PhoneLineModel {
+  /** WeChat is offered: the person has bound it, and this phone has it. */
+  @observable accessor wechat = false
+  @observable accessor isAgree = false
+  private wechatListener?: { remove(): void }
+
+  open() {
+    emitter.emit('hideInitPage')
+    this.wechatListener = wechat.onCode(this.onWechatCode)
+    void this.init()
+  }
+
+  close() {
+    this.wechatListener?.remove()
+  }
+
+  async init() {
+    if (appModel.user.unionid) this.wechat = await wechat.installed()
+    void helper.showLocation()
+    await this.locate()
+  }
+
+  onAgreeHeGui = (checked: boolean) => {
+    this.isAgree = checked
+  }
+
+  onNextPress = () => throttle.func(this.requestCode)
+
+  onPasswordLoginPress = () => void nav.go('password')
+
+  onWechatPress = async () => {
+    if (await wechat.installed()) wechat.login()
+    else toast.show(i('未检测到微信App，请先安装微信App'))
+  }
+
+  private requestCode = async () => {
+    if (!this.isAgree) return toast.show('请选择同意用户协议和隐私政策')
+    if (!this.phone) return toast.show('请输入您的手机号')
+    const { number } = this
+    try {
+      const { exists, loginCode } = await findAccount(number)
+      await sendCode(exists ? 'signin' : 'signup', number, loginCode)
+      void nav.go('sms', { phone: number, mod: 'signin' })
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  private onWechatCode = async ({ code = '', error: refusal = '' }: WechatAnswer) => {
+    if (refusals.includes(refusal)) return toast.show(i('授权失败'))
+    const user = await signIn({ kind: 'wechat', code })
+    if (user) await jump(user)
+  }
+}
