@@ -5,14 +5,22 @@ import { journey } from './world.ts'
 
 const stored = (page: Page) => page.evaluate(() => JSON.stringify(localStorage))
 
+/** What the phone's host would tell the app. */
+const raise = (page: Page, event: string, path?: string) =>
+  page.evaluate(([name, given]) => Reflect.get(globalThis, 'kivo').raise(name, { path: given }), [event, path])
+
 journey('who has signed in before starts where they belong, and leaves no secret lying about', async world => {
   const { page, start, log, secrets } = await usedPhone(world, world.service.people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()
   await start()
   await page.getByRole('tab', { name: '首页' }).waitFor()
   await world.shot(page, 'start-seeker')
-  const left = (await stored(page)) + log.join() + JSON.stringify(world.service.store.all('log'))
-  for (const secret of secrets) ok(!left.includes(secret))
+  await page.waitForFunction(() => localStorage.getItem('$imtoken'))
+  const { store } = world.service
+  const left = (await stored(page)) + log.join() + JSON.stringify(store.all('log'))
+  const tokens = store.all('secret').flatMap(({ imToken }) => imToken ?? [])
+  equal(tokens.length, 1)
+  for (const secret of [...secrets, ...tokens]) ok(!left.includes(secret))
 
   const recruiter = await usedPhone(world, world.service.people.recruiter, 'android')
   await recruiter.page.getByRole('tab', { name: '招聘' }).waitFor()
@@ -48,9 +56,17 @@ journey('an app that is too old says so and nothing else', async world => {
   match(await page.locator('body').innerText(), /立即更新/)
 })
 
-/** What the phone's host would tell the app. */
-const raise = (page: Page, event: string, path: string) =>
-  page.evaluate(([name, given]) => Reflect.get(globalThis, 'kivo').raise(name, { path: given }), [event, path])
+journey('on Android nothing starts before the person has agreed to the terms', async ({ phone }) => {
+  const { page, start } = await phone({ os: 'android' })
+  const asked: string[] = []
+  page.on('request', request => asked.push(request.url()))
+  await start('consent=wait')
+  await page.waitForFunction(() => 'kivo' in globalThis)
+  await page.waitForTimeout(500)
+  equal(asked.filter(address => address.includes('/api/')).length, 0)
+  await raise(page, 'agree-policy')
+  await page.getByText('我要找工作').waitFor()
+})
 
 journey('a link and a shared file find their way into the app', async world => {
   const { store, people } = world.service

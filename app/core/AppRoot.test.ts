@@ -1,0 +1,55 @@
+import { AppRoot } from './AppRoot'
+import { server } from './net/fakeHttp'
+import { router } from './router/router'
+import { net } from './ServiceHub'
+import { appModel } from './store/AppModel'
+import { recordDurationOfUsed, throttle } from './tool'
+
+jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
+jest.mock('#/platform/device', () => ({ device: { version: '1.0.0', uniqueId: async () => 'device' } }))
+
+const root = new AppRoot({})
+let sent: [path: string, body: unknown][] = []
+const sentTo = (path: string) => sent.filter(([to]) => to === path).map(([, body]) => body)
+
+beforeEach(() => {
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  sent = []
+  for (const path of ['recordUserLog/add', 'user/recoredUseDuration', 'systemLog/add'])
+    server.answers[`/api/${path}`] = (body: unknown) => void sent.push([path, body])
+  Object.assign(net, { cookie: 'light.sid=1', csrftoken: '2' })
+  appModel.user = { _id: 'me', deviceId: 'device', setting: { identity: 'jobhunt' } }
+  throttle.last = 0
+})
+
+test('leaving the app counts the minutes and is noted once, though the phone tells twice', async () => {
+  recordDurationOfUsed.startRecordTime = Date.now() - 62_000
+  root.handleAppStateChange('inactive')
+  root.handleAppStateChange('background')
+  await new Promise(done => setTimeout(done))
+  expect(sentTo('user/recoredUseDuration')).toEqual([{ userId: 'me', useDuration: 1 }])
+  expect(sentTo('recordUserLog/add')).toMatchObject([
+    { user: 'me', pageKey: 'app_status_notActive', recordType: '100' },
+  ])
+})
+
+test('a screen that cannot be drawn is reported with what and where', async () => {
+  root.componentDidCatch(new RangeError('X'), { componentStack: 'at Main' })
+  await new Promise(done => setTimeout(done))
+  const error = { message: 'X', componentStack: 'at Main', stack: expect.stringContaining('RangeError') }
+  expect(sentTo('systemLog/add')).toMatchObject([
+    { data: { data: { error: { error }, deviceId: 'device', type: 'error' } } },
+  ])
+})
+
+test.each([
+  ['personJobHunt', '', true],
+  ['corpRecruit', '', true],
+  ['homePage', '', false],
+  ['signIn', 'init', true],
+  ['signIn', '', false],
+])('back on %s (%s) leaves the app: %s', (scene, mod, leaves) => {
+  jest.spyOn(router, 'currentScene').mockReturnValue(scene)
+  appModel.user.mod = mod
+  expect(root.onBackPress()).toBe(leaves)
+})
