@@ -9,7 +9,8 @@ export interface VersionRecord extends Kept {
   content: string
   buttontext: string
   image: string
-  style: string
+  /** Size and layout of the picture. */
+  style: object
 }
 
 export interface VersionApi extends ResourceApi<'version', VersionRecord> {}

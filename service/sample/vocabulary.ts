@@ -199,7 +199,7 @@ export const versions = () =>
       content: '当前版本过低，请更新后继续使用。',
       buttontext: '立即更新',
       image: '',
-      style: '',
+      style: {},
     },
     {
       _id: sampleId('ee', at * 2 + 2),
@@ -210,6 +210,6 @@ export const versions = () =>
       content: '',
       buttontext: '',
       image: '',
-      style: '',
+      style: {},
     },
   ])

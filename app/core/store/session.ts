@@ -38,11 +38,14 @@ const readSecret = async (key: string) => {
   }
 }
 
-export const load = async () => ({
-  user: await storedUser.read(),
-  csrftoken: await readSecret(CONST.KEY_CSRF),
-  cookie: await readSecret(CONST.KEY_COOKIE),
-})
+export const load = async () => {
+  const [user, csrftoken, cookie] = await Promise.all([
+    storedUser.read(),
+    readSecret(CONST.KEY_CSRF),
+    readSecret(CONST.KEY_COOKIE),
+  ])
+  return { user, csrftoken, cookie }
+}
 
 export const clear = async () => {
   await storedUser.remove()

@@ -34,7 +34,7 @@ export const VersionError = screen({
     const { image, style, versionTitle, versionContent, versionButtonText = '' } = appModel.user
     return (
       <ScrollView contentContainerStyle={styles.screen}>
-        <CacheImage id={image} style={style} color={Color.primary} />
+        {!!image && <CacheImage id={image} style={style} color={Color.primary} />}
         <Text style={styles.title}>{versionTitle}</Text>
         <Text style={styles.text}>{versionContent}</Text>
         {os === 'ios' ? (
