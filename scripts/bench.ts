@@ -48,7 +48,7 @@ if (wanted.endsWith('.bench.ts')) {
   await measure(bench)
 } else {
   // Each in a process of its own, so that none finds loaded what another has used.
-  const files = globSync('{app,service}/**/*.bench.ts', { cwd: root }).filter(file => file.includes(wanted))
+  const files = globSync('{app,service,journeys}/**/*.bench.ts', { cwd: root }).filter(file => file.includes(wanted))
   for (const file of files.sort()) {
     const { code } = await run('node', [import.meta.filename, file])
     if (code) process.exitCode = code
