@@ -2,7 +2,7 @@ import { CONST, error } from '#/core/ServiceHub'
 import { os } from '#/platform/os'
 import { permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
-import { type ImageRecord, picker } from '#/platform/picker'
+import type { ImageRecord, picker } from '#/platform/picker'
 import { explain } from './explain'
 
 const forAvatar = '用于上传个人头像、个人简历等信息'
@@ -23,10 +23,12 @@ const askFor = async (source: Source) => {
   throw new error(refusals[source])
 }
 
-const imagesFrom = async (source: Source, reason: string, open: () => Promise<ImageRecord[]>) => {
+const imagesFrom = async (source: Source, reason: string, open: (from: typeof picker) => Promise<ImageRecord[]>) => {
   if (!(await mayGoOn(source, reason))) return false
   await askFor(source)
-  const images = await open()
+  // Few starts of the app need pictures.
+  const { picker } = await import('#/platform/picker')
+  const images = await open(picker)
   if (!images.length) throw new error('E_PICKER_CANCELLED')
   return images
 }
@@ -36,16 +38,16 @@ const size = () => ({ maxWidth: CONST.IMG.MAXWIDTH, quality: CONST.IMG.QUALITY }
 
 /** A square photo from the library. */
 export const avatarPermissions = async () =>
-  first(await imagesFrom('photos', forAvatar, () => picker.choose({ ...size(), square: 200 })))
+  first(await imagesFrom('photos', forAvatar, picker => picker.choose({ ...size(), square: 200 })))
 
 /** One photo from the library, or a list when several may be chosen. */
 export function picPermissions(several: true): Promise<ImageRecord[] | false>
 export function picPermissions(several?: false): Promise<ImageRecord | false>
 export async function picPermissions(several = false) {
-  const images = await imagesFrom('photos', forPhotos, () => picker.choose({ ...size(), limit: several ? 9 : 1 }))
+  const images = await imagesFrom('photos', forPhotos, picker => picker.choose({ ...size(), limit: several ? 9 : 1 }))
   return several ? images : first(images)
 }
 
 /** A photo that the person takes now. */
 export const cameraPermissions = async () =>
-  first(await imagesFrom('camera', forPhotos, () => picker.photograph(size())))
+  first(await imagesFrom('camera', forPhotos, picker => picker.photograph(size())))
