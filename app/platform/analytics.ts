@@ -1,4 +1,5 @@
 import { settings } from '#/core/settings'
+import { http } from './http'
 
 type Note = { kind: 'point'; name: string; attributes: object } | { kind: 'start' | 'end'; name: string }
 
@@ -7,10 +8,9 @@ export const analytics = {
   async send(note: Note) {
     if (!settings.analytics) return
     const body = JSON.stringify({ data: note })
-    await fetch(settings.analytics, {
+    await http(settings.analytics, {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
-      credentials: 'omit',
       body,
     })
   },

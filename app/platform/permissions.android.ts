@@ -1,25 +1,33 @@
-import { PermissionsAndroid } from 'react-native'
+import { PermissionsAndroid, type Permission as SystemPermission } from 'react-native'
 import { apiLevel } from '#/platform/os'
 import type { Permission, permissions as phone } from './permissions'
 
 const { PERMISSIONS, RESULTS } = PermissionsAndroid
 
-/** What each is called on this Android; before 13 notifications need no leave. */
-const names = {
-  photos: apiLevel >= 33 ? PERMISSIONS.READ_MEDIA_IMAGES : PERMISSIONS.READ_EXTERNAL_STORAGE,
-  camera: PERMISSIONS.CAMERA,
-  location: PERMISSIONS.ACCESS_COARSE_LOCATION,
-  notifications: apiLevel >= 33 ? PERMISSIONS.POST_NOTIFICATIONS : undefined,
+const photos = () => {
+  if (apiLevel < 33) return [PERMISSIONS.READ_EXTERNAL_STORAGE]
+  // From 14 on a person may also hand over only some photos.
+  return [PERMISSIONS.READ_MEDIA_IMAGES, ...(apiLevel > 33 ? [PERMISSIONS.READ_MEDIA_VISUAL_USER_SELECTED] : [])]
+}
+
+/** What each is called on this Android, the whole permission first; before 13 notifications need none. */
+const names: { [Name in Permission]: SystemPermission[] } = {
+  photos: photos(),
+  camera: [PERMISSIONS.CAMERA],
+  location: [PERMISSIONS.ACCESS_COARSE_LOCATION],
+  notifications: apiLevel < 33 ? [] : [PERMISSIONS.POST_NOTIFICATIONS],
 }
 
 export const permissions: typeof phone = {
-  async state(permission: Permission) {
-    const name = names[permission]
-    return !name || (await PermissionsAndroid.check(name)) ? 'granted' : 'denied'
+  async state(permission) {
+    const [whole] = names[permission]
+    return !whole || (await PermissionsAndroid.check(whole)) ? 'granted' : 'denied'
   },
-  async ask(permission: Permission) {
-    const name = names[permission]
-    const answer = name ? await PermissionsAndroid.request(name) : RESULTS.GRANTED
-    return answer === RESULTS.NEVER_ASK_AGAIN ? 'blocked' : answer
+  async ask(permission) {
+    const [whole] = names[permission]
+    if (!whole) return 'granted'
+    const answers = await PermissionsAndroid.requestMultiple(names[permission])
+    if (Object.values(answers).includes(RESULTS.GRANTED)) return 'granted'
+    return answers[whole] === RESULTS.NEVER_ASK_AGAIN ? 'blocked' : 'denied'
   },
 }

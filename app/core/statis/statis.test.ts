@@ -1,0 +1,64 @@
+import { server } from '#/core/net/fakeHttp'
+import { advertising, history, net, statis } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { analytics } from '#/platform/analytics'
+import { attribution } from '#/platform/attribution'
+
+jest.mock('#/platform/network', () => ({ network: { onChange: () => {} } }))
+jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
+jest.mock('#/platform/attribution', () => ({
+  attribution: { id: jest.fn(async () => 'install-1'), event: jest.fn(async () => 'sent') },
+}))
+
+const turn = () => new Promise(done => setTimeout(done, 10))
+beforeEach(() => {
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  appModel.user = { _id: 'me', setting: { identity: 'jobhunt' } }
+})
+
+test('analytics hear of named things only, and their failure stays with them', async () => {
+  const send = jest.spyOn(analytics, 'send').mockRejectedValue(new Error('down'))
+  statis.setPoint('')
+  statis.setPoint('Hope')
+  statis.setPageStart('')
+  statis.setPoint('Hope', {})
+  statis.setPageEnd('身份选择')
+  await turn()
+  expect(send.mock.calls).toEqual([
+    [{ kind: 'point', name: 'Hope', attributes: {} }],
+    [{ kind: 'end', name: '身份选择' }],
+  ])
+})
+
+test('the id of the install is known from the second event on, and asked for again for another person', async () => {
+  const event = jest.mocked(attribution.event)
+  for (const name of ['安装', 'C端注册开始']) {
+    advertising.setLogEvent(name)
+    await turn()
+  }
+  appModel.user = {}
+  advertising.setLogEvent('安装')
+  expect(event.mock.calls.map(([name, values]) => [name, values])).toEqual([
+    ['安装', { AppsFlyerUID: undefined }],
+    ['C端注册开始', { AppsFlyerUID: 'install-1' }],
+    ['安装', { AppsFlyerUID: undefined }],
+  ])
+})
+
+test("views are told to the server; what it answers is nobody's trouble", async () => {
+  const sent: unknown[] = []
+  const note = (body: unknown) => {
+    sent.push(body)
+    return new Error('refused')
+  }
+  server.answers = { '/api/positionLog/add': note, '/api/candidateLog/add': note }
+  net.init('session')
+  history.viewPosition('p')
+  appModel.user = { _id: 'boss', card: { company: 'c' } }
+  history.viewCandidate('mei', '0')
+  await turn()
+  expect(sent).toEqual([
+    { data: { position: 'p', source: 'APP', type: 'view', user: 'me' } },
+    { data: { candidate: 'mei', company: 'c', kind: '0', source: 'APP', type: 'view', user: 'boss' } },
+  ])
+})
