@@ -61,11 +61,13 @@ export const Scanner: typeof phone = ({ onRead }) => {
   )
 }
 
+const font = '15px SourceHanSansCN-Regular, sans-serif'
+
 const styles = {
   view: { position: 'absolute', inset: 0, background: '#222' },
   video: { width: '100%', height: '100%', objectFit: 'cover' },
   panel: { position: 'absolute', left: 16, right: 16, bottom: 130, display: 'flex', flexWrap: 'wrap', gap: 8 },
-  field: { flex: 1, minWidth: 0, height: 44, padding: '0 12px', border: 0, borderRadius: 6, font: 'inherit' },
+  field: { flex: 1, minWidth: 0, height: 44, padding: '0 12px', border: 0, borderRadius: 6, font },
   button: {
     height: 44,
     padding: '0 12px',
@@ -73,7 +75,7 @@ const styles = {
     borderRadius: 6,
     background: '#fff',
     color: '#333',
-    font: 'inherit',
+    font,
   },
-  words: { width: '100%', color: '#fff', textAlign: 'center' },
+  words: { width: '100%', font, color: '#fff', textAlign: 'center' },
 } satisfies Record<string, CSSProperties>

@@ -25,7 +25,7 @@ const hasFailed = async (frame: HTMLIFrameElement) => {
     )
   }
   const [visit] = page.defaultView?.performance.getEntriesByType('navigation') ?? []
-  return visit instanceof Object && 'responseStatus' in visit && Number(visit.responseStatus) >= 400
+  return !!visit && 'responseStatus' in visit && Number(visit.responseStatus) >= 400
 }
 
 export const PageView: typeof phone = ({ url, ref, onStart, onEnd, onFail, onMessage }) => {

@@ -15,7 +15,8 @@ export const useZoom = (first: number, count: number) => {
   const scale = useSharedValue(1)
   const x = useSharedValue(0)
   const y = useSharedValue(0)
-  const isAcross = useSharedValue(false)
+  /** Where a drag goes is settled by its first step. */
+  const isAcross = useSharedValue<boolean | undefined>(undefined)
 
   /** How far a zoomed page may go without leaving the window. */
   const within = (place: number, side: number, zoom: number) => {
@@ -56,10 +57,12 @@ export const useZoom = (first: number, count: number) => {
 
   const drag = usePanGesture({
     maxPointers: 1,
-    onActivate: ({ translationX, translationY }) => {
-      isAcross.value = Math.abs(translationX) > Math.abs(translationY)
+    onBegin: () => {
+      isAcross.value = undefined
     },
-    onUpdate: ({ changeX, changeY }) => {
+    onUpdate: ({ changeX, changeY, translationX, translationY }) => {
+      if (!translationX && !translationY) return
+      isAcross.value ??= Math.abs(translationX) > Math.abs(translationY)
       if (scale.value > 1) {
         x.value = within(x.value + changeX, width, scale.value)
         y.value = within(y.value + changeY, height, scale.value)

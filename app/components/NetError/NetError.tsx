@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
-import { Picture } from '#/components/Picture/Picture'
+import { Picture, type PictureName } from '#/components/Picture/Picture'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 /** Takes the place of what could not be loaded, and offers another try. */
-export const NetError = ({ onReload }: { onReload: () => void }) => (
+export const NetError = ({ onReload, picture = 'netError' }: { onReload: () => void; picture?: PictureName }) => (
   <View style={styles.failure}>
     <View style={styles.words}>
-      <Picture name="netError" width={220} />
+      <Picture name={picture} width={220} />
       <Text style={styles.title}>{i('请检查网络设置或重试')}</Text>
       <Text style={styles.text}>{i('网络链接失败')}</Text>
     </View>

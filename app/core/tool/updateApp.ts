@@ -10,7 +10,7 @@ export const getManufacturer = () => device.manufacturer
 export const downloadPages = {
   appStore: () => `https://apps.apple.com/app/${CONST.APPSTORE.IOS_ID}`,
   huaweiMarket: () => `appmarket://details?id=${CONST.APPSTORE.ANDROID_ID}`,
-  web: () => `${CONFIG.H5}/h5/#/wechatDownLoad`,
+  web: () => new URL('/h5/#/wechatDownLoad', CONFIG.H5).href,
 }
 
 const downloadPage = () => {

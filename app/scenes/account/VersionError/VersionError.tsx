@@ -1,6 +1,7 @@
 import { Pressable, ScrollView, Text } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { Picture } from '#/components/Picture/Picture'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { Color } from '#/core/theme'
@@ -34,7 +35,7 @@ export const VersionError = screen({
     const { image, style, versionTitle, versionContent, versionButtonText = '' } = appModel.user
     return (
       <ScrollView contentContainerStyle={styles.screen}>
-        {!!image && <CacheImage id={image} style={style} color={Color.primary} />}
+        {image ? <CacheImage id={image} style={style} color={Color.primary} /> : <Picture name="update" width={240} />}
         <Text style={styles.title}>{versionTitle}</Text>
         <Text style={styles.text}>{versionContent}</Text>
         {os === 'ios' ? (

@@ -52,7 +52,7 @@ export const WebView = screen({
         right={<HeaderRight model={model} params={params} />}
       />
       {model.hasFailed ? (
-        <NetError onReload={model.onRetryPress} />
+        <NetError onReload={model.onRetryPress} picture="loadError" />
       ) : (
         <View style={styles.page}>
           <PageView
