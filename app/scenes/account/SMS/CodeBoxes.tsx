@@ -18,11 +18,6 @@ export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
   const isWhole = os === 'android'
   const next = Math.min(model.no.length, 3)
 
-  const change = (at: number, text: string) => {
-    model.onBoxChange(at, text)
-    if (text) inputs.current[model.code ? 3 : at + 1]?.focus()
-  }
-
   return (
     <View style={styles.boxes}>
       {model.digits.map((digit, at) => (
@@ -36,10 +31,9 @@ export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
           value={digit}
           editable={!isWhole}
           autoFocus={!isWhole && at === 0}
-          selectTextOnFocus
           accessibilityLabel={`${i('验证码')} ${at + 1}`}
           onFocus={() => setActive(at)}
-          onChangeText={text => change(at, text)}
+          onChangeText={text => inputs.current[model.onBoxChange(at, text)]?.focus()}
           onKeyPress={({ nativeEvent }) => {
             if (nativeEvent.key === 'Backspace' && !digit) inputs.current[at - 1]?.focus()
           }}
@@ -52,6 +46,7 @@ export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
           value={model.no}
           autoFocus
           caretHidden
+          selectTextOnFocus
           accessibilityLabel={i('验证码')}
           onChangeText={model.onCodeChange}
           style={styles.whole}

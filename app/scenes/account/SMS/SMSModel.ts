@@ -52,13 +52,17 @@ export class SMSModel {
     })
   }
 
-  /** One box changed. The system and a person who pastes put the whole code into it. */
+  /** One box changed; answers which is the next. The system and a person who pastes put the whole code into one. */
   onBoxChange = (at: number, text: string) => {
     const box = boxes[at]
     const typed = digitsOf(text)
-    if (typed.length > 2) this.onCodeChange(typed)
+    if (typed.length > 2) {
+      this.onCodeChange(typed)
+      return typed.length - 1
+    }
     // A digit typed beside the one that stood there takes its place.
-    else if (box) this[box] = typed.length === 2 ? typed.replace(this[box], '') : typed
+    if (box) this[box] = typed.length === 2 ? typed.replace(this[box], '') : typed
+    return typed ? at + 1 : at
   }
 
   onNextPress = async () => {

@@ -1,0 +1,117 @@
+import assert from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { hashed } from '../service/secrets.ts'
+import { usedPhone } from './usedPhone.ts'
+import { journey, type World } from './world.ts'
+
+type Service = World['service']
+
+const find = ({ store }: Service, phone: string) => store.first('user', user => user.phone === phone)
+
+/** The newest code that went to a number, as its owner reads it. */
+const codeFor = async ({ address }: Service, phone: string) => {
+  const sent: { to: string; code?: string }[] = await (await fetch(`${address}/local/outbox.json`)).json()
+  const code = sent.find(({ to }) => to === phone)?.code
+  assert(code, `no code went to ${phone}`)
+  return code
+}
+
+/** A guest's way to the sign-in form: through a tab that needs an account. */
+const goToSignIn = async (page: Page) => {
+  await page.getByRole('tab', { name: '消息' }).click()
+  await page.getByText('确定').click()
+  await page.getByPlaceholder('请输入您的手机号码').waitFor()
+}
+
+const askForCode = async (page: Page, phone: string) => {
+  await page.getByPlaceholder('请输入您的手机号码').fill(phone.slice(2))
+  await page.getByRole('checkbox').click()
+  await page.getByText('下一步').click()
+}
+
+const enterCode = async (page: Page, code: string) => {
+  // On Android one field lies above all boxes.
+  await page
+    .getByLabel(/^验证码( 1)?$/)
+    .last()
+    .fill(code)
+  await page.getByText('下一步').last().click()
+}
+
+/** Signed in, a person enters the tab that asked for an account before. */
+const isIn = async (page: Page) => {
+  await page.getByRole('tab', { name: '消息' }).click()
+  await page.getByText('personMessage').waitFor()
+}
+
+for (const os of ['ios', 'android'] as const)
+  journey(`a guest signs up on ${os}, and what they chose goes along`, async ({ phone, service, shot }) => {
+    const number = '819012345678'
+    const { page } = await phone({ os })
+    await page.getByText('我要找工作').click()
+    await goToSignIn(page)
+    if (os === 'android') await page.getByText('拒绝').click()
+    await askForCode(page, number)
+    await page.getByText('已向您的手机5678发送验证码').waitFor()
+    await shot(page, `code-${os}`)
+    await enterCode(page, await codeFor(service, number))
+    await page.getByText('请输入短信验证码').waitFor({ state: 'hidden' })
+    assert.equal(find(service, number)?.setting?.identity, 'jobhunt')
+  })
+
+journey('a wrong and an expired code lead on to a new one', async ({ phone, service }) => {
+  const number = service.people.seeker
+  const { page } = await phone()
+  await page.getByText('我要招聘').click()
+  await askForCode(page, number)
+  await page.getByText('请输入短信验证码').waitFor()
+  const code = await codeFor(service, number)
+  await enterCode(page, code === '0000' ? '1111' : '0000')
+  await page.getByText('验证码错误，请重新输入').waitFor()
+
+  const kept = service.store.byId('code', number)
+  service.store.update('code', kept, { until: 0 })
+  await enterCode(page, code)
+  await page.getByText('验证码已过期，请重新获取').waitFor()
+  await page.getByRole('button', { name: '返回' }).last().click()
+  // The button takes one press in two seconds.
+  await page.waitForTimeout(2000)
+  await page.getByText('下一步').last().click()
+  await page.getByText('请输入短信验证码').waitFor()
+  await enterCode(page, await codeFor(service, number))
+  await isIn(page)
+})
+
+journey('a person signs in with a password, by address', async ({ phone, service }) => {
+  const person = find(service, service.people.seeker)
+  assert(person?.email)
+  service.store.add('secret', { _id: person._id, password: await hashed('kivo2468') })
+  const { page } = await phone()
+  await page.getByText('我要招聘').click()
+  await page.getByText('密码登录').click()
+  await page.getByText('使用邮箱登录').click()
+  await page.getByPlaceholder('请输入您的邮箱地址').fill(person.email)
+  await page.getByPlaceholder('请输入密码').fill('kivo1357')
+  await page.getByRole('checkbox').last().click()
+  await page.getByText('登录', { exact: true }).click()
+  await page.getByText('账号或密码错误').waitFor()
+  await page.waitForTimeout(2000)
+  await page.getByPlaceholder('请输入密码').fill('kivo2468')
+  await page.getByText('登录', { exact: true }).click()
+  await isIn(page)
+})
+
+journey('a person who has bound WeChat comes back through it', async world => {
+  const { page, start } = await usedPhone(world, world.service.people.seeker)
+  await page.getByRole('tab', { name: '首页' }).waitFor()
+  // As after signing out.
+  await page.evaluate(() => localStorage.removeItem('$cookie'))
+  await start()
+  await goToSignIn(page)
+  await page.getByRole('button', { name: '使用微信登录' }).waitFor()
+  await world.shot(page, 'wechat')
+  await page.evaluate("kivo.raise('wechat-code', { error: '-4' })")
+  await page.getByText('授权失败').waitFor()
+  await page.getByRole('button', { name: '使用微信登录' }).click()
+  await isIn(page)
+})
