@@ -70,6 +70,7 @@ journey('a wrong and an expired code lead on to a new one', async ({ phone, serv
   await page.getByText('验证码错误，请重新输入').waitFor()
 
   const kept = service.store.byId('code', number)
+  assert(kept)
   service.store.update('code', kept, { until: 0 })
   await enterCode(page, code)
   await page.getByText('验证码已过期，请重新获取').waitFor()

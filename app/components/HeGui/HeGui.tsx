@@ -31,7 +31,7 @@ export const HeGui = ({ onAgreeHeGui }: { onAgreeHeGui?: (checked: boolean) => v
       <Pressable
         accessibilityRole="checkbox"
         accessibilityLabel="我已阅读并同意 用户协议 和 隐私政策"
-        accessibilityState={{ checked }}
+        aria-checked={checked}
         hitSlop={around}
         onPress={toggle}
         style={styles.part}

@@ -23,7 +23,7 @@ export const Region = screen({
             <Pressable
               key={country}
               accessibilityRole="button"
-              accessibilityState={{ selected }}
+              aria-selected={selected}
               onPress={() => model.onRegionPress(code)}
               style={({ pressed }) => [styles.entry, selected && styles.selected, pressed && styles.pressed]}
             >

@@ -18,7 +18,7 @@ export const SMS = screen({
     <EntryForm title={i(titles[mod])} heading={i(sendEmail ? '请输入邮箱验证码' : '请输入短信验证码')}>
       <Text style={styles.hint}>
         {i(sendEmail ? '已向您的邮箱' : '已向您的手机')}
-        {sendEmail ?? phone.slice(-4)}
+        <Text style={styles.target}>{sendEmail ?? phone.slice(-4)}</Text>
         {i('发送验证码')}
       </Text>
       <CodeBoxes model={model} />

@@ -1,18 +1,25 @@
-import { error } from '#/core/ServiceHub'
+import { router } from '#/core/router/router'
+import { emitter, error, net, toast } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
 import { jump, leadOn } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
+import type { CodeKind } from '#contract'
 import { SMSModel } from './SMSModel'
 
-jest.mock('#/core/ServiceHub', () => ({ error: { perform: jest.fn() } }))
+jest.mock('#/core/ServiceHub', () => ({
+  emitter: { emit: jest.fn() },
+  error: { perform: jest.fn() },
+  net: { get: jest.fn(), put: jest.fn() },
+  toast: { show: jest.fn() },
+}))
 jest.mock('#/core/signin/codes', () => ({ findAccount: jest.fn() }))
 jest.mock('#/core/signin/jump', () => ({ jump: jest.fn(), leadOn: jest.fn() }))
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn(), signUp: jest.fn() }))
-jest.mock('#/core/store/AppModel', () => ({ appModel: {} }))
-jest.mock('#/core/router/router', () => ({ router: {} }))
+jest.mock('#/core/store/AppModel', () => ({ appModel: { save: jest.fn(), user: { _id: 'a' } } }))
+jest.mock('#/core/router/router', () => ({ router: { backTo: jest.fn() } }))
 
 const phone = '819012345678'
-const filled = (mod: 'signin' | 'signup' = 'signin') => {
+const filled = (mod: CodeKind = 'signin') => {
   const model = new SMSModel({ phone, mod })
   model.onCodeChange('1234')
   return model
@@ -92,4 +99,16 @@ test('a failed look-up is told', async () => {
   jest.mocked(findAccount).mockRejectedValueOnce(failure)
   await filled().onNextPress()
   expect(error.perform).toHaveBeenCalledWith(failure)
+})
+
+test.each([
+  [phone, ['修改成功!'], ['RELOADACCOUNT'], ['accountBind']],
+  ['810000', [], [], []],
+])('a changed number that the server keeps as %s', async (kept, told, events, back) => {
+  jest.mocked(net.get).mockResolvedValue({ phone: kept })
+  await filled('midify').onNextPress()
+  expect(net.put).toHaveBeenCalledWith('/api/user/phoneChange', { phone, code: '1234', id: 'a' }, false)
+  expect(jest.mocked(toast.show).mock.calls.flat()).toEqual(told)
+  expect(jest.mocked(emitter.emit).mock.calls.flat()).toEqual(events)
+  expect(jest.mocked(router.backTo).mock.calls.flat()).toEqual(back)
 })

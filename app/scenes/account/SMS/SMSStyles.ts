@@ -3,6 +3,7 @@ import { Color, Font, fontScaleV2 } from '#/core/theme'
 
 export const styles = StyleSheet.create({
   hint: { ...Font.font14, color: Color.textGray, marginTop: -8, marginBottom: 24 },
+  target: { color: Color.textDark },
   boxes: { flexDirection: 'row', justifyContent: 'space-between', maxWidth: 340 },
   box: {
     ...fontScaleV2(26),

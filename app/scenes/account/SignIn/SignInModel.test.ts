@@ -1,0 +1,57 @@
+import { nav, toast } from '#/core/ServiceHub'
+import { findAccount, sendCode } from '#/core/signin/codes'
+import { signIn } from '#/core/signin/signIn'
+import { appModel } from '#/core/store/AppModel'
+import { throttle } from '#/core/tool'
+import { channel } from '#/platform/channel'
+import { wayOut } from '../shared/wayOut'
+import { SignInModel } from './SignInModel'
+
+jest.mock('#/core/signin/codes', () => ({ findAccount: jest.fn(), sendCode: jest.fn() }))
+jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn() }))
+
+const told = jest.spyOn(toast, 'show').mockImplementation()
+const opened = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+const press = (model: SignInModel) => {
+  throttle.last = 0
+  model.onNextPress()
+}
+
+test('the form says what is missing one by one, then has a code sent', async () => {
+  jest.mocked(findAccount).mockResolvedValue({ exists: false, loginCode: 'L' })
+  const model = new SignInModel()
+  press(model)
+  model.onAgreeHeGui(true)
+  press(model)
+  expect(told.mock.calls.flat()).toEqual(['请选择同意用户协议和隐私政策', '请输入您的手机号'])
+
+  model.onPhoneChange('9012345678')
+  press(model)
+  model.onNextPress()
+  await new Promise(setImmediate)
+  expect(jest.mocked(sendCode).mock.calls).toEqual([['signup', '819012345678', 'L']])
+  expect(opened).toHaveBeenCalledWith('sms', { phone: '819012345678', mod: 'signin' })
+})
+
+test('what WeChat answers signs in, unless the person refused, and only while the form is there', async () => {
+  told.mockClear()
+  const model = new SignInModel()
+  jest.spyOn(model, 'init').mockResolvedValue()
+  model.open()
+  channel.send('wechat-code', { error: '-4' })
+  expect(told).toHaveBeenCalledWith('授权失败')
+  channel.send('wechat-code', { code: 'wx' })
+  model.close()
+  channel.send('wechat-code', { code: 'late' })
+  expect(jest.mocked(signIn).mock.calls).toEqual([[{ kind: 'wechat', code: 'wx' }]])
+})
+
+test.each([
+  ['init', undefined, false, true],
+  ['init', '819012345678', false, false],
+  [undefined, undefined, false, true],
+  [undefined, '819012345678', true, false],
+])('start-up %s, phone %s, locked %s: a way back %s', (mod, phone, lock, isThere) => {
+  appModel.user = { mod, phone }
+  expect(wayOut(lock) !== null).toBe(isThere)
+})
