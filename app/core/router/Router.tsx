@@ -24,6 +24,7 @@ const tabGroup = (group: GroupKey) =>
         tabBarActiveTintColor: Color.primary,
         tabBarInactiveTintColor: Color.textGray,
         tabBarLabelStyle: Font.font11,
+        tabBarIconStyle: TabStyles.icon,
         tabBarStyle: appModel.isPhone12Up || appModel.isPhone14pro ? TabStyles.tabPadding : undefined,
       }}
     >

@@ -26,6 +26,8 @@ export const TabIcon = observer(({ id, focused }: { id: TabId; focused: boolean 
 ))
 
 export const TabStyles = StyleSheet.create({
+  /** Leaves room for the label in a bar of the usual height. */
+  icon: { height: 24 },
   tabPadding: { height: 80, paddingBottom: 26 },
   badge: {
     position: 'absolute',
