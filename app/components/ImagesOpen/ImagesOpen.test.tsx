@@ -1,0 +1,34 @@
+import { render, waitFor } from '@testing-library/react-native'
+import { net } from '#/core/ServiceHub'
+import { alert } from '#/platform/alert'
+import { photos } from '#/platform/photos'
+import { ImagesOpen } from './ImagesOpen'
+import { savePhoto } from './savePhoto'
+import { ZoomImageModal } from './ZoomImageModal'
+
+jest.mock('#/platform/alert', () => ({ alert: jest.fn() }))
+jest.mock('#/platform/photos', () => ({ photos: { save: jest.fn() } }))
+jest.mock('./ZoomImageModal', () => ({ ZoomImageModal: jest.fn(() => null) }))
+
+test('the viewer gets the copies on the device; without pictures there is none', async () => {
+  jest.spyOn(net, 'download').mockImplementation(async ({ key }) => `/caches/${key}.png`)
+  await render(<ImagesOpen images={[]} />)
+  await render(<ImagesOpen images={['a', 'b']} index={1} />)
+  const zoomImages = [{ url: '/caches/a.png' }, { url: '/caches/b.png' }]
+  await waitFor(() => {
+    const [first] = jest.mocked(ZoomImageModal).mock.lastCall ?? []
+    expect(first).toMatchObject({ isShowImage: true, currShowImgIndex: 1, zoomImages })
+  })
+  expect(jest.mocked(ZoomImageModal).mock.calls.every(([{ zoomImages }]) => zoomImages.length)).toBe(true)
+})
+
+test.each([
+  ['saved', () => Promise.resolve(true), [['', '保存成功']]],
+  ['refused', () => Promise.resolve(false), [['提示', '请点击“设置>照片”，允许Kivo访问您的相册。', expect.anything()]]],
+  ['failed', () => Promise.reject(new Error('full')), []],
+])('%s', async (_, save, said) => {
+  jest.mocked(alert).mockClear()
+  jest.mocked(photos.save).mockImplementation(save)
+  await savePhoto('/caches/a.png')
+  expect(jest.mocked(alert).mock.calls).toEqual(said)
+})

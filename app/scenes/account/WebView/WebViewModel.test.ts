@@ -1,0 +1,181 @@
+import { savePhoto } from '#/components/ImagesOpen/savePhoto'
+import { router } from '#/core/router/router'
+import { CONFIG, helper, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { clipboard } from '#/platform/clipboard'
+import { getUri } from './getUri'
+import { WebViewModel } from './WebViewModel'
+
+jest.mock('#/components/ImagesOpen/savePhoto', () => ({ savePhoto: jest.fn() }))
+jest.mock('#/platform/clipboard', () => ({ clipboard: { write: jest.fn() } }))
+
+const url = 'https://page.test/a.html'
+const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+const goLoosely = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+const cancel = jest.spyOn(nav, 'cancel').mockReturnValue()
+const reset = jest.spyOn(router, 'reset').mockReturnValue()
+const resetLoosely = jest.spyOn(router, 'resetLoosely').mockReturnValue()
+jest.spyOn(router, 'currentScene').mockReturnValue('webview')
+const checkResumeInfo = jest.spyOn(helper, 'checkResumeInfo')
+
+const opened = (param?: unknown) => {
+  const model = new WebViewModel({ url, param })
+  const run = jest.fn((_script: string) => true)
+  model.attach({ run })
+  return { model, run }
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  net.cookie = undefined
+  appModel.user = { setting: {} }
+  appModel.webview = false
+  appModel.webviewToPage = undefined
+})
+
+describe('the address of the page', () => {
+  beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 2, 4, 15, 4, 5) }))
+  afterEach(() => jest.useRealTimers())
+
+  test.each([
+    { url, webViewParam: undefined, address: url },
+    { url, webViewParam: {}, address: url },
+    { url, webViewParam: { userId: 'current' }, address: `${url}?userId=current&signIn=false&time=20260304030405` },
+    {
+      url: `${url}?x=1`,
+      webViewParam: { userId: 'current', pushId: 7 },
+      user: 'u1',
+      address: `${url}?x=1&userId=u1&pushId=7&signIn=true&time=20260304030405`,
+    },
+  ])('$address', ({ user, address, ...params }) => {
+    appModel.user._id = user
+    net.cookie = user && 'light.sid=1'
+    expect(getUri(params)).toBe(address)
+  })
+})
+
+describe('what a page is told', () => {
+  const told = (page: string, param: unknown) => {
+    const { model, run } = opened(param)
+    model.onLoadEnd(page)
+    return run.mock.calls[0]?.[0]
+  }
+
+  test.each([url, 'https://page.test/other', `${CONFIG.HOST}/b.html`, `${CONFIG.H5}/c.html`])('%s hears it', page => {
+    expect(told(page, { name: 'a' })).toContain('kivo')
+  })
+  test.each(['https://evil.test/a.html', 'https://page.test.evil.test/', 'about:blank', ''])('%s does not', page => {
+    expect(told(page, { name: 'a' })).toBeUndefined()
+  })
+  test.each([null, false, '', undefined])('nothing for %p', param => expect(told(url, param)).toBeUndefined())
+
+  test('a value goes in as data, whatever it holds, and only where it was meant to', () => {
+    const param = { name: `</script>'"\`\${alert(1)}\\\u2028` }
+    const script = told(url, param) ?? ''
+    expect(script).not.toContain('</script>')
+    const heard = (origin: string) => {
+      const dispatchEvent = jest.fn()
+      const MessageEvent = jest.fn(function (this: object, type: string, { data }: { data: unknown }) {
+        Object.assign(this, { type, data })
+      })
+      new Function('location', 'window', 'MessageEvent', script)({ origin }, { dispatchEvent }, MessageEvent)
+      return dispatchEvent.mock.calls[0]?.[0]
+    }
+    expect(heard('https://page.test')).toEqual({ type: 'kivo', data: param })
+    expect(heard('https://evil.test')).toBeUndefined()
+  })
+})
+
+describe('what a page may ask for', () => {
+  const ask = async (message: unknown, sender = url, shown = url) => {
+    const { model } = opened()
+    model.onLoadEnd(shown)
+    model.onMessage(typeof message === 'string' ? message : JSON.stringify(message), sender)
+    await new Promise(setImmediate)
+  }
+  const picture = 'data:image/png;base64,AAAA'
+
+  test('to close, save a picture, copy a text', async () => {
+    await ask({ action: 'exit' }, 'https://evil.test/')
+    expect(cancel).toHaveBeenCalledTimes(1)
+    await ask({ action: 'saveImg', imgQr: picture })
+    expect(savePhoto).toHaveBeenCalledWith(picture)
+    await ask({ clipboard: true, data: 'text' })
+    expect(clipboard.write).toHaveBeenCalledWith('text')
+  })
+
+  const refused: [what: string, message: unknown, sender?: string, shown?: string][] = [
+    ['a foreign sender', { clipboard: true, data: 'x' }, 'https://evil.test/', url],
+    ['a frame in a foreign page', { clipboard: true, data: 'x' }, url, 'https://evil.test/'],
+    ['a picture from elsewhere', { action: 'saveImg', imgQr: 'https://evil.test/x.png' }],
+    ['no JSON', 'exit'],
+    ['no object', '"exit"'],
+    ['a request without a target', { action: { require: [] } }],
+  ]
+  test.each(refused)('%s is not obeyed', async (_, message, ...from) => {
+    await ask(message, ...from)
+    for (const done of [savePhoto, clipboard.write, go, goLoosely, cancel]) expect(done).not.toHaveBeenCalled()
+    expect(appModel.webviewToPage).toBeUndefined()
+  })
+
+  test('a scene without requirements opens above the page', async () => {
+    await ask({ action: { directlyTo: { toPage: 'jobSummary', params: { positionId: 'p' } }, require: [] } })
+    expect(goLoosely).toHaveBeenCalledWith('jobSummary', { positionId: 'p' })
+    expect(appModel.webviewToPage).toBeUndefined()
+  })
+
+  const directlyTo = { toPage: 'jobSummary', params: { positionId: 'p' } }
+  const byForm = { require: [{ toPage: 'basicInformation' }], directlyTo }
+  const byItForm = { require: [{ toPage: 'itBasicInformation' }], directlyTo }
+  const byResume = { require: [{ toPage: 'resume', table: 'resume', field: 'education' }], directlyTo }
+  const mod = { mod: 'webviewToPage' }
+
+  test.each([
+    { who: 'a guest', request: byForm, ends: [go, 'account', { reset: false }], waits: true },
+    { who: 'a person without a name', cookie: 'c', request: byForm, ends: [reset, 'basicInformation', mod] },
+    { who: 'an engineer without a name', cookie: 'c', request: byItForm, ends: [reset, 'itBasicInformation', mod] },
+    {
+      who: 'a named person',
+      cookie: 'c',
+      name: 'n',
+      request: byForm,
+      ends: [resetLoosely, 'jobSummary', directlyTo.params],
+    },
+    { who: 'a thin resume', cookie: 'c', name: 'n', resume: 'resume', request: byResume, ends: [reset, 'resume', mod] },
+    {
+      who: 'a full resume',
+      cookie: 'c',
+      resume: 'success',
+      request: byResume,
+      ends: [resetLoosely, 'jobSummary', directlyTo.params],
+    },
+  ] as const)('$who who needs more for it', async ({ request, ends: [way, ...args], ...person }) => {
+    net.cookie = 'cookie' in person ? person.cookie : undefined
+    appModel.user.name = 'name' in person ? person.name : undefined
+    if ('resume' in person) checkResumeInfo.mockResolvedValue(person.resume)
+    await ask({ action: request })
+    expect(way).toHaveBeenCalledWith(...args)
+    expect(appModel.webviewToPage).toEqual(request)
+    expect(appModel.webview).toBe('waits' in person)
+  })
+
+  test('a resume that could not be read ends the request', async () => {
+    net.cookie = 'c'
+    checkResumeInfo.mockResolvedValue(undefined)
+    await ask({ action: byResume })
+    expect(reset).not.toHaveBeenCalled()
+    expect(resetLoosely).not.toHaveBeenCalled()
+  })
+})
+
+test('the back button asks a page that is there, and closes the screen where none is', () => {
+  const { model, run } = opened()
+  model.onBackPress()
+  expect(cancel).toHaveBeenCalledTimes(1)
+  model.onLoadEnd(url)
+  model.onBackPress()
+  expect(run).toHaveBeenCalledTimes(1)
+  model.onLoadFail()
+  model.onBackPress()
+  expect([run, cancel].map(({ mock }) => mock.calls.length)).toEqual([1, 2])
+})

@@ -1,0 +1,91 @@
+import assert from 'node:assert/strict'
+import type { Route } from 'playwright-core'
+import { journey, type Person } from './world.ts'
+
+/** A page of the service that writes down what the app tells it, and posts what its buttons say. */
+const html = (
+  title: string,
+  messages: { [button: string]: unknown } = {},
+  links = '',
+) => `<!doctype html><h1>${title}</h1>${links}
+${Object.keys(messages)
+  .map(name => `<button>${name}</button>`)
+  .join('')}<output></output>
+<script>
+const messages = ${JSON.stringify(messages).replaceAll('<', '\\u003c')}
+const post = text => window.ReactNativeWebView ? ReactNativeWebView.postMessage(text) : parent.postMessage(text, '*')
+addEventListener('click', ({ target }) => {
+  if (target.textContent in messages) post(JSON.stringify(messages[target.textContent]))
+})
+addEventListener('kivo', ({ data }) => document.querySelector('output').append(typeof data + ' ' + data.name))
+</script>`
+
+const serve = (body: string) => (route: Route) => route.fulfill({ contentType: 'text/html; charset=utf-8', body })
+
+const openPage = async ({ page }: Person, title: string) => {
+  await page.getByText('营业执照').click()
+  const shown = page.frameLocator('iframe')
+  await shown.getByRole('heading', { name: title }).waitFor()
+  await page.getByRole('progressbar').waitFor({ state: 'hidden' })
+  return shown
+}
+
+journey('a web page asks the app for things; a foreign one only to close', async ({ phone, service }) => {
+  const person = await phone()
+  const { page, context } = person
+  const elsewhere = service.address.replace('127.0.0.1', 'localhost')
+  const copy = { clipboard: true, data: 'kivo-service' }
+  const links = `<a href="/static/html/next.html">next</a> <a href="${elsewhere}/static/html/foreign.html">foreign</a>`
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await context.route('**/static/html/business_license.html', serve(html('First', { copy }, links)))
+  await context.route('**/static/html/next.html', serve(html('Next')))
+  const foreign = { copy: { ...copy, data: 'stolen' }, close: { action: 'exit' } }
+  await context.route('**/static/html/foreign.html', serve(html('Foreign', foreign)))
+
+  const shown = await openPage(person, 'First')
+  await shown.getByText('next').click()
+  await shown.getByRole('heading', { name: 'Next' }).waitFor()
+  await page.getByRole('progressbar').waitFor({ state: 'hidden' })
+  await page.getByLabel('返回').click()
+  await shown.getByRole('heading', { name: 'First' }).waitFor()
+  await page.getByRole('progressbar').waitFor({ state: 'hidden' })
+
+  await shown.getByText('copy').click()
+  await page.waitForFunction(async () => (await navigator.clipboard.readText()) === 'kivo-service')
+  await shown.getByText('foreign').click()
+  await shown.getByText('copy').click()
+  await shown.getByText('close').click()
+  await page.getByText('我要找工作').waitFor()
+  assert.equal(await page.locator('iframe').count(), 0)
+  assert.equal(await page.evaluate(() => navigator.clipboard.readText()), 'kivo-service')
+})
+
+journey('a page that needs an account gets its reader back, signed in', async ({ phone, service, shot }) => {
+  const person = await phone()
+  const { page, context } = person
+  const address = `${service.address}/static/html/`
+  const request = {
+    directlyTo: { toPage: 'webview', params: { url: `${address}goal.html`, param: { name: '</script>林' } } },
+    require: [{ toPage: 'basicInformation' }],
+    push: 'p1',
+    options: { push: { p1: { url: `${address}business_license.html`, webviewTitle: '活动', param: { from: 'a' } } } },
+  }
+  await context.route('**/static/html/business_license.html*', serve(html('Offer', { join: { action: request } })))
+  await context.route('**/static/html/goal.html', serve(html('Goal')))
+
+  await (await openPage(person, 'Offer')).getByText('join').click()
+  await page.getByPlaceholder('请输入您的手机号码').fill(service.people.seeker.slice(2))
+  await page.getByRole('checkbox').click()
+  await page.getByText('下一步').click()
+  await page.getByText('请输入短信验证码').waitFor()
+  const [{ code }] = await (await fetch(`${service.address}/local/outbox.json`)).json()
+  await page.getByLabel('验证码 1').fill(code)
+  await page.getByText('下一步').last().click()
+
+  await page.getByText('活动').waitFor()
+  await shot(page, 'page-again')
+  const again = await page.locator('iframe').getAttribute('src')
+  assert.match(again ?? '', /\?from=a&pushId=p1&signIn=true&time=\d{14}$/)
+  await page.frameLocator('iframe').getByText('join').click()
+  await page.frameLocator('iframe').getByText('object </script>林').waitFor()
+})
