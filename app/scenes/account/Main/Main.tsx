@@ -1,5 +1,6 @@
-import { Modal, Pressable, ScrollView, Text, View } from 'react-native'
+import { Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
+import { Consent } from '#/components/Consent/Consent'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { NetError } from '#/components/NetError/NetError'
 import { Picture, type PictureName } from '#/components/Picture/Picture'
@@ -9,51 +10,13 @@ import { settings } from '#/core/settings'
 import { appModel } from '#/core/store/AppModel'
 import { Color, Styles } from '#/core/theme'
 import { MainModel } from './MainModel'
-import { styles } from './MainStyles'
+import { pictureWidth, styles } from './MainStyles'
 
 const Choice = ({ picture, text, onPress }: { picture: PictureName; text: string; onPress: () => void }) => (
   <View style={styles.choice}>
-    <Picture name={picture} width={190} />
+    <Picture name={picture} width={pictureWidth} />
     <Button text={text} onPress={onPress} style={styles.button} />
   </View>
-)
-
-const Link = ({ text, onPress }: { text: string; onPress: () => void }) => (
-  <Text accessibilityRole="link" onPress={onPress} style={styles.link} suppressHighlighting>
-    {text}
-  </Text>
-)
-
-const Consent = ({ model }: { model: MainModel }) => (
-  <Modal visible={model.shwoCM} transparent animationType="fade" statusBarTranslucent>
-    <View style={styles.mask}>
-      <View style={styles.card} testID="consent">
-        <ScrollView contentContainerStyle={styles.terms}>
-          <Text style={styles.cardTitle}>{i('隐私条款和用户协议')}</Text>
-          <Text style={styles.cardText}>
-            {i(
-              '欢迎使用Kivo App! 请务必仔细阅读，并充分理解“隐私条款”和“用户协议”的详细内容。Kivo为了向您提供更便捷的服务，我们需要收集您的设备信息、操作日志等个人信息。',
-            )}
-          </Text>
-          <Text style={styles.cardText}>
-            {i('您可以阅读')}
-            <Link text={i('《用户协议》')} onPress={model.goLicense} />
-            {i('和')}
-            <Link text={i('《隐私条款》')} onPress={model.goPrivacy} />
-            {i('详细了解。如您同意，请点击"同意"开始接受我们的服务。')}
-          </Text>
-        </ScrollView>
-        <View style={styles.answers}>
-          <Pressable accessibilityRole="button" onPress={model.onExitApp} style={styles.answer}>
-            <Text style={styles.no}>{i('暂不使用')}</Text>
-          </Pressable>
-          <Pressable accessibilityRole="button" onPress={model.onAgree} style={[styles.answer, styles.second]}>
-            <Text style={styles.yes}>{i('同意')}</Text>
-          </Pressable>
-        </View>
-      </View>
-    </View>
-  </Modal>
 )
 
 export const Main = screen({
@@ -83,7 +46,7 @@ export const Main = screen({
           </Text>
         </>
       )}
-      <Consent model={model} />
+      {model.shwoCM && <Consent onAgree={model.onAgree} onExitApp={model.onExitApp} />}
     </View>
   ),
 })

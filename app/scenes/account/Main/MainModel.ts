@@ -1,31 +1,27 @@
 import { observable } from 'mobx'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { consent } from '#/core/permission/consent'
 import { router } from '#/core/router/router'
-import { CONST, error, localTableData, log, nav, net } from '#/core/ServiceHub'
+import { error, localTableData, log, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
-import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
-import { storage } from '#/platform/storage'
 import type { Identity } from '#contract'
 
 /** The network may need a moment to come back before a new start is worth it. */
 const RELOAD_PAUSE = 6000
 
-const page = (name: string) => `${net.config.HOST}/static/html/${name}.html`
-
-const browse = (address: string) => phone.openUrl(address).catch(() => log.error('An error occurred', address))
-
-const show = (name: string) => router.open('webview', { url: page(name) })
+const show = (name: string) => router.open('webview', { url: `${net.config.HOST}/static/html/${name}.html` })
 
 export class MainModel {
   /** The consent dialog is shown. */
   @observable accessor shwoCM = false
   @observable accessor netStatus = 2
+  private isChoosing = false
 
   constructor() {
-    if (os === 'ios') void host.net().then(status => (this.netStatus = status))
+    if (os === 'ios') host.net().then(status => (this.netStatus = status), log.debug)
   }
 
   open() {
@@ -33,26 +29,27 @@ export class MainModel {
   }
 
   async fetch() {
-    this.shwoCM = !(await this.hasAgreed())
+    this.shwoCM = !(await consent.isGiven())
   }
 
-  onJobhuntPress = async () => {
-    if (!(await this.mayChoose())) return
-    await this.choose('jobhunt')
-    await this.keepAsGuest()
-    const { phone: number, name } = appModel.user
-    router.reset(number && net.cookie && !name ? 'CRegister' : 'personGroup')
-  }
-
-  onRecruitPress = async () => {
-    if (!(await this.mayChoose())) return
-    await this.choose('recruit')
-    if (!net.cookie) {
+  onJobhuntPress = () =>
+    this.choose('jobhunt', async () => {
       await this.keepAsGuest()
-      void nav.go('account')
-    } else if (appModel.user.card?.company) await this.enterAsRecruiter()
-    else router.reset('cardV2')
-  }
+      const { phone, name } = appModel.user
+      router.reset(phone && net.cookie && !name ? 'CRegister' : 'personGroup')
+    })
+
+  onRecruitPress = () =>
+    this.choose('recruit', async () => {
+      const { _id: id = '', setting, card } = appModel.user
+      if (!net.cookie) {
+        await this.keepAsGuest()
+        void nav.go('account')
+      } else if (card?.company) {
+        await net.put('/api/user/update', { id, data: { setting } })
+        router.reset('corpGroup')
+      } else router.reset('cardV2')
+    })
 
   reloadApp = () => {
     LoadingOverlay.show()
@@ -65,31 +62,31 @@ export class MainModel {
 
   onAgree = async () => {
     this.shwoCM = false
-    await storage.set(CONST.KEY_AGREEPOLICY, 'agree')
+    await consent.give()
   }
 
   onExitApp = () => {
     this.shwoCM = false
   }
 
-  goLicense = () => browse(page('license_jp'))
-  goPrivacy = () => browse(page('privacy_jp'))
   onBusinessLicense = () => show('business_license')
   onHrLicense = () => show('hr_license')
 
-  private async enterAsRecruiter() {
-    const { _id: id = '', setting } = appModel.user
+  /** One choice at a time: of a quick second tap's steps, some would come between those of the first. */
+  private async choose(identity: Identity, goOn: () => Promise<void>) {
+    if (this.isChoosing) return
+    this.isChoosing = true
     try {
-      await net.put('/api/user/update', { id, data: { setting } })
-      router.reset('corpGroup')
+      this.shwoCM = os === 'android' && !(await consent.isGiven())
+      if (this.shwoCM) return
+      appModel.user.setting = { ...appModel.user.setting, identity }
+      await appModel.save({ user: appModel.user })
+      await goOn()
     } catch (failure) {
       await error.perform(failure)
+    } finally {
+      this.isChoosing = false
     }
-  }
-
-  private async choose(identity: Identity) {
-    appModel.user.setting = { ...appModel.user.setting, identity }
-    await appModel.save({ user: appModel.user })
   }
 
   /** What a guest chooses stays on the device until there is an account for it. */
@@ -97,15 +94,5 @@ export class MainModel {
     const { _id, setting, deviceId } = appModel.user
     await localTableData.clearAll()
     await localTableData.add('user', { _id, setting, deviceId, active: true })
-  }
-
-  private async hasAgreed() {
-    return (await storage.get(CONST.KEY_AGREEPOLICY)) === 'agree'
-  }
-
-  private async mayChoose() {
-    if (os === 'ios' || (await this.hasAgreed())) return true
-    this.shwoCM = true
-    return false
   }
 }
