@@ -55,7 +55,7 @@ journey('a web page asks the app for things; a foreign one only to close', async
   await shown.getByText('foreign').click()
   await shown.getByText('copy').click()
   await shown.getByText('close').click()
-  await page.getByText('我要找工作').waitFor()
+  await page.getByText('Kivo，专注日本好工作').click()
   assert.equal(await page.locator('iframe').count(), 0)
   assert.equal(await page.evaluate(() => navigator.clipboard.readText()), 'kivo-service')
 })
