@@ -1,6 +1,7 @@
 import { File } from 'expo-file-system'
 import { Image, type ImageContentFit } from 'expo-image'
-import { type ImageStyle, Image as Plain, type StyleProp } from 'react-native'
+import type { ImageStyle, StyleProp } from 'react-native'
+import { fileUri } from './fileUri'
 
 export type ResizeMode = 'cover' | 'contain' | 'stretch' | 'center'
 
@@ -24,7 +25,7 @@ const fits: Record<ResizeMode, ImageContentFit> = {
  */
 export const LocalImage = ({ url, resizeMode = 'cover', style, onError }: LocalImageProps) => (
   <Image
-    source={url}
+    source={fileUri(url)}
     recyclingKey={url}
     cachePolicy="memory"
     contentFit={fits[resizeMode]}
@@ -38,13 +39,13 @@ export interface Size {
   height: number
 }
 
-const asUri = (url: string) => (url.startsWith('/') ? `file://${url}` : url)
-
 export const images = {
-  /** A picture's own size. */
-  size: (url: string) =>
-    new Promise<Size>((found, failed) =>
-      Plain.getSize(asUri(url), (width, height) => found({ width, height }), failed),
-    ),
-  base64: (url: string) => new File(asUri(url)).base64(),
+  /** A picture's own size; of a large one, a smaller size of the same proportions. */
+  async size(url: string): Promise<Size> {
+    const picture = await Image.loadAsync(fileUri(url), { maxWidth: 1024 })
+    const { width, height } = picture
+    picture.release()
+    return { width, height }
+  },
+  base64: (url: string) => new File(fileUri(url)).base64(),
 }

@@ -1,7 +1,6 @@
 import { File, Paths } from 'expo-file-system'
 import { Asset, requestPermissionsAsync } from 'expo-media-library'
-
-const asUri = (url: string) => (url.startsWith('/') ? `file://${url}` : url)
+import { fileUri } from './fileUri'
 
 /** A data address becomes a file for as long as the photo library needs to take it over. */
 const saveData = async (data: string) => {
@@ -19,7 +18,7 @@ export const photos = {
   async save(picture: string) {
     if (!(await requestPermissionsAsync(true)).granted) return false
     if (picture.startsWith('data:')) await saveData(picture)
-    else await Asset.create(asUri(picture))
+    else await Asset.create(fileUri(picture))
     return true
   },
 }
