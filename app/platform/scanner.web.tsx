@@ -66,7 +66,16 @@ const font = '15px SourceHanSansCN-Regular, sans-serif'
 const styles = {
   view: { position: 'absolute', inset: 0, background: '#222' },
   video: { width: '100%', height: '100%', objectFit: 'cover' },
-  panel: { position: 'absolute', left: 16, right: 16, bottom: 130, display: 'flex', flexWrap: 'wrap', gap: 8 },
+  panel: {
+    position: 'absolute',
+    zIndex: 1,
+    left: 16,
+    right: 16,
+    bottom: 130,
+    display: 'flex',
+    flexWrap: 'wrap',
+    gap: 8,
+  },
   field: { flex: 1, minWidth: 0, height: 44, padding: '0 12px', border: 0, borderRadius: 6, font },
   button: {
     height: 44,

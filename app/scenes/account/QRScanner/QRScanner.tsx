@@ -10,6 +10,7 @@ import { styles } from './QRScannerStyles'
 
 const Marker = () => (
   <View style={styles.over}>
+    <View style={styles.shade} />
     <View style={styles.marker}>
       {[styles.topLeft, styles.topRight, styles.bottomLeft, styles.bottomRight].map((corner, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the four corners never change

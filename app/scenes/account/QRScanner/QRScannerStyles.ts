@@ -1,12 +1,27 @@
 import { StyleSheet } from 'react-native'
-import { Font } from '#/core/theme'
+import { Color, Font } from '#/core/theme'
 
 const side = 200
+/** A border so wide that it darkens all around the marker. */
+const shade = 1000
 const corner = { position: 'absolute', width: 26, height: 26, borderColor: 'white' } as const
 
 export const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'black' },
-  over: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  over: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  shade: {
+    position: 'absolute',
+    width: side + 2 * shade,
+    height: side + 2 * shade,
+    borderWidth: shade,
+    borderColor: Color.mask,
+  },
   marker: { width: side, height: side },
   topLeft: { ...corner, top: 0, left: 0, borderTopWidth: 3, borderLeftWidth: 3 },
   topRight: { ...corner, top: 0, right: 0, borderTopWidth: 3, borderRightWidth: 3 },
