@@ -23,6 +23,7 @@ journey('a change of identity leaves nothing of the former person on the device'
       localStorage.setItem(`$common-${me}`, '["我想了解一下这个职位"]')
       localStorage.setItem('$registerUser', '{"name":"林悦"}')
       localStorage.setItem('employeeCondition', '{"city":"130001"}')
+      await caches.open('pictures')
       await kivo.im.sendText(to, '您好')
       new kivo.UserBehaviorLog().onRecordUserByMessage({ actionType: 'send', textType: 'text', to })
       new kivo.UserBehaviorLog().onRecordUserByView({ pageName: 'jobhunt' })
@@ -45,6 +46,7 @@ journey('a change of identity leaves nothing of the former person on the device'
     Object.keys(kept).filter(key => !stays.includes(key)),
     [],
   )
+  deepEqual(await page.evaluate(() => caches.keys()), [])
   equal(
     secrets.some(secret => JSON.stringify(kept).includes(secret)),
     false,

@@ -5,13 +5,15 @@ export interface Fix {
   longitude: number
 }
 
-const late = (after: number) =>
-  new Promise<never>((_, fail) => setTimeout(() => fail(new Error('暂时无法获取您的位置')), after))
-
-/** One rough position of the phone, at most two seconds old. */
-export const findPosition = async (timeout: number): Promise<Fix> => {
-  const known = await Location.getLastKnownPositionAsync({ maxAge: 2000 })
-  const asked = () => Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.Low })
-  const { coords } = known ?? (await Promise.race([asked(), late(timeout)]))
-  return { latitude: coords.latitude, longitude: coords.longitude }
+/** One rough position of the phone, at most two seconds old; nothing where none is found in time. */
+export const findPosition = async (timeout: number): Promise<Fix | undefined> => {
+  const late = new Promise<undefined>(over => setTimeout(over, timeout))
+  try {
+    const known = await Location.getLastKnownPositionAsync({ maxAge: 2000 })
+    const found =
+      known ?? (await Promise.race([Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.Low }), late]))
+    return found && { latitude: found.coords.latitude, longitude: found.coords.longitude }
+  } catch {
+    return undefined
+  }
 }

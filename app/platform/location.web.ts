@@ -1,11 +1,11 @@
 import type { Fix } from './location'
 
-/** One rough position of this machine, at most two seconds old. */
+/** One rough position of this machine, at most two seconds old; nothing where none is found in time. */
 export const findPosition = (timeout: number) =>
-  new Promise<Fix>((found, fail) => {
+  new Promise<Fix | undefined>(found => {
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => found({ latitude: coords.latitude, longitude: coords.longitude }),
-      () => fail(new Error('暂时无法获取您的位置')),
+      () => found(undefined),
       { timeout, maximumAge: 2000 },
     )
   })

@@ -1,4 +1,9 @@
-import { PermissionsAndroid, type Permission as SystemPermission } from 'react-native'
+import {
+  PermissionsAndroid,
+  type Permission as SystemPermission,
+  type TurboModule,
+  TurboModuleRegistry,
+} from 'react-native'
 import { apiLevel } from '#/platform/os'
 import type { Permission, permissions as phone } from './permissions'
 
@@ -18,6 +23,13 @@ const names: { [Name in Permission]: SystemPermission[] } = {
   notifications: apiLevel < 33 ? [] : [PERMISSIONS.POST_NOTIFICATIONS],
 }
 
+interface SystemModule extends TurboModule {
+  shouldShowRequestPermissionRationale(permission: SystemPermission): Promise<boolean>
+}
+/** After one refusal the system asks once more; after the next one it never does. */
+const wasRefusedOnce = (permission: SystemPermission) =>
+  TurboModuleRegistry.get<SystemModule>('PermissionsAndroid')?.shouldShowRequestPermissionRationale(permission)
+
 export const permissions: typeof phone = {
   async state(permission) {
     const [whole] = names[permission]
@@ -26,8 +38,13 @@ export const permissions: typeof phone = {
   async ask(permission) {
     const [whole] = names[permission]
     if (!whole) return 'granted'
+    // Who has handed over some photos would have to choose them anew each time.
+    const held = await Promise.all(names[permission].map(name => PermissionsAndroid.check(name)))
+    if (held.includes(true)) return 'granted'
+    const isLastQuestion = await wasRefusedOnce(whole)
     const answers = await PermissionsAndroid.requestMultiple(names[permission])
     if (Object.values(answers).includes(RESULTS.GRANTED)) return 'granted'
-    return answers[whole] === RESULTS.NEVER_ASK_AGAIN ? 'blocked' : 'denied'
+    // Who has just refused for good was asked, and has answered.
+    return answers[whole] === RESULTS.NEVER_ASK_AGAIN && !isLastQuestion ? 'blocked' : 'denied'
   },
 }

@@ -31,6 +31,7 @@ const prepared = async (photo: Picker.ImagePickerAsset, { square, maxWidth, qual
   const drawn = await drawing.renderAsync()
   const { uri } = await drawn.saveAsync({ format: SaveFormat.JPEG, compress: quality })
   drawn.release()
+  drawing.release()
   return { path: uri, mime: 'image/jpeg' }
 }
 

@@ -20,6 +20,7 @@ const post = jest.spyOn(net, 'post')
 const asked = () => post.mock.calls.filter(([path]) => path === '/api/position/recommendPosition')
 
 beforeEach(async () => {
+  jest.spyOn(console, 'log').mockImplementation(() => {})
   await AsyncStorage.clear()
   reply = {}
   post.mockReset().mockImplementation(async () => reply as never)

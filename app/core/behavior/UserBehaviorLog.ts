@@ -45,6 +45,9 @@ export class UserBehaviorLog {
     else this.end()
   }
 
+  /** The seeker has searched: the lists tell it, but nothing is noted of it. */
+  onRecordUserBySearch(_search: { pageName: string; searchParam: object; requestUrl: string }) {}
+
   /** The seeker has sent a message. */
   onRecordUserByMessage({
     actionType = '',

@@ -36,7 +36,7 @@ const cases: [what: string, behaviour: Partial<Behaviour>, ask: boolean, pause?:
 
   ['paused 30 days ago', { isPaused: true, lastTime: now - 30 * DAY, views: seen(11) }, false],
   ['paused longer ago', { isPaused: true, lastTime: now - 30 * DAY - 1, views: seen(11) }, true, 'over'],
-  ['paused at a time in the future', { isPaused: true, lastTime: now + 2 * DAY }, false, 'over'],
+  ['paused at a time in the future', { isPaused: true, lastTime: now + 2 * DAY, views: seen(11) }, false, 'begins'],
   ['paused, without a time yet', { isPaused: true, views: seen(11) }, true, 'begins'],
 
   ['a resume sent today', { messages: resume(today) }, true],

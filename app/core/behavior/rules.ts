@@ -39,7 +39,10 @@ export const judge = ({ isOn, isPaused, lastTime, views, messages }: Behaviour, 
 
   const wasRecommended = lastTime > 0
   const since = wasRecommended ? timeSince(lastTime, now) : Infinity
-  if (isPaused && since <= 30 * DAY) return { ask: false, reason: '==========30天之内不再推送了===========' }
+  // Set in the future by a wrong clock, the 30 days begin anew.
+  const isAhead = wasRecommended && since === Infinity
+  if (isPaused && (isAhead || since <= 30 * DAY))
+    return { ask: false, reason: '==========30天之内不再推送了===========', pause: isAhead ? 'begins' : undefined }
   const pause = isPaused ? (wasRecommended ? 'over' : 'begins') : undefined
 
   const today = startOfDay(now)

@@ -110,7 +110,7 @@ describe('the position', () => {
     system.os = 'ios'
     permission('granted')
     appModel.latitude = 1
-    jest.mocked(findPosition).mockRejectedValue(new Error('late'))
+    jest.mocked(findPosition).mockResolvedValue(undefined)
     expect(await look()).toMatchObject({ latitude: '' })
     expect(performed).toHaveBeenCalledTimes(1)
     expect(await appModel.initPosition()).toBe(true)

@@ -2,6 +2,7 @@ import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { CONST, im, localTableData, net } from '#/core/ServiceHub'
 import { removeStored } from '#/core/storage/stored'
 import { recordDurationOfUsed } from '#/core/tool/usageTime'
+import { ClearCache } from '#/platform/cache'
 import { appModel } from './AppModel'
 
 /** What the device holds of a person, here and in its store. */
@@ -29,6 +30,8 @@ const steps = {
     const drafts = [CONST.KEY_C_REGISTER_USER, CONST.KEY_C_REGISTER_STEP, ...phrases]
     await removeStored(key => drafts.includes(key))
   },
+  /** Resumes and pictures that were fetched or made ready to be sent. */
+  files: async () => ClearCache.clearAppCache(() => {}),
   /** What a seeker has done with the app, and what was recommended for it. */
   behaviour: async () => {
     await recordDurationOfUsed.addUseTime()

@@ -1,4 +1,4 @@
-import { CONST, error } from '#/core/ServiceHub'
+import { CONST, error, i, log } from '#/core/ServiceHub'
 import { findPosition } from '#/platform/location'
 import { permissions } from '#/platform/permissions'
 import { storage } from '#/platform/storage'
@@ -12,13 +12,15 @@ export const initPosition = async (app: AppModel) => {
     const mayAsk = app.ApplocationKey === true && (await storage.get(CONST.KEY_LOCATION)) !== 'true'
     const state = await (mayAsk ? permissions.ask('location') : permissions.state('location'))
     if (state === 'granted') {
-      Object.assign(app, await findPosition(FIX_TIMEOUT))
+      const fix = await findPosition(FIX_TIMEOUT)
+      if (!fix) throw new Error(i('暂时无法获取您的位置'))
+      Object.assign(app, fix)
       app.ApplocationKey = 'granted'
     }
   } catch (failure) {
     app.latitude = app.longitude = ''
     void error.perform(failure)
   }
-  void storage.set(CONST.KEY_LOCATION, 'true')
+  storage.set(CONST.KEY_LOCATION, 'true').catch(log.error)
   return true
 }

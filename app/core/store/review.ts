@@ -10,8 +10,8 @@ export const checkUserReviewStatus = async (app: AppModel) => {
   const reply = await net.post('/api/user/getReviewUserStatus', { condition: { user: id } }, false).catch(() => null)
   user.reviewResult = reply?.result !== false
   if (user.reviewResult) return true
-  const { showPage = {}, note } = reply ?? {}
-  if (Object.keys(showPage).length > 0) user.reviewShowPage = showPage
+  const { showPage, note } = reply ?? {}
+  if (showPage && Object.keys(showPage).length > 0) user.reviewShowPage = showPage
   user.reviewResultNote = { title: note?.title ?? '', content: note?.content ?? '' }
   return false
 }

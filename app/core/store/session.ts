@@ -58,8 +58,10 @@ export const clear = async () => {
 export const imToken = async () => {
   const kept = await readSecret(KEY_IM_TOKEN)
   if (kept) return kept
+  const { cookie } = net
   const { token } = await net.get('/api/account/imToken', {}, false)
-  await secret.set(KEY_IM_TOKEN, token)
+  // Nothing is kept for a person who has left meanwhile.
+  if (net.cookie === cookie) await secret.set(KEY_IM_TOKEN, token)
   return token
 }
 

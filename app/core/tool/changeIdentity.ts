@@ -12,7 +12,7 @@ const leave = async () => {
     await net.post('/api/user/logout', {})
     // The session goes first: with it, what follows would ask the server for counts and be refused.
     await forget('client', 'messaging', 'session', 'chats', 'feedBadge', 'drafts', 'filters')
-    await forget('user', 'guest', 'behaviour')
+    await forget('user', 'guest', 'behaviour', 'files')
     router.reset('main')
   } catch (failure) {
     await error.perform(failure)
