@@ -142,6 +142,17 @@ export class ImClient {
     await this.send(to, withPush ? { ...message, notice } : message)
   }
 
+  /** The device's list of a conversation, the newest entry first. */
+  async getMessages(peer: string): Promise<readonly StoredEntry[]> {
+    const { _id: me } = appModel.user
+    return me ? listWith(me)(peer).read() : []
+  }
+
+  async removeMessages(peer: string) {
+    const { _id: me } = appModel.user
+    if (me) await listWith(me)(peer).remove()
+  }
+
   /** Puts messages, the oldest first, into their conversations; with `peer` they are one's own to that person. */
   async saveMessage(messages: ImMessage[], peer?: string): Promise<StoredLists> {
     return (await this.keep(messages, peer)).lists

@@ -216,6 +216,7 @@ export const keeperOf = (texts: Texts) => {
           entries: choose(entries),
           older: { count: 0, pages: [], unused: [...older.pages, ...older.unused] },
         })),
+      remove: async () => void (await slot.change(() => undefined, true)),
     }
   }
 

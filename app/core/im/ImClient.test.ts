@@ -1,0 +1,328 @@
+import { error, im, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
+import { storage } from '#/platform/storage'
+import type { StoredEntry, StoredLists } from './messages'
+
+const me = '5f0000000000000000000001'
+const peer = '5f0000000000000000000002'
+const other = '5f0000000000000000000003'
+
+/** Stands for the messaging service: what it was asked, and how it answers. */
+const service = {
+  options: {} as ImOptions,
+  sent: [] as { to: string; text: string; custom: string }[],
+  failure: null as unknown,
+  history: [] as ImMessage[],
+  destroyed: 0,
+}
+let count = 0
+const message = (from: string, text: string, more: Partial<ImMessage> = {}): ImMessage => ({
+  idClient: `id${++count}`,
+  from,
+  to: me,
+  text,
+  custom: '{"type":"text"}',
+  time: count,
+  ...more,
+})
+
+const requests: [path: string, body: unknown][] = []
+let respond: (path: string) => unknown = () => ({})
+const request = async (path: string, body: unknown) => {
+  requests.push([path, body])
+  return respond(path)
+}
+const asked = (path: string) => requests.filter(([found]) => found === path).map(([, body]) => body)
+
+const listOf = async (id: string): Promise<StoredEntry[]> => JSON.parse((await storage.get(`${me}-$msg-${id}`)) ?? '[]')
+const texts = (entries: readonly StoredEntry[] = []) =>
+  entries.map(entry => (entry.type === 'time' ? 'time' : entry.text))
+
+beforeAll(() => {
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  jest.spyOn(net, 'post').mockImplementation(request as typeof net.post)
+  jest.spyOn(net, 'put').mockImplementation(request as typeof net.put)
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+  jest.spyOn(messaging, 'getInstance').mockImplementation(async options => {
+    service.options = options
+    return {
+      sendText: ({ to, text, custom, done }) => {
+        service.sent.push({ to, text, custom })
+        if (service.failure !== 'silence')
+          done(service.failure, service.failure ? undefined : message(options.account, text, { to, custom }))
+      },
+      getHistoryMsgs: async ({ done }) => {
+        await Promise.resolve()
+        done(service.failure, service.failure ? undefined : { msgs: service.history })
+      },
+      destroy: () => service.destroyed++,
+    }
+  })
+  appModel.imToken = async () => 'token'
+})
+
+beforeEach(async () => {
+  for (const key of await storage.keys()) await im.removeMessages(key.split('-').at(-1) ?? '')
+  await im.changeUnread(() => ({}))
+  Object.assign(service, { sent: [], failure: null, history: [], destroyed: 0 })
+  requests.length = 0
+  respond = () => ({})
+  appModel.user = { _id: me }
+  im.onMessage = () => {}
+  await im.init()
+})
+
+const card = { _id: 'p1', name: '店长', jobContent: '很长', type: 'itcase' }
+const resume = { id: 'f1', name: '履历书.pdf', type: 'pdf', size: 120, at: '' }
+
+interface Sending {
+  name: string
+  send: () => unknown
+  text: string
+  payload: object
+  notice?: [toMsg: string, fromMsg: string]
+  mail?: object
+}
+const sendings: Sending[] = [
+  { name: 'text', send: () => im.sendText(peer, 'A'), text: 'A', payload: { type: 'text' }, notice: ['A', 'A'] },
+  { name: 'greeting', send: () => im.sendGreet(peer, 'A'), text: 'A', payload: { type: 'greet' }, notice: ['A', 'A'] },
+  {
+    name: 'image',
+    send: () => im.sendImage(peer, { id: 'x', type: 'image/png' }),
+    text: 'x',
+    payload: { type: 'image', mime: 'image/png', file: 'x' },
+    notice: ['画像を送信した。', '[画像]'],
+  },
+  {
+    name: 'card',
+    send: () => im.sendCard(peer, card),
+    text: 'p1',
+    payload: { ...card, type: 'card', jobContent: '' },
+    notice: [' 店长職位について通信します。', ' 店长職位について通信している。'],
+    mail: { option: card },
+  },
+  {
+    name: 'talent card',
+    send: () => im.sendTalentCard(peer, card),
+    text: 'p1',
+    payload: { ...card, type: 'talentCard' },
+    notice: ['人材「店长」について通信します。', '人材「店长」について通信している。'],
+  },
+  {
+    name: 'resume',
+    send: () => im.sendAttachment(peer, resume),
+    text: resume.name,
+    payload: { type: 'attachment', file: 'f1', mime: 'pdf', size: 120, action: 'accept' },
+    notice: ['已向您发来简历。', '您已发送简历。'],
+    mail: { option: null, attachment: resume },
+  },
+  {
+    name: 'refused resume',
+    send: () => im.sendAttachment(peer, '', 'deny'),
+    text: '对方拒绝向您发送简历',
+    payload: { type: 'attachment', action: 'deny' },
+    notice: ['拒绝向您发送简历。', '您已拒绝发送简历。'],
+    mail: { option: null, attachment: '' },
+  },
+  {
+    name: 'WeChat id',
+    send: () => im.sendWechat(peer, 'w'),
+    text: 'w',
+    payload: { type: 'wechat', action: 'accept' },
+    notice: ['我的微信是【w】，等待您添加', '我的微信是【w】'],
+  },
+  {
+    name: 'refused WeChat id',
+    send: () => im.sendWechat(peer, '-', 'deny'),
+    text: '-',
+    payload: { type: 'wechat', action: 'deny' },
+    notice: ['拒绝向您告知微信', '您已拒绝告知微信。'],
+  },
+  {
+    name: 'own WeChat id',
+    send: () => im.sendMyselfWechat(peer, 'w'),
+    text: '我的微信是【w】',
+    payload: { type: 'sendMyselfWechat' },
+    notice: ['我的微信是【w】，等待您添加', '我的微信是【w】'],
+  },
+  {
+    name: 'WeChat exchange',
+    send: () => im.sendWechatExchange(peer, 'w'),
+    text: 'w',
+    payload: { type: 'wechatrexchange' },
+    notice: ['已向您主动提供微信，希望获得您的微信', '您已发送获取微信请求'],
+  },
+  {
+    name: 'second step of the WeChat exchange',
+    send: () => im.sendWechatExchangeV2Step2(peer, 'w'),
+    text: 'w',
+    payload: { type: 'wechatrexchange' },
+  },
+  {
+    name: 'resume request',
+    send: () => im.requireResume(peer),
+    text: '我想要一份您的附件简历',
+    payload: { type: 'requireResume' },
+    notice: ['想要一份您的简历。', '我想要一份您的简历。'],
+  },
+  {
+    name: 'invitation',
+    send: () => im.inviteInterview(peer, '10:00'),
+    text: '10:00',
+    payload: { type: 'inviteInterview', interviewTime: '10:00' },
+    notice: ['邀请您参加面试。', '您已发送面试邀请。'],
+  },
+  {
+    name: 'refused invitation',
+    send: () => im.interviewConfirm(peer, 'deny'),
+    text: '对方拒绝了您的面试邀请',
+    payload: { type: 'interviewConfirm', action: 'deny' },
+    notice: ['拒绝了您的面试邀请。', '您已拒绝面试邀请。'],
+  },
+  {
+    name: 'pass',
+    send: () => im.sendPassMessage(peer, 'A', 'B'),
+    text: 'A',
+    payload: { type: 'pass' },
+    notice: ['A', 'B'],
+  },
+  {
+    name: 'delivered card',
+    send: () => im.sendRecommendPosition(peer, card, 'card'),
+    text: 'p1',
+    payload: { ...card, type: 'card' },
+    mail: { option: card },
+  },
+  {
+    name: 'delivered resume',
+    send: () => im.sendRecommendPosition(peer, resume, 'attachment', true),
+    text: resume.name,
+    payload: { type: 'attachment', file: 'f1', mime: 'pdf', size: 120, action: 'accept' },
+    notice: ['履歴書をお送りしました。', '履歴書を送信しました。'],
+    mail: { option: null, attachment: resume },
+  },
+]
+
+test.each(sendings)('$name: what goes to the person, their phone and their mail', async sending => {
+  const { send, text, payload, notice, mail } = sending
+  await send()
+  const sent = service.sent.map(({ custom, ...rest }) => ({ ...rest, payload: JSON.parse(custom) }))
+  expect(sent).toEqual([{ to: peer, text, payload }])
+  expect(asked('/api/message/push')).toEqual(notice ? [{ to: peer, toMsg: notice[0], fromMsg: notice[1] }] : [])
+  expect(asked('/api/message/sendEmail')).toEqual(mail ? [{ from: me, to: peer, ...mail }] : [])
+  expect((await listOf(peer))[0]).toMatchObject({ ...payload, text, from: me, self: true })
+})
+
+test('a message that did not go out is in no list', async () => {
+  im.onMessage = jest.fn()
+  service.failure = new Error('refused')
+  await expect(im.sendText(peer, 'A')).rejects.toThrow('refused')
+
+  jest.useFakeTimers()
+  service.failure = 'silence'
+  const waiting = expect(im.sendText(peer, 'B')).rejects.toMatchObject({ code: 408 })
+  jest.advanceTimersByTime(60_000)
+  await waiting
+  jest.useRealTimers()
+
+  im.destroy()
+  await expect(im.sendText(peer, 'C')).rejects.toThrow()
+  expect(im.onMessage).not.toHaveBeenCalled()
+  expect(await listOf(peer)).toEqual([])
+})
+
+test('what arrives is kept as from its sender, whatever it carries and whether the server hears of it', async () => {
+  respond = () => Promise.reject(new Error('down'))
+  const forged = JSON.stringify({ type: 'card', name: 'A', self: true, from: me, id: 'x' })
+  await im.onNimMessage(message(peer, 'one', { custom: forged }))
+  await im.onNimMessage(message(peer, 'two', { custom: 'no JSON' }))
+  const doubled = message(peer, 'three', { custom: '{"type":"time"}' })
+  await im.onNimMessage([doubled, doubled])
+  const list = await listOf(peer)
+  expect(list.filter(({ type }) => type !== 'time')).toMatchObject([
+    { type: 'text', text: 'three', from: peer, self: false },
+    { type: 'text', text: 'two', from: peer, self: false },
+    { type: 'card', name: 'A', text: 'one', from: peer, self: false, id: expect.stringMatching(/^id/) },
+  ])
+  expect(asked('/api/message/update')[0]).toEqual({
+    condition: { to: peer, from: me },
+    data: { 'unRead.unReadCount': 0 },
+  })
+})
+
+test('what came during an absence is sorted, counted and shown once', async () => {
+  const calls: [StoredLists, boolean?][] = []
+  im.onMessage = (...call) => calls.push(call)
+  im.onSyncDone = jest.fn()
+  const [a1, b1, a2, a3] = [message(peer, 'a1'), message(other, 'b1'), message(peer, 'a2'), message(peer, 'a3')]
+  im.onNimOfflinemsgs({ to: peer, msgs: [a3, a1] })
+  im.onNimOfflinemsgs({ to: other, msgs: [b1] })
+  im.onNimOfflinemsgs({ to: peer, msgs: [a2] })
+  await im.onNimSyncDone()
+  expect(calls.map(([lists, offline]) => [Object.keys(lists), offline])).toEqual([
+    [[peer], true],
+    [[other], true],
+  ])
+  expect(texts(calls[0]?.[0][peer]).slice(0, 3)).toEqual(['a3', 'a2', 'a1'])
+  expect(await im.getUnread()).toEqual({ [peer]: 3, [other]: 1 })
+
+  // The service hands over again what it has no receipt for, and tells of it once more.
+  im.onNimOfflinemsgs({ to: peer, msgs: [a3] })
+  await im.init()
+  await im.onNimSyncDone()
+  await im.saveOnlineUnread([{ lastMsg: { ...a3, flow: 'in' } }])
+  expect(await im.getUnread()).toEqual({ [peer]: 3, [other]: 1 })
+  expect(im.onSyncDone).toHaveBeenCalledTimes(2)
+})
+
+test('only what comes in raises a count, by the first conversation that is told of', async () => {
+  await im.saveOnlineUnread([
+    { lastMsg: { flow: 'in', from: peer, idClient: 'x1' } },
+    { lastMsg: { flow: 'in', from: other } },
+  ])
+  await im.saveOnlineUnread([{ lastMsg: { flow: 'out', from: me } }])
+  await im.saveOnlineUnread([{}])
+  await Promise.all([
+    im.saveOnlineUnread([{ lastMsg: { flow: 'in', from: other, idClient: 'x2' } }]),
+    im.clearUnread(peer),
+  ])
+  expect(await im.getUnread()).toEqual({ [other]: 1 })
+
+  respond = () => Promise.reject(new Error('down'))
+  Object.assign(appModel, { badge: 1, chatUnread: 1 })
+  await im.clearAllUnread()
+  expect([await im.getUnread(), appModel.badge, appModel.chatUnread]).toEqual([{}, 0, 0])
+  expect(error.perform).toHaveBeenCalled()
+})
+
+test('the next person on this device gets nothing of the last one', async () => {
+  const { options } = service
+  im.onNimOfflinemsgs({ to: peer, msgs: [message(peer, 'for the first')] })
+  appModel.user = { _id: other }
+  void options.onmsg(message(peer, 'for the first'))
+  expect(service.destroyed).toBe(1)
+  await im.init()
+  await im.onNimSyncDone()
+  expect(service.options.account).toBe(other)
+  expect([await im.getMessages(peer), await im.getUnread()]).toEqual([[], {}])
+  appModel.user = { _id: me }
+  expect(await im.getMessages(peer)).toEqual([])
+})
+
+test('the history takes the place of the list, but for what came meanwhile', async () => {
+  const at = (day: number, hour: number, minute: number) => new Date(2026, 3, day, hour, minute).getTime()
+  await im.onNimMessage(message(peer, 'forgotten'))
+  const times = [at(1, 10, 0), at(1, 10, 3), at(1, 10, 9), at(2, 9, 0)]
+  service.history = times.map((time, place) => message(place % 2 ? me : peer, `h${place}`, { time }))
+  const arriving = message(peer, 'new')
+  const done = jest.fn()
+  const rebuilding = im.getNimHistoryMsg(peer, done)
+  await Promise.all([im.onNimMessage([arriving, service.history[3] as ImMessage]), rebuilding])
+  expect(done).toHaveBeenCalled()
+  expect(texts(await listOf(peer))).toEqual(['new', 'h3', 'time', 'h2', 'time', 'h1', 'h0', 'time'])
+
+  service.failure = new Error('down')
+  await im.getNimHistoryMsg(peer, done)
+  expect([done.mock.calls.length, (await listOf(peer)).length]).toEqual([1, 8])
+})
