@@ -56,16 +56,48 @@ journey('an app that is too old says so and nothing else', async world => {
   match(await page.locator('body').innerText(), /立即更新/)
 })
 
-journey('on Android nothing starts before the person has agreed to the terms', async ({ phone }) => {
-  const { page, start } = await phone({ os: 'android' })
+journey('on Android nothing starts before the person has agreed to the terms', async world => {
+  const { page, start } = await world.phone({ os: 'android', agreed: false })
   const asked: string[] = []
-  page.on('request', request => asked.push(request.url()))
-  await start('consent=wait')
-  await page.waitForFunction(() => 'kivo' in globalThis)
-  await page.waitForTimeout(500)
-  equal(asked.filter(address => address.includes('/api/')).length, 0)
-  await raise(page, 'agree-policy')
+  page.on('request', request => asked.push(new URL(request.url()).pathname))
+  const askedServer = () => asked.filter(path => path.startsWith('/api/')).length
+  await start()
+  await page.getByText('隐私条款和用户协议').waitFor()
+  await world.shot(page, 'consent')
+  await page.getByText('暂不使用').click()
+  await page.waitForTimeout(300)
+  equal(askedServer(), 0)
+
+  await page.getByText('同意', { exact: true }).click()
   await page.getByText('我要找工作').waitFor()
+  ok(askedServer() > 0)
+  await start()
+  await page.getByText('我要找工作').waitFor()
+  equal(await page.getByText('暂不使用').count(), 0)
+})
+
+journey('a guest looks around and finds the way back', async world => {
+  const { page } = await world.phone({ os: 'android' })
+  const back = () => page.evaluate(() => history.back())
+  const tab = (name: string) => page.getByRole('tab', { name })
+  await page.getByText('我要找工作').click()
+  await tab('首页').waitFor()
+  equal(await page.getByRole('tab').count(), 5)
+  await world.shot(page, 'tabs')
+
+  // Without a wish or a subscription the job-hunt tab first asks for a kind of job.
+  await tab('求职').click()
+  await page.getByText('person', { exact: true }).waitFor()
+  equal(await tab('首页').isVisible(), false)
+  await back()
+  await tab('个人').click()
+  await page.getByText('personProfile').waitFor()
+  await back()
+  await page.getByText('homePage').waitFor()
+
+  const left = page.evaluate(() => new Promise(leave => document.addEventListener('kivo-exit', () => leave(true))))
+  await back()
+  equal(await left, true)
 })
 
 journey('a link and a shared file find their way into the app', async world => {

@@ -1,5 +1,6 @@
 import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
+import { AppRegistry } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { loadFonts } from '#/platform/fonts'
 import { AppRoot } from './AppRoot'
@@ -11,8 +12,7 @@ import { Toasts } from './feedback/Toast'
 // Models change their state between one reply and the next; a change need not be wrapped to be seen.
 configure({ enforceActions: 'never' })
 
-void loadFonts()
-registerRootComponent(() => (
+const App = () => (
   <SafeAreaProvider>
     <AppRoot />
     <Toasts />
@@ -20,4 +20,9 @@ registerRootComponent(() => (
     <ConfirmDialog />
     <ActionSheet />
   </SafeAreaProvider>
-))
+)
+
+void loadFonts()
+registerRootComponent(App)
+// The phone's host starts the app by this name; a build without one starts what the line above registers.
+AppRegistry.registerComponent('kivo', () => App)

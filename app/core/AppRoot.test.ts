@@ -1,3 +1,6 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import { createElement } from 'react'
+import { Text } from 'react-native'
 import { AppRoot } from './AppRoot'
 import { server } from './net/fakeHttp'
 import { router } from './router/router'
@@ -6,7 +9,13 @@ import { appModel } from './store/AppModel'
 import { recordDurationOfUsed, throttle } from './tool'
 
 jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
+jest.mock('#/platform/network', () => ({ network: { onChange: () => {} } }))
 jest.mock('#/platform/device', () => ({ device: { version: '1.0.0', uniqueId: async () => 'device' } }))
+
+const mockMain = jest.fn()
+jest.mock('#/scenes/account/scenes', () => ({
+  accountScenes: { main: { load: async () => mockMain(), first: 'main' } },
+}))
 
 const root = new AppRoot({})
 let sent: [path: string, body: unknown][] = []
@@ -40,6 +49,15 @@ test('a screen that cannot be drawn is reported with what and where', async () =
   expect(sentTo('systemLog/add')).toMatchObject([
     { data: { data: { error: { error }, deviceId: 'device', type: 'error' } } },
   ])
+})
+
+test('a screen that does not come leaves no empty one, and may come at the next try', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {})
+  mockMain.mockRejectedValueOnce(new Error('no reply')).mockReturnValue(() => createElement(Text, null, 'Main'))
+  appModel.user = { setting: {} }
+  await render(createElement(AppRoot))
+  await fireEvent.press(await screen.findByText('重新加载'))
+  await screen.findByText('Main')
 })
 
 test.each([

@@ -1,21 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { Component, type ErrorInfo, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Consent } from '#/components/Consent/Consent'
+import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
-import { storage } from '#/platform/storage'
+import { consent } from './permission/consent'
 import { Router } from './router/Router'
 import { router } from './router/router'
-import { CONST, emitter, i, imLogger, log, operationLog } from './ServiceHub'
+import { emitter, i, imLogger, log, operationLog } from './ServiceHub'
 import { appModel } from './store/AppModel'
 import { Color, Font } from './theme'
 import { recordDurationOfUsed, recordUserLog, throttle } from './tool'
 
-const Shown = observer(({ failed, retry }: { failed: boolean; retry: () => void }) => {
-  if (failed) return <RenderFailure retry={retry} />
-  return appModel.kind ? <Router kind={appModel.kind} /> : null
-})
+const FirstScene = observer(({ onBack }: { onBack: () => boolean }) =>
+  appModel.kind ? <Router kind={appModel.kind} onBack={onBack} /> : null,
+)
 
 const leaving = () => ({
   user: appModel.user._id,
@@ -25,22 +26,39 @@ const leaving = () => ({
   recordType: '100',
 })
 
-export class AppRoot extends Component<object, { failed: boolean }> {
-  override state = { failed: false }
+interface State {
+  /** Something below could not be drawn. */
+  failed: boolean
+  /** The person is asked to agree to the terms. */
+  asking: boolean
+}
+
+export class AppRoot extends Component<object, State> {
+  override state: State = { failed: false, asking: false }
   private readonly subscriptions: { remove(): void }[] = []
 
   override componentDidMount() {
     if (os === 'ios') return void this.init()
     // Until the person has agreed to the privacy terms nothing may start, nor anything be sent.
-    emitter.addListener('agree-policy', () => {
-      void this.init()
-      void storage.set(CONST.KEY_AGREEPOLICY, 'agree')
-    })
+    emitter.addListener('agree-policy', this.onAgree)
+    if (!host.asksConsent) void this.askConsent()
+  }
+
+  private async askConsent() {
+    if (await consent.isGiven()) return this.onAgree()
+    await splash.hide()
+    this.setState({ asking: true })
+  }
+
+  onAgree = () => {
+    this.setState({ asking: false })
+    void this.init()
+    void consent.give()
   }
 
   async init() {
     emitter.addListener('hideInitPage', splash.hide)
-    this.subscriptions.push(phone.onActivity(this.handleAppStateChange), phone.onBack(this.onBackPress))
+    this.subscriptions.push(phone.onActivity(this.handleAppStateChange))
     appModel.collectCoverage()
     await appModel.init()
     appModel.addNoticeListener()
@@ -86,11 +104,15 @@ export class AppRoot extends Component<object, { failed: boolean }> {
     emitter.removeListener('hideInitPage')
     emitter.removeListener('agree-policy')
     for (const subscription of this.subscriptions) subscription.remove()
+    // Android may end the app's window alone: the next one begins with a start of its own.
+    appModel.kind = undefined
   }
 
   @operationLog()
   override render(): ReactNode {
-    return <Shown failed={this.state.failed} retry={() => this.setState({ failed: false })} />
+    if (this.state.failed) return <RenderFailure retry={() => this.setState({ failed: false })} />
+    if (this.state.asking) return <Consent onAgree={this.onAgree} onExitApp={phone.exitApp} />
+    return <FirstScene onBack={this.onBackPress} />
   }
 }
 

@@ -3,7 +3,7 @@
  * another in a ring, so no module may use one while it is being loaded, only inside its functions.
  */
 
-export { i, j } from '#/data/I18n'
+export { I18n as i18n, i, j } from '#/data/I18n'
 export { CONFIG } from './CONFIG'
 export { CONST } from './CONST'
 export { emitter } from './emitter/Emitter'

@@ -1,7 +1,6 @@
-import { DeviceEventEmitter } from 'react-native'
-import { os } from '#/platform/os'
 import { byHand } from './byHand'
 import { channel } from './channel'
+import type { host as phone } from './host'
 
 /*
  * Here the browser stands for the host. Its events are raised by hand from the page's console:
@@ -9,15 +8,8 @@ import { channel } from './channel'
  */
 byHand({ raise: channel.send })
 
-/** ?consent=wait leaves the privacy terms unanswered until kivo.raise('agree-policy'). */
-const agreed = os === 'android' && !new URLSearchParams(globalThis.location?.search).get('consent')
-const agree = () => {
-  if (DeviceEventEmitter.listenerCount('agree-policy')) channel.send('agree-policy')
-  else setTimeout(agree, 20)
-}
-if (agreed) agree()
-
-export const host = {
+export const host: typeof phone = {
+  asksConsent: false,
   ready: () => {},
   net: async () => 2,
   restart: () => globalThis.location.reload(),

@@ -1,4 +1,4 @@
-import { AppState, BackHandler, Linking } from 'react-native'
+import { AppState, BackHandler, Keyboard, Linking } from 'react-native'
 
 export type Activity = 'active' | 'background' | 'inactive'
 
@@ -14,4 +14,6 @@ export const phone = {
   exitApp: () => BackHandler.exitApp(),
   openUrl: (address: string) => Linking.openURL(address),
   openSettings: () => Linking.openSettings(),
+  /** How much of the screen's lower end the keyboard covers now. */
+  keyboardHeight: () => Keyboard.metrics()?.height ?? 0,
 }

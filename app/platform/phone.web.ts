@@ -15,7 +15,7 @@ const onBack = (pressed: () => boolean) => {
   const stay = () => history.pushState(null, '')
   const heard = () => {
     stay()
-    pressed()
+    if (!pressed()) leave()
   }
   stay()
   addEventListener('popstate', heard)
@@ -32,4 +32,5 @@ export const phone = {
     globalThis.open(address, '_blank', 'noopener')
   },
   openSettings: async () => {},
+  keyboardHeight: () => 0,
 }

@@ -1,10 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { BackHandler } from 'react-native'
 import { appModel } from '#/core/store/AppModel'
 import { Router } from './Router'
 import { router } from './router'
 import type { TabPress } from './tabPress'
 
 const press = jest.fn((tab: TabPress) => tab.open())
+const onBack = jest.fn(() => false)
+const open = (kind: string) => render(<Router kind={kind} onBack={onBack} />)
 
 beforeEach(() => {
   appModel.onPersonTabPress = press
@@ -20,14 +23,14 @@ test.each([
   ['versionError', 'versionError', []],
   ['main', 'main', []],
 ])('a start that ends with %s shows %s first', async (kind, scene, labels) => {
-  await render(<Router kind={kind} />)
+  await open(kind)
   expect(router.currentScene()).toBe(scene)
   for (const label of ['首页', '求职', '人脉', '消息', '个人', '招聘', 'IT協力'])
     expect(screen.queryAllByText(label)).toHaveLength(labels.includes(label) ? 1 : 0)
 })
 
 test('a tab opens only when whoever handles the press opens it', async () => {
-  await render(<Router kind="homepage" />)
+  await open('homepage')
   press.mockImplementationOnce(() => {})
   await fireEvent.press(screen.getByText('个人'))
   expect(router.currentScene()).toBe('homePage')
@@ -36,7 +39,7 @@ test('a tab opens only when whoever handles the press opens it', async () => {
 })
 
 test('the message tab is marked while something is unread', async () => {
-  await render(<Router kind="homepage" />)
+  await open('homepage')
   const dots = async (badge: number) => {
     await act(() => {
       appModel.badge = badge
@@ -47,7 +50,7 @@ test('the message tab is marked while something is unread', async () => {
 })
 
 test('screens open above the tabs and lead back to them, also to another tab', async () => {
-  await render(<Router kind="homepage" />)
+  await open('homepage')
   const names = () => router.routes().map(route => route.name)
   await act(() => router.open('chat', { id: '1' }))
   expect(names()).toEqual(['personGroup', 'chat'])
@@ -55,4 +58,16 @@ test('screens open above the tabs and lead back to them, also to another tab', a
   expect([names(), router.currentScene()]).toEqual([['personGroup'], 'personMessage'])
   await act(() => router.reset('corpGroup'))
   expect([names(), router.currentScene()]).toEqual([['corpGroup'], 'corpRecruit'])
+})
+
+test('the back button asks the app first, then goes from any tab to the first one', async () => {
+  const listeners = jest.spyOn(BackHandler, 'addEventListener')
+  await open('homepage')
+  const back = () => act(() => listeners.mock.calls.at(-1)?.[1](new Event('hardwareBackPress') as never))
+  await fireEvent.press(screen.getByText('个人'))
+  onBack.mockReturnValueOnce(true)
+  await back()
+  expect(router.currentScene()).toBe('personProfile')
+  await back()
+  expect(router.currentScene()).toBe('homePage')
 })

@@ -9,7 +9,7 @@ export interface Route {
   params?: object
 }
 
-const routes = (): Route[] => navigation.getRootState()?.routes ?? []
+const routes = (): Route[] => (navigation.isReady() && navigation.getRootState()?.routes) || []
 const isOnStack = (name: string) => routes().some(route => route.name === name)
 
 /** Shows a tab of a group, going back to the group where it is already on the stack. */
@@ -48,7 +48,13 @@ export const router = {
     navigation.dispatch(StackActions.replace(key, params))
   },
   back(count = 1) {
-    if (navigation.canGoBack()) navigation.dispatch(StackActions.pop(count))
+    if (routes().length > 1) navigation.dispatch(StackActions.pop(count))
+  },
+  /** As a phone's back button goes: also from a tab to the first one. False where no way leads back. */
+  stepBack() {
+    const leads = navigation.canGoBack()
+    if (leads) navigation.goBack()
+    return leads
   },
   /** Goes back to a scene that is on the stack, also to a tab. */
   backTo(key: SceneKey | GroupKey) {

@@ -13,7 +13,12 @@ const make = (key: SceneKey): Shown => {
   const { load } = scenes[key]
   if (!load) return () => <PendingScreen scene={key} />
   // Each screen's params are checked where it is opened; here they are only handed on.
-  const Screen = lazy(async () => ({ default: (await load()) as ComponentType<object> }))
+  const Screen = lazy(async () => ({ default: (await load().catch(tryAnew)) as ComponentType<object> }))
+  /** A screen that did not come is asked for again the next time. */
+  const tryAnew = (failure: unknown) => {
+    made.delete(key)
+    throw failure
+  }
   return ({ route }) => (
     <SceneContext value={key}>
       <Suspense fallback={blank}>
