@@ -3,23 +3,31 @@ import { observer } from 'mobx-react-lite'
 import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Picture } from '#/components/Picture/Picture'
 import { Color, Font } from '#/core/theme'
+import { os } from '#/platform/os'
 
 export interface DialogAction {
   text: string
   onPress: () => void
 }
 
+/** While a dialog fades, an iPhone shows no other one. It tells when that is over; should it not, it is by then. */
+const FADED = os === 'ios' ? 1000 : 0
+
 class Dialog {
   visible = false
+  /** What waits until the closed dialog is gone from the screen; nothing while none is closing. */
+  private waiting?: (() => void)[]
+  private timer?: ReturnType<typeof setTimeout>
   title = ''
   message = ''
   actions: DialogAction[] = []
 
   constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
+    makeAutoObservable<this, 'waiting' | 'timer'>(this, { waiting: false, timer: false }, { autoBind: true })
   }
 
   show(title: string, message: string, actions: DialogAction[]) {
+    if (this.waiting) return void this.waiting.push(() => this.show(title, message, actions))
     this.title = title
     this.message = message
     this.actions = actions
@@ -27,13 +35,23 @@ class Dialog {
   }
 
   hide() {
+    if (!this.visible) return
     this.visible = false
+    this.waiting = []
+    this.timer = setTimeout(this.gone, FADED)
+  }
+
+  gone() {
+    const { waiting = [] } = this
+    clearTimeout(this.timer)
+    this.waiting = undefined
+    for (const next of waiting) next()
   }
 
   press(action: DialogAction) {
+    if (!this.visible) return
     this.hide()
-    // The action may open the next dialog: the closed one has to be gone from the screen first.
-    setTimeout(action.onPress)
+    this.waiting?.push(action.onPress)
   }
 }
 const dialog = new Dialog()
@@ -42,7 +60,7 @@ const Shown = observer(() => {
   const { width, height } = useWindowDimensions()
   const actions = dialog.actions.slice(0, 2)
   return (
-    <Modal visible={dialog.visible} transparent animationType="fade" statusBarTranslucent>
+    <Modal visible={dialog.visible} transparent animationType="fade" statusBarTranslucent onDismiss={dialog.gone}>
       <View style={styles.mask}>
         <View
           accessibilityRole="alert"

@@ -43,8 +43,11 @@ test('the dialog answers with the pressed button once it is closed, and may lead
   expect(screen.queryByText('Never shown')).toBeNull()
   await fireEvent.press(screen.getByText('Yes'))
   await pass(0.1)
+  // An iPhone lets the closed dialog fade before it shows the next one.
+  expect(answers).toEqual([])
+  await pass(1)
   await fireEvent.press(screen.getByText('No'))
-  await pass(0.1)
+  await pass(1)
   expect(answers).toEqual(['first 1', 'second 0'])
   expect(isShown('dialog')).toBe(false)
 })
