@@ -28,3 +28,9 @@ export class UnreachableError extends CustomError {
     super(999, 'Network unreachable')
   }
 }
+
+/** The code of whatever has failed; nothing where it has none. */
+export const codeOf = (failure: unknown): string | number | undefined =>
+  failure instanceof Object && 'code' in failure && ['string', 'number'].includes(typeof failure.code)
+    ? (failure.code as string | number)
+    : undefined

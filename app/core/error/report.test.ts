@@ -1,19 +1,19 @@
 import { router } from '#/core/router/router'
-import { toast } from '#/core/ServiceHub'
+import { net, toast } from '#/core/ServiceHub'
 import { phone } from '#/platform/phone'
 import { CustomError, UnreachableError } from './CustomError'
 
 const seen: unknown[] = []
-let shown = 'personGroup'
+let stack: string[] = []
 
 beforeEach(() => {
   seen.length = 0
-  shown = 'personGroup'
+  stack = ['personGroup']
   jest.spyOn(console, 'log').mockImplementation(() => {})
   jest.spyOn(toast, 'show').mockImplementation((...call) => void seen.push(call))
-  jest.spyOn(router, 'currentScene').mockImplementation(() => shown)
+  jest.spyOn(router, 'routes').mockImplementation(() => stack.map(name => ({ name })))
   jest.spyOn(router, 'open').mockImplementation(key => {
-    shown = key
+    stack.push(key)
     seen.push(key)
   })
 })
@@ -42,6 +42,17 @@ test.each<[string, unknown, unknown[]]>([
 test('requests that are refused together open one sign-in form', async () => {
   await Promise.all([401, 401, 401].map(code => CustomError.perform(new CustomError(code, 'X'))))
   expect(seen).toEqual(['signIn'])
+})
+
+test.each([
+  ['what still runs with the refused session does not cover the code screen', ['signIn', 'sms'], 'light.sid=1', []],
+  ['a refused sign-in leads back to the form', ['signIn', 'sms'], undefined, ['signIn']],
+  ['a form further down, from which the person has gone on, is none', ['signIn', 'CRegister'], '1', ['signIn']],
+])('%s', async (_, above, cookie, expected) => {
+  stack.push(...above)
+  net.cookie = cookie
+  await CustomError.perform(new CustomError(401))
+  expect(seen).toEqual(expected)
 })
 
 test('the settings are offered from the second refused permission on', async () => {

@@ -1,6 +1,6 @@
 import { offerSettings } from '#/core/permission/offerSettings'
 import { router } from '#/core/router/router'
-import { i, log, toast } from '#/core/ServiceHub'
+import { i, log, net, toast } from '#/core/ServiceHub'
 import { stored } from '#/core/storage/stored'
 import { os } from '#/platform/os'
 
@@ -20,9 +20,22 @@ const afterRefusal = (key: string, name: string) => async () => {
 const photos = afterRefusal('SYSTEM_PHOTO_PERMISSION_ALERT', '相册')
 const camera = afterRefusal('SYSTEM_CAMERA_PERMISSION_ALERT', '相机')
 
-/** Requests that are refused together lead to one sign-in form. */
+const forms = ['signIn', 'account']
+/** What opens above a sign-in form on the way to the account. */
+const steps = ['sms', 'password', 'region', 'webview']
+
+const isSigningIn = () => {
+  const names = router.routes().map(({ name }) => name)
+  const form = names.findLastIndex(name => forms.includes(name))
+  return form >= 0 && names.slice(form + 1).every(name => net.cookie && steps.includes(name))
+}
+
+/**
+ * Requests that are refused together lead to one sign-in form. Neither does what still runs with the refused session
+ * cover the code that a person is typing; a sign-in that is itself refused has none by now, and leads to the form.
+ */
 const signIn = () => {
-  if (!['signIn', 'account'].includes(router.currentScene() ?? '')) router.open('signIn')
+  if (!isSigningIn()) router.open('signIn')
 }
 
 const unreachable = () => toast.show(i('无法连接网络'))
@@ -43,6 +56,7 @@ const byName = new Map<unknown, () => unknown>([
   ['CAMERA_PERMISSION_MISSING', camera],
   ['E_PICKER_NO_CAMERA_PERMISSION', camera],
   ['E_PICKER_CANCELLED', () => {}],
+  ['E_SESSION_OVER', () => {}],
 ])
 
 /** What a person can read of a message: a gateway answers with a whole page. */

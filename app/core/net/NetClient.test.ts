@@ -176,6 +176,19 @@ test('the sign-out carries the session that it ends, which is gone here at once'
   expect(calls[0]).toMatchObject({ url: '/api/account/logout', headers: { 'csrf-token': 'secret-token' } })
 })
 
+test('a refusal that comes for an earlier session is told apart, and one of the sign-out ends the session, too', async () => {
+  const refusal = reply(401, '{"error":{"code":401,"message":"X"}}')
+  answer = refusal
+  await expect(net.get('/api/hope/list')).rejects.toMatchObject({ code: 401 })
+  answer = (...call) => {
+    net.cookie = 'light.sid=next'
+    refusal(...call)
+  }
+  await expect(net.get('/api/hope/list')).rejects.toMatchObject({ code: 'E_SESSION_OVER' })
+  answer = refusal
+  await expect(net.logout()).resolves.toBeUndefined()
+})
+
 test('a request without a whole session leaves a record that tells what is missing, and no secret', async () => {
   net.csrftoken = undefined
   answer = data({})

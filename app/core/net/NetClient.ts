@@ -1,6 +1,6 @@
 import qs from 'qs'
 import { CONFIG } from '#/core/CONFIG'
-import { CustomError, UnreachableError } from '#/core/error/CustomError'
+import { CustomError, codeOf, UnreachableError } from '#/core/error/CustomError'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { getCategory } from '#/core/itcase/getCategory'
 import { apiLog } from '#/core/log/decorators'
@@ -150,7 +150,10 @@ class NetClient {
     // The request is on its way, with the session that it ends, before the session is dropped here.
     const ended = this.get('/api/account/logout')
     this.clear()
-    return ended
+    // One that the server no longer knows has ended, too.
+    return ended.catch(failure => {
+      if (codeOf(failure) !== 'E_SESSION_OVER') throw failure
+    })
   }
 
   /** The headers of one request. Without a whole session the server gets a record that tells what is missing. */
@@ -180,7 +183,15 @@ class NetClient {
   }
 
   private async call<Data>(waiting: boolean, send: () => Promise<Reply>): Promise<Data> {
-    return dataOf<Data>(await this.reach(waiting, send))
+    const { cookie } = this
+    try {
+      return await dataOf<Data>(await this.reach(waiting, send))
+    } catch (failure) {
+      // Refused for a session that has given way to another since: no reason to sign in now.
+      throw codeOf(failure) === 401 && cookie !== this.cookie
+        ? new CustomError('E_SESSION_OVER', 'refused for an earlier session')
+        : failure
+    }
   }
 
   private async reach(waiting: boolean, send: () => Promise<Reply>) {

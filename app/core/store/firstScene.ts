@@ -1,3 +1,4 @@
+import { codeOf } from '#/core/error/CustomError'
 import { helper, log, net } from '#/core/ServiceHub'
 import { pageRequires } from '#/core/signin/PageRequest'
 import { CodeDictionary } from '#/data/CodeDictionary'
@@ -73,8 +74,3 @@ export const checkBasicInfo = async (app: AppModel) => {
     return 'main'
   }
 }
-
-export const codeOf = (failure: unknown): string | number | undefined =>
-  failure instanceof Object && 'code' in failure && ['string', 'number'].includes(typeof failure.code)
-    ? (failure.code as string | number)
-    : undefined

@@ -1,4 +1,5 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
+import { codeOf } from '#/core/error/CustomError'
 import { advertising, CONST, emitter, itcase, localTableData, log, net } from '#/core/ServiceHub'
 import { Tool } from '#/core/tool/screenSize'
 import { device } from '#/platform/device'
@@ -7,7 +8,6 @@ import { permissions } from '#/platform/permissions'
 import { storage } from '#/platform/storage'
 import type { GuestUser } from '#contract'
 import type { AppModel } from './AppModel'
-import { codeOf } from './firstScene'
 import { type Forgotten, forget } from './forget'
 import { isOlder } from './versions'
 
