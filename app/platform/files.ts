@@ -9,14 +9,16 @@ export interface Attachment {
 }
 
 const asPath = (address: string) => decodeURIComponent(address.replace(/^file:\/\//, ''))
-const asFile = (address: string) =>
-  new File(/^\w+:/.test(address) ? address : `file://${address.split('/').map(encodeURIComponent).join('/')}`)
+/** In an address a name like "C# 100%.pdf" would mean another file. */
+const asAddress = (path: string) =>
+  /^\w+:/.test(path) ? path : `file://${path.split('/').map(encodeURIComponent).join('/')}`
+const asFile = (path: string) => new File(asAddress(path))
 
 export const files = {
   /** The path of a file in the directory that the system may empty when it needs room. */
   inCaches: (name: string) => `${asPath(Paths.cache.uri).replace(/\/$/, '')}/${name}`,
   /** A file of the device as pictures, viewers and uploads take it. */
-  address: (path: string) => (os === 'android' ? `file://${path.replace(/^file:\/\//, '')}` : path),
+  address: (path: string) => (os === 'android' ? asAddress(path) : path),
   exists: async (path: string) => asFile(path).exists,
   copy: (from: string, to: string) => asFile(from).copy(asFile(to), { overwrite: true }),
   move: (from: string, to: string) => asFile(from).move(asFile(to), { overwrite: true }),

@@ -19,8 +19,11 @@ const findSetUp = async ({ user }: AppModel): Promise<JobKind | undefined> => {
 
 /** Opens the job-hunt tab with the list that fits, or the choice of a first kind of job. */
 export const checkEmployeeBasicInfo = async (app: AppModel) => {
+  const from = router.currentScene()
   try {
     const kind = await findSetUp(app)
+    // Whoever has gone elsewhere since is not fetched back.
+    if (router.currentScene() !== from) return
     if (kind) {
       router.open('personJobHunt', { kind })
       emitter.emit('jobhuntKind', kind)

@@ -113,6 +113,17 @@ test('a link takes the place of the same detail of another record', async () => 
   expect(seen).toEqual([['in place', 'jobSummary', { positionId: '2', mod: 'cemployee' }]])
 })
 
+test('but never that of a screen to which the person has gone on meanwhile', async () => {
+  jest.spyOn(router, 'open').mockImplementation((...call) => void seen.push(['above', ...call]))
+  shown = 'jobSummary'
+  const goOn = () => {
+    shown = 'chat'
+  }
+  server.answers = { '/api/position/canAccess': true, '/api/position/get': goOn }
+  await browserOpen(someone('jobhunt'), { path: '?position=2' })
+  expect(seen).toEqual([['above', 'jobSummary', { positionId: '2', mod: 'cemployee' }]])
+})
+
 describe('a file shared into the app', () => {
   test('becomes an attachment resume; the original stays', async () => {
     const upload = jest.spyOn(net, 'upload').mockResolvedValue({ name: 'id' })

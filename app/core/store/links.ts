@@ -19,8 +19,10 @@ const refuse = (message: string) => toast.show(i(message))
 
 /** Opens a record. Where another one of its kind is shown, it takes that one's place. */
 const show = async <Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>) => {
-  if (router.currentScene() !== key) void nav.go(key, ...args)
-  else if (await mayOpen(key, args[0] ?? {})) router.replace(key, ...args)
+  if (router.currentScene() !== key) return void nav.go(key, ...args)
+  if (!(await mayOpen(key, args[0] ?? {}))) return
+  if (router.currentScene() === key) router.replace(key, ...args)
+  else router.open(key, ...args)
 }
 
 const showToSeeker = async ({ position, itposition, person, itperson }: Link) => {

@@ -1,0 +1,49 @@
+import { CustomError } from '#/core/error/CustomError'
+import { server } from '#/core/net/fakeHttp'
+import { router } from '#/core/router/router'
+import { error, localTableData, nav, net } from '#/core/ServiceHub'
+import { AppModel } from './AppModel'
+
+jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
+
+const seen: unknown[] = []
+let shown = 'homePage'
+beforeEach(async () => {
+  seen.length = 0
+  shown = 'homePage'
+  net.cookie = net.csrftoken = '1'
+  await localTableData.clearAll()
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  jest.spyOn(router, 'currentScene').mockImplementation(() => shown)
+  jest.spyOn(router, 'open').mockImplementation((...call) => void seen.push(call))
+  jest.spyOn(nav, 'go').mockImplementation(async key => void seen.push(key))
+  jest.spyOn(error, 'perform').mockImplementation(async failure => void seen.push(failure))
+})
+
+const opens = (kind: string) => [['personJobHunt', { kind }]]
+const some = { _id: '1' }
+
+test.each<[string, typeof server.answers, string | undefined, unknown[]]>([
+  ['a job wish', { '/api/hope/get': some, '/api/chanel/get': some }, undefined, opens('employee')],
+  ['a subscription', { '/api/chanel/get': some }, undefined, opens('arbeit')],
+  ['IT cases', {}, 'itcase', opens('itcase')],
+  ['nothing yet', {}, 'employee', ['person']],
+  ['a request that fails', { '/api/hope/get': new CustomError(500) }, undefined, [new CustomError(500)]],
+])('the job-hunt tab of a seeker with %s', async (_, answers, job, expected) => {
+  server.answers = answers
+  const app = new AppModel()
+  app.user = { _id: 'me', phone: '81', setting: { job: job as 'itcase' } }
+  await app.checkEmployeeBasicInfo()
+  expect(seen).toEqual(expected)
+})
+
+test('a guest’s choices count, unless the guest has gone elsewhere meanwhile', async () => {
+  const app = new AppModel()
+  app.user = { deviceId: 'device' }
+  await localTableData.add('chanel', { line: '11302', deviceId: 'device' })
+  await app.checkEmployeeBasicInfo()
+  const late = app.checkEmployeeBasicInfo()
+  shown = 'companySummary'
+  await late
+  expect(seen).toEqual(opens('arbeit'))
+})

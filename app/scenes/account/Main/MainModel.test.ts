@@ -1,0 +1,70 @@
+import { CustomError } from '#/core/error/CustomError'
+import { server } from '#/core/net/fakeHttp'
+import { router } from '#/core/router/router'
+import { error, localTableData, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { UserRecord } from '#/core/store/UserRecord'
+import { storage } from '#/platform/storage'
+import { MainModel } from './MainModel'
+
+jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
+jest.mock('#/platform/device', () => ({ device: { uniqueId: async () => 'device' } }))
+jest.mock('#/platform/os', () => ({ os: 'android', apiLevel: 34 }))
+
+const seen: unknown[] = []
+beforeEach(async () => {
+  seen.length = 0
+  server.answers = {}
+  server.asked = []
+  net.clear()
+  appModel.user = { deviceId: 'device' }
+  await storage.set('$agreepolicy', 'agree')
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  jest.spyOn(router, 'reset').mockImplementation((...[scene]) => void seen.push(scene))
+  jest.spyOn(nav, 'go').mockImplementation(async scene => void seen.push(scene))
+  jest.spyOn(error, 'perform').mockImplementation(async failure => void seen.push(failure))
+})
+
+test('on Android the choice waits until the terms are agreed to', async () => {
+  await storage.remove('$agreepolicy')
+  const model = new MainModel()
+  await model.fetch()
+  model.onExitApp()
+  await model.onJobhuntPress()
+  expect([model.shwoCM, seen, appModel.user.setting]).toEqual([true, [], undefined])
+  await model.onAgree()
+  await model.onJobhuntPress()
+  expect([model.shwoCM, seen]).toEqual([false, ['personGroup']])
+})
+
+test('a guest who taps twice chooses once', async () => {
+  await localTableData.add('hope', { position: 'a' })
+  const model = new MainModel()
+  await Promise.all([model.onJobhuntPress(), model.onJobhuntPress()])
+  const chosen = { setting: { identity: 'jobhunt' }, deviceId: 'device', active: true }
+  expect(await localTableData.getAll()).toMatchObject({ user: [chosen], hope: [], chanel: [] })
+  expect([seen, server.asked]).toEqual([['personGroup'], []])
+})
+
+const recruiter: UserRecord = { _id: 'me', phone: '81', card: { company: 'c' } }
+test.each<[string, 'onJobhuntPress' | 'onRecruitPress', UserRecord | undefined, unknown[]]>([
+  ['a seeker without a name', 'onJobhuntPress', { phone: '81' }, ['CRegister']],
+  ['a seeker with one', 'onJobhuntPress', { phone: '81', name: 'A' }, ['personGroup']],
+  ['a recruiter with a company', 'onRecruitPress', recruiter, ['corpGroup']],
+  ['a recruiter without one', 'onRecruitPress', { phone: '81' }, ['cardV2']],
+  ['a guest who recruits', 'onRecruitPress', undefined, ['account']],
+])('%s goes on', async (_, press, user, expected) => {
+  if (user) Object.assign(net, { cookie: '1', csrftoken: '2' })
+  appModel.user = user ?? {}
+  await new MainModel()[press]()
+  expect(seen).toEqual(expected)
+  expect(server.asked).toEqual(user === recruiter ? ['PUT /api/user/update'] : [])
+})
+
+test('a recruiter whose choice the server refuses stays', async () => {
+  Object.assign(net, { cookie: '1', csrftoken: '2' })
+  server.answers['/api/user/update'] = new CustomError(500)
+  appModel.user = recruiter
+  await new MainModel().onRecruitPress()
+  expect(seen).toEqual([new CustomError(500)])
+})
