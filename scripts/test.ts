@@ -15,7 +15,7 @@ const checks: Record<string, () => Promise<{ code: number; output: string }>> = 
 const failed: string[] = []
 const tell = async (name: string, work: () => Promise<{ code: number; output: string }>) => {
   const from = performance.now()
-  const { code, output } = await work()
+  const { code, output } = await work().catch(error => ({ code: 1, output: String(error) }))
   if (code) failed.push(name)
   console.log(
     `\n== ${name}: ${code ? 'failed' : 'passed'} after ${((performance.now() - from) / 1000).toFixed(1)} s\n${output.trim()}`,
