@@ -14,7 +14,8 @@ export interface ImMessage {
   time: number
   /** The other side of the conversation. */
   target?: string
-  flow?: 'in' | 'out'
+  /** "in" for a received message. */
+  flow?: string
 }
 
 /** What came from one conversation while the account was away. */
@@ -58,7 +59,7 @@ export interface ImOptions {
 export interface ImInstance {
   sendText(message: { scene: 'p2p'; to: string; text: string; custom: string; done: ImDone<ImMessage> }): unknown
   getHistoryMsgs(asked: { scene: 'p2p'; to: string; asc: true; done: ImDone<{ msgs: ImMessage[] }> }): unknown
-  destroy(): unknown
+  destroy(options: object): unknown
 }
 
 export interface ImService {

@@ -1,16 +1,22 @@
-import type { ImInstance, ImOptions, ImService } from './im'
+import type { ImInstance, ImLog, ImOptions, ImService } from './im'
 import { loadSdk } from './imSdk'
+
+type NimOptions = ImOptions & { logFunc: (...values: unknown[]) => void }
 
 /** What the app calls of the NIM client SDK. */
 export interface NimSdk {
-  NIM: { getInstance(options: ImOptions & Readonly<Record<string, unknown>>): ImInstance }
+  NIM: { getInstance(options: NimOptions): ImInstance }
   usePlugin?(plugins: { rnfs: object }): void
 }
+
+/** The SDK declares a function and calls its methods. */
+const asFunction = ({ debug, log, info, warn, error }: ImLog) =>
+  Object.assign((...values: unknown[]) => log(...values), { debug, log, info, warn, error })
 
 /** The messaging service NIM. Its SDK is no part of this project: a deployment installs it beside. */
 export const nim: ImService = {
   async getInstance(options) {
     const sdk = await loadSdk()
-    return sdk.NIM.getInstance({ ...options })
+    return sdk.NIM.getInstance({ ...options, logFunc: asFunction(options.logFunc) })
   },
 }

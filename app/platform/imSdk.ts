@@ -15,7 +15,7 @@ const rnfs = {
   unlink: async (path: string) => at(path).delete(),
 }
 
-export const loadSdk = async (): Promise<NimSdk> => {
+const load = async (): Promise<NimSdk> => {
   try {
     const { default: sdk } = await import('@yxim/nim-web-sdk/dist/SDK/NIM_Web_SDK_rn.js')
     const { usePlugin: plugIn } = sdk
@@ -24,4 +24,10 @@ export const loadSdk = async (): Promise<NimSdk> => {
   } catch (cause) {
     throw new Error('The NIM SDK is not installed', { cause })
   }
+}
+
+let loading: Promise<NimSdk> | undefined
+export const loadSdk = () => {
+  loading ??= load()
+  return loading
 }
