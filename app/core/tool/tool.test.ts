@@ -65,7 +65,7 @@ describe('usage time', () => {
 })
 
 describe('the way to the newest version', () => {
-  const shown = jest.spyOn(toast, 'show')
+  const shown = jest.spyOn(toast, 'show').mockImplementation(() => {})
   const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, answer) => answer?.(1))
   const opened = jest.spyOn(phone, 'openUrl').mockResolvedValue()
   beforeEach(() => jest.clearAllMocks())
