@@ -90,7 +90,6 @@ export const MOD = {
   WEBVIEWTOPAGE: 'webviewToPage',
   FRIENDS: 'friends',
 } as const
-export type Mod = (typeof MOD)[keyof typeof MOD]
 
 export const EMIT = {
   RELOADCHAT: 'reloadChat',

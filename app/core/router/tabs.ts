@@ -35,6 +35,5 @@ export type GroupKey = keyof typeof tabGroups
 export type TabKey = (typeof tabGroups)[GroupKey]['tabs'][number]['key']
 
 export const groupKeys: GroupKey[] = ['personGroup', 'corpGroup']
-export const tabKeys = groupKeys.flatMap(group => tabGroups[group].tabs.map((tab): TabKey => tab.key))
 
 export const groupOf = (key: string) => groupKeys.find(group => tabGroups[group].tabs.some(tab => tab.key === key))
