@@ -88,4 +88,9 @@ journey('a page that needs an account gets its reader back, signed in', async ({
   assert.match(again ?? '', /\?from=a&pushId=p1&signIn=true&time=\d{14}$/)
   await page.frameLocator('iframe').getByText('join').click()
   await page.frameLocator('iframe').getByText('object </script>林').waitFor()
+  // The goal has taken the place of all that led to it; below it lie the tabs.
+  await page.getByRole('progressbar').waitFor({ state: 'hidden' })
+  await page.getByLabel('返回').click()
+  await page.locator('iframe').waitFor({ state: 'detached' })
+  await page.getByRole('tab', { name: '求职' }).waitFor()
 })

@@ -7,8 +7,11 @@ export interface AlertButton {
   onPress?: () => void
 }
 
-/** The system's own dialog. It lies above everything, also above a full-screen viewer, which the app's own does not. */
-export const alert = (title: string, message: string, buttons: AlertButton[] = []) =>
+/**
+ * The system's own dialog. It lies above everything, also above a full-screen viewer, which the app's own does not.
+ * Android closes one by its buttons alone.
+ */
+export const alert = (title: string, message: string, buttons: AlertButton[] = [{ text: '好' }]) =>
   Alert.alert(
     title,
     message,

@@ -16,7 +16,7 @@ const element = <Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text = '') =
   Object.assign(document.createElement(tag), { textContent: text })
 
 /** Stands for the system's dialog: one that lies above all that the page draws. */
-export const alert: typeof phone = (title, message, buttons = []) => {
+export const alert: typeof phone = (title, message, buttons = [{ text: '好' }]) => {
   const dialog = element('dialog')
   dialog.className = 'kivo-alert'
   const answer = (button?: AlertButton) => {
@@ -24,11 +24,7 @@ export const alert: typeof phone = (title, message, buttons = []) => {
     button?.onPress?.()
   }
   const row = element('div')
-  row.append(
-    ...(buttons.length ? buttons : [{ text: '好' }]).map(button =>
-      Object.assign(element('button', button.text), { onclick: () => answer(button) }),
-    ),
-  )
+  row.append(...buttons.map(button => Object.assign(element('button', button.text), { onclick: () => answer(button) })))
   dialog.append(element('style', looks), ...(title ? [element('h2', title)] : []), element('p', message), row)
   dialog.oncancel = () => answer(buttons.find(({ cancels }) => cancels))
   document.body.append(dialog)

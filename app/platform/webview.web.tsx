@@ -28,7 +28,7 @@ const hasFailed = async (frame: HTMLIFrameElement) => {
   return !!visit && 'responseStatus' in visit && Number(visit.responseStatus) >= 400
 }
 
-export const PageView: typeof phone = ({ url, ref, onStart, onEnd, onFail, onMessage }) => {
+export const PageView: typeof phone = ({ url, ref, onMove, onEnd, onFail, onMessage }) => {
   const frame = useRef<HTMLIFrameElement>(null)
   useImperativeHandle(ref, () => ({ run: script => runIn(frame.current, script) }))
 
@@ -39,7 +39,7 @@ export const PageView: typeof phone = ({ url, ref, onStart, onEnd, onFail, onMes
     addEventListener('message', hear)
     return () => removeEventListener('message', hear)
   }, [onMessage])
-  useEffect(() => onStart(url), [onStart, url])
+  useEffect(() => onMove(url, true), [onMove, url])
 
   const finish = async () => {
     if (!frame.current) return

@@ -39,6 +39,20 @@ test('a picture is fetched once and then drawn at once', async () => {
   expect(download).toHaveBeenCalledTimes(1)
 })
 
+test('rows that show the same picture ask for it once', async () => {
+  const row = image({ id: 'logo' })
+  await render(
+    <>
+      {row}
+      {row}
+      {row}
+    </>,
+  )
+  expect(download).toHaveBeenCalledTimes(1)
+  await arrive('logo')
+  expect(screen.getAllByTestId('picture')).toHaveLength(3)
+})
+
 test('only the answer to the id asked for last counts; until it comes the former picture stays', async () => {
   const { rerender } = await render(image({ id: 'a' }))
   await arrive('a')

@@ -25,10 +25,10 @@ const usePicture = (id: string, measured: boolean) => {
   // The rows of a long list are used again for other records: there a former picture would be somebody else's.
   const isReused = useFlashListContext() !== undefined
   const picture = pictures.get(id, measured)
-  useEffect(() => pictures.want(id, measured), [id, measured])
   useEffect(() => {
     if (picture) former.current = { id, picture }
-  }, [id, picture])
+    else pictures.want(id, measured)
+  }, [id, measured, picture])
   return picture ?? (isReused || former.current.id === id ? undefined : former.current.picture)
 }
 
@@ -46,7 +46,7 @@ export const CacheImage = observer(
     const mend = () => {
       if (mended === id) return
       setMended(id)
-      pictures.lost(id, autoHeight)
+      pictures.lost(id)
     }
     return (
       <LocalImage

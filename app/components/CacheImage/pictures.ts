@@ -13,12 +13,14 @@ export interface StoredPicture {
 const found = observable.map<string, StoredPicture>({}, { deep: false })
 
 const find = async (id: string, measured: boolean) => {
-  const known = found.get(id)
-  const url = known?.url ?? (await net.download({ key: id, end: '.png' }))
+  const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png' }))
   if (!url) return
-  const size = measured ? await images.size(url).catch(() => null) : known?.size
+  const size = measured ? await images.size(url).catch(() => null) : found.get(id)?.size
   found.set(id, { url, size })
 }
+
+/** What is being looked for: the rows of a list often show the same picture. */
+const wanted = new Set<string>()
 
 export const pictures = {
   /** The picture once it can be drawn, which for a `measured` one takes its size. */
@@ -29,12 +31,12 @@ export const pictures = {
 
   /** Sees to it that the picture comes to lie on the device. */
   want(id: string, measured = false) {
-    if (id && !pictures.get(id, measured)) void find(id, measured)
+    const search = `${id} ${measured}`
+    if (!id || pictures.get(id, measured) || wanted.has(search)) return
+    wanted.add(search)
+    void find(id, measured).finally(() => wanted.delete(search))
   },
 
   /** The copy is gone: the system may empty the caches directory at any time. */
-  lost(id: string, measured = false) {
-    found.delete(id)
-    pictures.want(id, measured)
-  },
+  lost: (id: string) => found.delete(id),
 }

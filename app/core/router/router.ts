@@ -42,7 +42,6 @@ export const router = {
   reset<Key extends SceneKey | GroupKey>(key: Key, ...args: Key extends SceneKey ? ParamsArgs<Key> : []) {
     replaceAll(key, args[0])
   },
-  resetLoosely: replaceAll,
   /** Opens a scene in place of the shown one. */
   replace<Key extends SceneKey>(key: Key, ...[params]: ParamsArgs<Key>) {
     navigation.dispatch(StackActions.replace(key, params))

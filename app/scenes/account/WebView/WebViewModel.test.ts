@@ -14,7 +14,7 @@ const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
 const goLoosely = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
 const cancel = jest.spyOn(nav, 'cancel').mockReturnValue()
 const reset = jest.spyOn(router, 'reset').mockReturnValue()
-const resetLoosely = jest.spyOn(router, 'resetLoosely').mockReturnValue()
+const openLoosely = jest.spyOn(router, 'openLoosely').mockReturnValue()
 jest.spyOn(router, 'currentScene').mockReturnValue('webview')
 const checkResumeInfo = jest.spyOn(helper, 'checkResumeInfo')
 
@@ -64,7 +64,8 @@ describe('what a page is told', () => {
   test.each([url, 'https://page.test/other', `${CONFIG.HOST}/b.html`, `${CONFIG.H5}/c.html`])('%s hears it', page => {
     expect(told(page, { name: 'a' })).toContain('kivo')
   })
-  test.each(['https://evil.test/a.html', 'https://page.test.evil.test/', 'about:blank', ''])('%s does not', page => {
+  const foreign = ['https://evil.test/a.html', 'https://page.test.evil.test/', 'https://page.test@evil.test/']
+  test.each([...foreign, 'about:blank', ''])('%s does not', page => {
     expect(told(page, { name: 'a' })).toBeUndefined()
   })
   test.each([null, false, '', undefined])('nothing for %p', param => expect(told(url, param)).toBeUndefined())
@@ -73,16 +74,21 @@ describe('what a page is told', () => {
     const param = { name: `</script>'"\`\${alert(1)}\\\u2028` }
     const script = told(url, param) ?? ''
     expect(script).not.toContain('</script>')
-    const heard = (origin: string) => {
+    const heard = (origin: string, json: Pick<JSON, 'parse'> = JSON) => {
       const dispatchEvent = jest.fn()
       const MessageEvent = jest.fn(function (this: object, type: string, { data }: { data: unknown }) {
         Object.assign(this, { type, data })
       })
-      new Function('location', 'window', 'MessageEvent', script)({ origin }, { dispatchEvent }, MessageEvent)
+      const names = ['location', 'window', 'MessageEvent', 'JSON']
+      new Function(...names, script)({ origin }, { dispatchEvent }, MessageEvent, json)
       return dispatchEvent.mock.calls[0]?.[0]
     }
     expect(heard('https://page.test')).toEqual({ type: 'kivo', data: param })
-    expect(heard('https://evil.test')).toBeUndefined()
+
+    // A foreign page may have put its own functions in the place of the usual ones.
+    const parse = jest.fn(() => 'https://evil.test')
+    expect(heard('https://evil.test', { parse })).toBeUndefined()
+    expect(parse).not.toHaveBeenCalled()
   })
 })
 
@@ -124,7 +130,8 @@ describe('what a page may ask for', () => {
     expect(appModel.webviewToPage).toBeUndefined()
   })
 
-  const directlyTo = { toPage: 'jobSummary', params: { positionId: 'p' } }
+  const target = { positionId: 'p' }
+  const directlyTo = { toPage: 'jobSummary', params: target }
   const byForm = { require: [{ toPage: 'basicInformation' }], directlyTo }
   const byItForm = { require: [{ toPage: 'itBasicInformation' }], directlyTo }
   const byResume = { require: [{ toPage: 'resume', table: 'resume', field: 'education' }], directlyTo }
@@ -132,22 +139,21 @@ describe('what a page may ask for', () => {
 
   test.each([
     { who: 'a guest', request: byForm, ends: [go, 'account', { reset: false }], waits: true },
-    { who: 'a person without a name', cookie: 'c', request: byForm, ends: [reset, 'basicInformation', mod] },
-    { who: 'an engineer without a name', cookie: 'c', request: byItForm, ends: [reset, 'itBasicInformation', mod] },
+    { who: 'a person without a name', cookie: 'c', request: byForm, ends: [openLoosely, 'basicInformation', mod] },
     {
-      who: 'a named person',
+      who: 'an engineer without a name',
       cookie: 'c',
-      name: 'n',
-      request: byForm,
-      ends: [resetLoosely, 'jobSummary', directlyTo.params],
+      request: byItForm,
+      ends: [openLoosely, 'itBasicInformation', mod],
     },
-    { who: 'a thin resume', cookie: 'c', name: 'n', resume: 'resume', request: byResume, ends: [reset, 'resume', mod] },
+    { who: 'a named person', cookie: 'c', name: 'n', request: byForm, ends: [openLoosely, 'jobSummary', target] },
+    { who: 'a thin resume', cookie: 'c', resume: 'resume', request: byResume, ends: [openLoosely, 'resume', mod] },
     {
       who: 'a full resume',
       cookie: 'c',
       resume: 'success',
       request: byResume,
-      ends: [resetLoosely, 'jobSummary', directlyTo.params],
+      ends: [openLoosely, 'jobSummary', target],
     },
   ] as const)('$who who needs more for it', async ({ request, ends: [way, ...args], ...person }) => {
     net.cookie = 'cookie' in person ? person.cookie : undefined
@@ -155,6 +161,8 @@ describe('what a page may ask for', () => {
     if ('resume' in person) checkResumeInfo.mockResolvedValue(person.resume)
     await ask({ action: request })
     expect(way).toHaveBeenCalledWith(...args)
+    // What takes the page's place lies above the tabs, so that a way leads back.
+    expect(reset.mock.calls).toEqual('waits' in person ? [] : [['personGroup']])
     expect(appModel.webviewToPage).toEqual(request)
     expect(appModel.webview).toBe('waits' in person)
   })
@@ -164,7 +172,7 @@ describe('what a page may ask for', () => {
     checkResumeInfo.mockResolvedValue(undefined)
     await ask({ action: byResume })
     expect(reset).not.toHaveBeenCalled()
-    expect(resetLoosely).not.toHaveBeenCalled()
+    expect(openLoosely).not.toHaveBeenCalled()
   })
 })
 

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { savePhoto } from '#/components/ImagesOpen/savePhoto'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { router } from '#/core/router/router'
-import { isSceneKey } from '#/core/router/scenes'
+import { isSceneKey, type SceneKey } from '#/core/router/scenes'
 import { CONST, error, helper, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import { settings } from '#/core/settings'
 import type { PageRequest } from '#/core/signin/PageRequest'
@@ -21,6 +21,14 @@ const parsed = (address: string) => {
   } catch {
     return undefined
   }
+}
+
+const isRecruiter = () => appModel.user.setting?.identity === CONST.IDENTITY.RECRUIT
+
+/** Opens a scene in place of the page, and of all that led to it. Below it lie the tabs: alone it had no way back. */
+const leaveFor = (scene: SceneKey, params?: object) => {
+  router.reset(isRecruiter() ? 'corpGroup' : 'personGroup')
+  router.openLoosely(scene, params)
 }
 
 export class WebViewModel {
@@ -52,8 +60,8 @@ export class WebViewModel {
     this.page = page
   }
 
-  onLoadStart = (address: string) => {
-    this.isLoading = true
+  onMove = (address: string, isLoading: boolean) => {
+    this.isLoading = isLoading
     this.shown = address
   }
 
@@ -81,7 +89,7 @@ export class WebViewModel {
   }
 
   onHomePress = () => {
-    void nav.go(appModel.user.setting?.identity === CONST.IDENTITY.JOBHUNT ? 'homePage' : 'corpRecruit')
+    void nav.go(isRecruiter() ? 'corpRecruit' : 'homePage')
   }
 
   onMessage = (text: string, sender: string) => {
@@ -107,7 +115,7 @@ export class WebViewModel {
 
     appModel.webviewToPage = request
     const isReady = this.checkLogin() && this.checkBasicInfo(request) && (await this.checkResumeInfo(request))
-    if (isReady && isSceneKey(toPage) && this.isShown()) router.resetLoosely(toPage, params)
+    if (isReady && isSceneKey(toPage) && this.isShown()) leaveFor(toPage, params)
   }
 
   private checkLogin() {
@@ -120,14 +128,14 @@ export class WebViewModel {
   private checkBasicInfo({ require = [] }: PageRequest) {
     const forms = ['basicInformation', 'itBasicInformation'] as const
     const missing = appModel.user.name ? undefined : forms.find(form => require.some(({ toPage }) => toPage === form))
-    if (missing) router.reset(missing, { mod: CONST.MOD.WEBVIEWTOPAGE })
+    if (missing) leaveFor(missing, { mod: CONST.MOD.WEBVIEWTOPAGE })
     return !missing
   }
 
   private async checkResumeInfo({ require = [] }: PageRequest) {
     if (!require.some(({ toPage }) => toPage === 'resume' || toPage === 'itResume')) return true
     const missing = await helper.checkResumeInfo(require)
-    if (missing && missing !== 'success' && this.isShown()) router.reset(missing, { mod: CONST.MOD.WEBVIEWTOPAGE })
+    if (missing && missing !== 'success' && this.isShown()) leaveFor(missing, { mod: CONST.MOD.WEBVIEWTOPAGE })
     return missing === 'success'
   }
 

@@ -44,14 +44,14 @@ export const goBack = `
   if (document.referrer && history.length > 1) history.back()
   else window.ReactNativeWebView.postMessage('{"action":"exit"}')`
 
+/** A text as a script writes it. */
+const quoted = (text: string) =>
+  JSON.stringify(text).replace(/[<\u2028\u2029]/g, sign => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`)
+
 /**
  * Hands the page a value, which goes in as data and never as script. The page may have changed since it was looked at,
- * so the script itself makes sure that it still runs where it is meant to.
+ * so the script itself makes sure that it still runs where it is meant to, by nothing that a page could have replaced.
  */
-export const kivoEvent = (param: unknown, origin: string) => {
-  const asText = (value: unknown) => JSON.stringify(JSON.stringify(value)).replace(/[<\u2028\u2029]/g, escaped)
-  const escaped = (sign: string) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`
-  return `
-  if (location.origin === JSON.parse(${asText(origin)}))
-    window.dispatchEvent(new MessageEvent('kivo', { data: JSON.parse(${asText(param)}) }))`
-}
+export const kivoEvent = (param: unknown, origin: string) => `
+  if (location.origin === ${quoted(origin)})
+    window.dispatchEvent(new MessageEvent('kivo', { data: JSON.parse(${quoted(JSON.stringify(param))}) }))`
