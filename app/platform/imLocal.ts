@@ -1,12 +1,14 @@
 import { settings } from '#/core/settings'
 import type { ImReply, ImRequest, WireMessage } from '#contract'
+import { byHand } from './byHand'
 import { device } from './device'
 import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
 
 const FIRST_PAUSE = 500
 const LONGEST_PAUSE = 30_000
-/** A connection that gives no sign of life for so long is dead. */
+/** The connection has to give a sign of life now and then, and within a while. */
 const BEAT = 20_000
+const BEAT_PATIENCE = 8_000
 /** A request that has no answer after so long has failed. */
 const PATIENCE = 15_000
 /** What another window on this device needs to count a message. */
@@ -18,6 +20,14 @@ interface Waiting {
   timer: ReturnType<typeof setTimeout>
 }
 
+/** kivo.refuse(2): the next two messages do not go out. */
+let refusals = 0
+byHand({
+  refuse: (times = 1) => {
+    refusals = times
+  },
+})
+
 const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
 
 /** One person's account at the messaging of the local service. It stays connected until it is destroyed. */
@@ -25,11 +35,12 @@ class Account implements ImInstance {
   private options: ImOptions
   private socket?: WebSocket
   private isWelcome = false
-  private isAlive = true
+  private isAlive = false
   private isDestroyed = false
   private pause = FIRST_PAUSE
   private retry?: ReturnType<typeof setTimeout>
   private beat?: ReturnType<typeof setInterval>
+  private pulse?: ReturnType<typeof setTimeout>
   /** Settles when everything that came on this connection is taken in. */
   private taken: Promise<unknown> = Promise.resolve()
   /** Requests go out again on each new connection until they are answered. */
@@ -42,10 +53,15 @@ class Account implements ImInstance {
 
   use(options: ImOptions) {
     this.options = options
-    if (!this.socket) void this.connect()
+    if (this.socket) this.feelPulse()
+    else void this.connect()
   }
 
   sendText({ to, text, custom, done }: Parameters<ImInstance['sendText']>[0]) {
+    if (refusals > 0) {
+      refusals--
+      return void setTimeout(() => done(new Error('Refused by hand')))
+    }
     const idClient = newId()
     this.ask(idClient, { kind: 'send', idClient, to, text, custom }, (error, reply) =>
       done(error, reply?.kind === 'sent' ? this.seen(reply.message) : undefined),
@@ -79,14 +95,18 @@ class Account implements ImInstance {
     socket.onclose = () => {
       if (this.socket === socket) this.lose()
     }
-    this.isAlive = true
     this.beat = setInterval(() => this.feelPulse(), BEAT)
   }
 
+  /** A phone that was asleep or has changed its network may hold a connection that is long dead. */
   private feelPulse() {
-    if (!this.isAlive) return this.lose()
+    const { socket } = this
     this.isAlive = false
     this.tell({ kind: 'beat' })
+    clearTimeout(this.pulse)
+    this.pulse = setTimeout(() => {
+      if (this.socket === socket && !this.isAlive) this.lose()
+    }, BEAT_PATIENCE)
   }
 
   private leave() {
@@ -95,6 +115,7 @@ class Account implements ImInstance {
     this.isWelcome = false
     clearTimeout(this.retry)
     clearInterval(this.beat)
+    clearTimeout(this.pulse)
     socket?.close()
   }
 

@@ -251,6 +251,19 @@ test('what arrives is kept as from its sender, whatever it carries and whether t
   })
 })
 
+test('a full device shows what it cannot write down, and has it handed over again', async () => {
+  const shown = jest.fn()
+  im.onMessage = shown
+  const full = jest.spyOn(storage, 'set').mockRejectedValue(new Error('full'))
+  const taken = jest.fn()
+  void Promise.resolve(service.options.onmsg(message(peer, 'A'))).then(taken)
+  await im.sendText(peer, 'B')
+  await new Promise(done => setTimeout(done))
+  expect(texts(shown.mock.lastCall?.[0][peer]).slice(0, 2)).toEqual(['B', 'A'])
+  expect(taken).not.toHaveBeenCalled()
+  full.mockRestore()
+})
+
 test('what came during an absence is sorted, counted and shown once', async () => {
   const calls: [StoredLists, boolean?][] = []
   im.onMessage = (...call) => calls.push(call)

@@ -7,7 +7,7 @@ import { byHand } from '#/platform/byHand'
 import { type ImInstance, type ImMessage, type ImSession, messaging, type OfflineBatch } from '#/platform/im'
 import type { AttachResumeEntry } from '#contract'
 import { operationLog } from '../log/decorators'
-import { addMessages } from './conversations'
+import { type Added, addMessages } from './conversations'
 import { gained, rebuild } from './history'
 import { imLogger } from './ImLogger'
 import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard, UnreadMap } from './messages'
@@ -249,9 +249,11 @@ export class ImClient {
     const messages = [message].flat()
     const received = messages.filter(({ from }) => from !== appModel.user._id)
     const told = Promise.all(received.map(this.tellReceived))
-    this.onMessage(await this.saveMessage(messages))
+    const { lists, failure } = await this.keep(messages)
+    this.onMessage(lists)
     for (const data of received) void this.userLog.onRecordUserByReceiveMessage({ data })
     await told
+    if (failure) throw failure
   }
 
   @operationLog()
@@ -298,7 +300,7 @@ export class ImClient {
     })
   }
 
-  private async keep(messages: ImMessage[], peer?: string) {
+  private async keep(messages: ImMessage[], peer?: string): Promise<Added> {
     const { _id: me } = appModel.user
     return me ? addMessages(listWith(me), me, messages, peer) : { lists: {}, fresh: [] }
   }
@@ -314,13 +316,14 @@ export class ImClient {
     // All lists change at once, so that nothing that arrives meanwhile gets before what is older.
     const taken = await Promise.all(
       conversations.map(async messages => {
-        const { lists, fresh } = await this.keep(sortBy(messages, 'time'))
-        await this.saveUnread(fresh.filter(({ from }) => from !== appModel.user._id))
-        return lists
+        const added = await this.keep(sortBy(messages, 'time'))
+        await this.saveUnread(added.fresh.filter(({ from }) => from !== appModel.user._id))
+        return added
       }),
     )
-    for (const lists of taken) this.onMessage(lists, true)
+    for (const { lists } of taken) this.onMessage(lists, true)
     if (taken.length) await appModel.initBadge()
+    for (const { failure } of taken) if (failure) throw failure
   }
 }
 

@@ -5,6 +5,7 @@ import type { Payload, StoredEntry, StoredLists, StoredMessage, TimeMarker } fro
 
 /** A conversation's list on the device. */
 export interface EntryList {
+  read(): Promise<readonly StoredEntry[]>
   add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]): Promise<readonly StoredEntry[]>
 }
 
@@ -48,6 +49,8 @@ export interface Added {
   lists: StoredLists
   /** The messages that were not there yet. */
   fresh: ImMessage[]
+  /** Why the device could not write them down; the lists hold them all the same. */
+  failure?: unknown
 }
 
 /** Puts messages, the oldest first, into the lists of their conversations. Those of one call get one time at most. */
@@ -62,11 +65,16 @@ export const addMessages = async (
   const added: Added = { lists: {}, fresh: [] }
   await Promise.all(
     Object.entries(byPeer).map(async ([other, own]) => {
-      added.lists[other] = await listWith(other).add(entries => {
+      const list = listWith(other)
+      const adding = list.add(entries => {
         const marker = markTime()
         const fresh = unknownTo(entries, own)
         added.fresh.push(...fresh)
         return [...fresh.map(message => asEntry(message, isMine(message))).reverse(), ...marker]
+      })
+      added.lists[other] = await adding.catch(failure => {
+        added.failure = failure
+        return list.read()
       })
     }),
   )
