@@ -81,6 +81,7 @@ journey('a seeker and a recruiter write to each other, also while one of them is
   }, sato)
   await recruiter.start()
   await dot(recruiter).waitFor()
+  await world.shot(recruiter.page, 'chat-dot')
   deepEqual(await unread(recruiter), { [lin]: 3 })
   equal((await conversation(recruiter, sato, lin)).length, kinds.length + 3)
 })
