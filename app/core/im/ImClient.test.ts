@@ -63,12 +63,13 @@ beforeAll(() => {
 })
 
 beforeEach(async () => {
+  net.cookie = 'light.sid=x'
+  appModel.user = { _id: me }
   for (const key of await storage.keys()) await im.removeMessages(key.split('-').at(-1) ?? '')
   await im.changeUnread(() => ({}))
   Object.assign(service, { sent: [], failure: null, history: [], destroyed: 0 })
   requests.length = 0
   respond = () => ({})
-  appModel.user = { _id: me }
   im.onMessage = () => {}
   await im.init()
 })

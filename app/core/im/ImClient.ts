@@ -1,8 +1,9 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { groupBy, sortBy } from '#/core/helper/generic'
 import { CONFIG, CONST, error, log, net } from '#/core/ServiceHub'
-import { stored, storedList } from '#/core/storage/stored'
+import { storedList } from '#/core/storage/stored'
 import { appModel } from '#/core/store/AppModel'
+import { signedIn } from '#/core/tool/signedIn'
 import { byHand } from '#/platform/byHand'
 import { type ImInstance, type ImMessage, type ImSession, messaging, type OfflineBatch } from '#/platform/im'
 import type { AttachResumeEntry } from '#contract'
@@ -10,15 +11,15 @@ import { operationLog } from '../log/decorators'
 import { type Added, addMessages } from './conversations'
 import { gained, rebuild } from './history'
 import { imLogger } from './ImLogger'
-import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard, UnreadMap } from './messages'
+import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard } from './messages'
 import { type Outgoing, outgoing, type Recommended, recommended } from './outgoing'
+import * as unread from './unread'
 
 /** A send that the messaging service has not completed by then has failed. */
 const PATIENCE = 20_000
 const { SCENE } = CONST.NIM
 
 const listWith = (me: string) => (peer: string) => storedList<StoredEntry>(`${me}-${CONST.KEY_MSG}-${peer}`)
-const unreadOf = (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({}))
 
 /** Tells the messaging service that something was not taken in: it hands it over again. */
 const never = new Promise<never>(() => {})
@@ -38,8 +39,6 @@ export class ImClient {
 
   private account?: string
   private behaviour?: UserBehaviorLog
-  /** Messages whose unread count has been raised. */
-  private readonly counted = new Set<string>()
 
   get userLog() {
     this.behaviour ??= new UserBehaviorLog()
@@ -49,7 +48,7 @@ export class ImClient {
   /** Connects the signed-in person; a second call only renews what the connection works with. */
   @operationLog()
   async init() {
-    const { _id: account } = appModel.user
+    const account = signedIn()
     if (!account) return
     if (this.account !== account) {
       this.destroy()
@@ -57,15 +56,17 @@ export class ImClient {
     }
     await this.takeIn(this.offlinemsg.splice(0))
     const token = await appModel.imToken()
-    const isStill = () => appModel.user._id === account
+    const isStill = () => signedIn() === account
     if (!isStill()) return
 
     imLogger.secret = token
     const handler = <Args extends unknown[]>(handle: (...args: Args) => unknown) => {
       return async (...args: Args) => {
         // What still comes for a person who has left waits at the service for their return.
-        if (!isStill()) this.destroy()
-        if (!isStill()) return never
+        if (!isStill()) {
+          if (this.account === account) this.destroy()
+          return never
+        }
         try {
           return await handle.apply(this, args)
         } catch (failure) {
@@ -144,12 +145,12 @@ export class ImClient {
 
   /** The device's list of a conversation, the newest entry first. */
   async getMessages(peer: string): Promise<readonly StoredEntry[]> {
-    const { _id: me } = appModel.user
+    const me = signedIn()
     return me ? listWith(me)(peer).read() : []
   }
 
   async removeMessages(peer: string) {
-    const { _id: me } = appModel.user
+    const me = signedIn()
     if (me) await listWith(me)(peer).remove()
   }
 
@@ -160,7 +161,7 @@ export class ImClient {
 
   /** Takes the conversation's list over from the messaging service's history. */
   async getNimHistoryMsg(peer: string, done?: () => unknown) {
-    const { _id: me } = appModel.user
+    const me = signedIn()
     const { nim } = this
     if (!me || !nim) return
     const list = listWith(me)(peer)
@@ -176,52 +177,20 @@ export class ImClient {
         },
       })
     })
-    if (!history || appModel.user._id !== me) return
+    if (!history || signedIn() !== me) return
     await list.replace(entries => [...gained(entries, before, history), ...rebuild(history, me)])
     done?.()
   }
 
-  async getUnread(): Promise<UnreadMap> {
-    const { _id: me } = appModel.user
-    return me ? unreadOf(me).read() : {}
-  }
+  getUnread = unread.getUnread
+  changeUnread = unread.changeUnread
+  clearUnread = unread.clearUnread
+  clearAllUnread = unread.clearAllUnread
+  saveUnread = unread.saveUnread
 
-  /** All changes of the map go through here; answers the new one. */
-  async changeUnread(change: (unread: UnreadMap) => UnreadMap): Promise<UnreadMap> {
-    const { _id: me } = appModel.user
-    return me ? unreadOf(me).update(change) : {}
-  }
-
-  async clearUnread(key: string) {
-    await this.changeUnread(({ [key]: _, ...others }) => others)
-    appModel.recountFriends().catch(log.error)
-  }
-
-  async clearAllUnread() {
-    const { _id: userId } = appModel.user
-    if (!userId) return
-    await net.post('/api/message/clearPushDetail', { userId }, false).catch(error.perform)
-    await this.changeUnread(() => ({}))
-    Object.assign(appModel, { friendUnread: 0, chatUnread: 0, pushUnread: 0, badge: 0 })
-    void appModel.initBadge()
-  }
-
-  /** Counts messages that others have sent. */
-  async saveUnread(messages: Pick<ImMessage, 'from' | 'idClient'>[]) {
-    for (const { idClient } of messages) this.counted.add(idClient)
-    await this.changeUnread(unread => {
-      const raised = { ...unread }
-      for (const { from } of messages) raised[from] = (raised[from] ?? 0) + 1
-      return raised
-    })
-  }
-
-  /** The service tells of each message by its conversation's last one, and may do so again. */
   @operationLog()
-  async saveOnlineUnread(sessions: ImSession[]) {
-    const { flow, from, idClient = '' } = sessions[0]?.lastMsg ?? {}
-    if (flow === 'in' && from && !this.counted.has(idClient)) await this.saveUnread([{ from, idClient }])
-    await appModel.initBadge()
+  saveOnlineUnread(sessions: ImSession[]) {
+    return unread.saveOnlineUnread(sessions)
   }
 
   @operationLog()
@@ -247,7 +216,7 @@ export class ImClient {
   @operationLog()
   async onNimMessage(message: ImMessage | ImMessage[]) {
     const messages = [message].flat()
-    const received = messages.filter(({ from }) => from !== appModel.user._id)
+    const received = messages.filter(({ from }) => from !== signedIn())
     const told = Promise.all(received.map(this.tellReceived))
     const { lists, failure } = await this.keep(messages)
     this.onMessage(lists)
@@ -259,7 +228,7 @@ export class ImClient {
   @operationLog()
   onNimOfflinemsgs(batch: OfflineBatch) {
     this.offlinemsg.push(batch)
-    const msgs = batch.msgs.filter(({ from }) => from !== appModel.user._id)
+    const msgs = batch.msgs.filter(({ from }) => from !== signedIn())
     void this.userLog.onRecordUserByReceiveMessage({ offlineData: { ...batch, msgs } })
   }
 
@@ -283,7 +252,7 @@ export class ImClient {
   }
 
   private async send(to: string, { text, payload, notice, mail }: Outgoing) {
-    const { _id: me = '' } = appModel.user
+    const me = signedIn() ?? ''
     if (notice) void this.push(to, ...notice)
     if (mail) void this.sendEmail(me, to, mail.option, mail.attachment)
     await new Promise<void>((sent, failed) => {
@@ -293,7 +262,11 @@ export class ImClient {
         clearTimeout(timer)
         if (failure || !message) return failed(failure ?? new error(500))
         // However late this is: the message has gone out, so it belongs into the list.
-        if (appModel.user._id === me) this.onMessage(await this.saveMessage([message], to))
+        try {
+          if (signedIn() === me) this.onMessage(await this.saveMessage([message], to))
+        } catch (trouble) {
+          log.error(trouble)
+        }
         sent()
       }
       this.nim.sendText({ scene: SCENE, to, text, custom: JSON.stringify(payload), done })
@@ -301,7 +274,7 @@ export class ImClient {
   }
 
   private async keep(messages: ImMessage[], peer?: string): Promise<Added> {
-    const { _id: me } = appModel.user
+    const me = signedIn()
     return me ? addMessages(listWith(me), me, messages, peer) : { lists: {}, fresh: [] }
   }
 
@@ -317,7 +290,7 @@ export class ImClient {
     const taken = await Promise.all(
       conversations.map(async messages => {
         const added = await this.keep(sortBy(messages, 'time'))
-        await this.saveUnread(added.fresh.filter(({ from }) => from !== appModel.user._id))
+        await this.saveUnread(added.fresh.filter(({ from }) => from !== signedIn()))
         return added
       }),
     )

@@ -2,11 +2,9 @@ import type { TabPress } from '#/core/router/tabPress'
 import type { TabKey } from '#/core/router/tabs'
 import { CONST, emitter, error, i, im, log, nav, net, toast } from '#/core/ServiceHub'
 import { removeStored, stored } from '#/core/storage/stored'
+import { signedIn } from '#/core/tool/signedIn'
 import { push } from '#/platform/push'
 import type { AppModel } from './AppModel'
-
-/** The person whose messages are counted; nobody while signed out. */
-const counted = ({ user }: AppModel) => (net.cookie ? user._id : undefined)
 
 const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0)
 
@@ -22,7 +20,7 @@ const countFriends = async (me: string) => {
 
 /** Counts chats and notices anew. What shows stays as it was until the new counts are there. */
 export const getBadge = async (app: AppModel) => {
-  const me = counted(app)
+  const me = signedIn()
   if (!me) {
     Object.assign(app, { badge: 0, pushUnread: 0, chatUnread: 0 })
     return
@@ -31,7 +29,7 @@ export const getBadge = async (app: AppModel) => {
     countFriends(me),
     net.get('/api/pushDetail/list', { condition: { user: me, unRead: 0 } }),
   ])
-  if (counted(app) !== me) return
+  if (signedIn() !== me) return
 
   const notices = Object.fromEntries(items.filter(({ unRead }) => unRead > 0).map(({ _id, unRead }) => [_id, unRead]))
   // A notice that was read on another device no longer counts on this one.
@@ -53,7 +51,7 @@ export const getBadge = async (app: AppModel) => {
 export const initBadge = async (app: AppModel) => {
   try {
     const unread = await im.getUnread()
-    if (!counted(app)) {
+    if (!signedIn()) {
       push.syncBadge('0')
       app.badge = 0
       return
@@ -68,7 +66,7 @@ export const initBadge = async (app: AppModel) => {
 
 /** A chat with a friend may have been read. */
 export const recountFriends = async (app: AppModel) => {
-  const me = counted(app)
+  const me = signedIn()
   if (!me || !app.friendUnread) return
   app.friendUnread = await countFriends(me)
   await initBadge(app)
@@ -76,7 +74,7 @@ export const recountFriends = async (app: AppModel) => {
 
 /** Asks for the unread comments on and likes of the person's posts. */
 export const initInforBadge = async (app: AppModel) => {
-  const user = counted(app)
+  const user = signedIn()
   if (!user) {
     app.inforBadge = 0
     return
@@ -96,7 +94,7 @@ export const initInforBadge = async (app: AppModel) => {
 
 /** Brings all counts up to date and sees to it that messages come in. */
 export const syncUnread = async (app: AppModel) => {
-  if (!counted(app)) return
+  if (!signedIn()) return
   await getBadge(app).catch(log.error)
   await initBadge(app)
   await initInforBadge(app)

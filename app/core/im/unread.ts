@@ -1,0 +1,55 @@
+import { CONST, error, log, net } from '#/core/ServiceHub'
+import { stored } from '#/core/storage/stored'
+import { appModel } from '#/core/store/AppModel'
+import { signedIn } from '#/core/tool/signedIn'
+import type { ImMessage, ImSession } from '#/platform/im'
+import type { UnreadMap } from './messages'
+
+const mapOf = (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({}))
+
+export const getUnread = async (): Promise<UnreadMap> => {
+  const me = signedIn()
+  return me ? mapOf(me).read() : {}
+}
+
+/** All changes of the map go through here; answers the new one. */
+export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Promise<UnreadMap> => {
+  const me = signedIn()
+  return me ? mapOf(me).update(change) : {}
+}
+
+export const clearUnread = async (key: string) => {
+  await changeUnread(({ [key]: _, ...others }) => others)
+  appModel.recountFriends().catch(log.error)
+}
+
+export const clearAllUnread = async () => {
+  const userId = signedIn()
+  if (!userId) return
+  await net.post('/api/message/clearPushDetail', { userId }, false).catch(error.perform)
+  await changeUnread(() => ({}))
+  Object.assign(appModel, { friendUnread: 0, chatUnread: 0, pushUnread: 0, badge: 0 })
+  void appModel.initBadge()
+}
+
+/** Messages that have raised a count. */
+const counted = new Set<string>()
+
+/** Counts messages that others have sent. */
+export const saveUnread = async (messages: Pick<ImMessage, 'from' | 'idClient'>[]) => {
+  if (!messages.length) return
+  for (const { idClient } of messages) counted.add(idClient)
+  await changeUnread(unread => {
+    const raised = { ...unread }
+    for (const { from } of messages) raised[from] = (raised[from] ?? 0) + 1
+    return raised
+  })
+}
+
+/** The service tells of each message by its conversation's last one, and may do so again. */
+export const saveOnlineUnread = async (sessions: ImSession[]) => {
+  const { flow, from, idClient = '' } = sessions[0]?.lastMsg ?? {}
+  const isKnown = idClient && counted.has(idClient)
+  if (flow === 'in' && from && !isKnown) await saveUnread([{ from, idClient }])
+  await appModel.initBadge()
+}
