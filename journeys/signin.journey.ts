@@ -63,7 +63,8 @@ journey('a wrong and an expired code lead on to a new one', async ({ phone, serv
   const number = service.people.seeker
   const { page } = await phone()
   await page.getByText('我要招聘').click()
-  await askForCode(page, number)
+  // As it is dialled in Japan; the account keeps it without the zero.
+  await askForCode(page, number.replace(/^81/, '810'))
   await page.getByText('请输入短信验证码').waitFor()
   const code = await codeFor(service, number)
   await enterCode(page, code === '0000' ? '1111' : '0000')

@@ -96,6 +96,18 @@ describe('codes and passwords', () => {
     assert.equal(await tryCode(phone, last), '错误次数过多，请稍后再试')
   })
 
+  test('a number is one account, written with the zero that is dialled inside the country or without', async () => {
+    const [short, long] = ['819000005013', '8109000005013']
+    assert.deepEqual(await guest().get('/api/user/get', { condition: { phone: long } }), { phone: long })
+    const { _id } = await guest().signIn(short)
+    await guest().get('/api/account/send', { condition: { mod: 'signin', phone: long } })
+    const code = service.outbox.list().find(({ to }) => to === short)?.code ?? ''
+    const data = { phone: long, pushType: 'ios', pushId: '' }
+    const { error } = await guest().enter('/api/account/register', { code, data, user: [], hope: [], chanel: [] })
+    assert.equal(error.message, '该手机号已注册，请直接登录')
+    assert.equal((await guest().enter('/api/account/login', { kind: 'sms', phone: long, code })).data._id, _id)
+  })
+
   test('a password is set, kept as a hash, and opens the account by phone and by address', async () => {
     const person = guest()
     const { email } = await person.signIn('819000005012')

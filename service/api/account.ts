@@ -2,6 +2,7 @@ import type { ServerUser } from '../../contract/index.ts'
 import { forbidden, invalid, notSignedIn, refused } from '../fault.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { fields, list, needed, oneOf, text } from '../outside.ts'
+import { byPhone, dialled } from '../phones.ts'
 import { addOne } from '../resource.ts'
 import type { Person } from '../rights.ts'
 import { countTries, imToken, isPassword, newCode, useCode } from '../secrets.ts'
@@ -11,9 +12,6 @@ import { wechatAccount } from '../wechat.ts'
 
 const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const
-
-const byPhone = (store: Store, phone: string) =>
-  store.first('user', user => Boolean(phone) && user.phone === phone && user.valid !== 0)
 
 const deviceFrom = (body: { deviceId?: unknown; pushId?: unknown; pushType?: unknown }) => ({
   deviceId: text(body.deviceId),
@@ -66,7 +64,7 @@ export const accountForAll = {
   'GET /api/account/send': ({ condition }, { me, store, outbox }) => {
     const { mod, phone, sendEmail } = fields(condition)
     const kind = oneOf(mod, ['signin', 'signup', 'midify'] as const)
-    const number = needed(phone, '请输入您的手机号', 20)
+    const number = dialled(needed(phone, '请输入您的手机号', 20))
     if (!kind || !/^\d{4,20}$/.test(number)) throw invalid('手机号格式错误')
     if (kind === 'midify' && !me) throw notSignedIn()
     const mail = text(sendEmail)
@@ -80,7 +78,7 @@ export const accountForAll = {
   'POST /api/account/login': async (body, asked) => {
     const { store } = asked
     const device = deviceFrom(body)
-    const phone = text(body.phone, 20)
+    const phone = dialled(text(body.phone, 20))
 
     if (body.kind === 'sms') {
       const user = byPhone(store, phone)
@@ -99,7 +97,7 @@ export const accountForAll = {
     const byEmail = () =>
       store.first('user', found => Boolean(email) && found.email?.toLowerCase() === email && found.valid !== 0)
     const user = body.mode === 'email' ? byEmail() : byPhone(store, phone)
-    const tries = countTries(store, user?.phone ?? (body.mode === 'email' ? email : phone))
+    const tries = countTries(store, dialled(user?.phone ?? (body.mode === 'email' ? email : phone)))
     if (!(await isPassword(text(body.password), store.byId('secret', user?._id)?.password)) || !user) {
       tries.wrong()
       throw refused('账号或密码错误')
@@ -113,7 +111,7 @@ export const accountForAll = {
     const data = fields(body.data)
     const phone = needed(data.phone, '请输入您的手机号', 20)
     if (byPhone(store, phone)) throw refused('该手机号已注册，请直接登录')
-    useCode(store, phone, text(body.code))
+    useCode(store, dialled(phone), text(body.code))
     const device = deviceFrom({ ...data, deviceId: fields(list(body.user)[0]).deviceId })
     const user = store.together(() =>
       takeGuestTables(store, store.add('user', { phone, valid: 1, setting: { sound: true } }), body),

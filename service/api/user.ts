@@ -3,6 +3,7 @@ import type { PublishRemind } from '../../contract/index.ts'
 import { invalid, refused } from '../fault.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
+import { byPhone, dialled } from '../phones.ts'
 import { readOne, updateOne } from '../resource.ts'
 import { hashed, useCode } from '../secrets.ts'
 import { wechatAccount } from '../wechat.ts'
@@ -19,10 +20,9 @@ export const userForAll = {
     const { phone, email } = fields(query.condition)
     if (phone === undefined && email === undefined) return readOne(store, 'user', query, me)
     const sought = text(phone ?? email)
-    const key = phone === undefined ? 'email' : 'phone'
-    const user = store.first('user', found => Boolean(sought) && found[key] === sought && found.valid !== 0)
-    if (!user) return {}
-    return key === 'phone' ? { phone: sought } : { _id: user._id, email: sought }
+    if (phone !== undefined) return byPhone(store, sought) ? { phone: sought } : {}
+    const user = store.first('user', found => Boolean(sought) && found.email === sought && found.valid !== 0)
+    return user ? { _id: user._id, email: sought } : {}
   },
 } satisfies ForAll
 
@@ -44,9 +44,8 @@ export const userForPeople = {
 
   'PUT /api/user/phoneChange': (body, { store, me }) => {
     const phone = needed(body.phone, '请输入您的手机号', 20)
-    if (store.first('user', user => user.phone === phone && user._id !== me._id && user.valid !== 0))
-      throw refused('该手机号已被其他账号使用')
-    useCode(store, `${me._id}:${phone}`, text(body.code))
+    if ((byPhone(store, phone) ?? me)._id !== me._id) throw refused('该手机号已被其他账号使用')
+    useCode(store, `${me._id}:${dialled(phone)}`, text(body.code))
     store.update('user', me, { phone })
     return {}
   },

@@ -1,21 +1,30 @@
+import { router } from '#/core/router/router'
 import { helper, nav } from '#/core/ServiceHub'
 import { PhoneLineModel } from './PhoneLineModel'
 
 jest.mock('#/core/ServiceHub', () => ({
-  CONST: { REGION: { JP: '81' } },
+  CONST: jest.requireActual('#/core/CONST').CONST,
   helper: { getRegion: jest.fn() },
   nav: { go: jest.fn() },
 }))
+jest.mock('#/core/router/router', () => ({ router: { currentScene: jest.fn(() => 'signIn') } }))
 jest.mock('#/core/store/AppModel', () => ({ appModel: { initPosition: jest.fn() } }))
 
+jest.useFakeTimers()
+
 test.each([
-  ['090-1234-5678', '8109012345678'],
-  ['+81 90 1234 5678', '819012345678'],
-  ['123456789012', '8112345678901'],
+  ['090-1234-5678', '81 09012345678'],
+  ['０９０ １２３４ ５６７８', '81 09012345678'],
+  ['+81 90 1234 5678', '81 9012345678'],
+  ['+86 138 0013 8000', '86 13800138000'],
+  ['00852 9123 4567', '852 91234567'],
+  ['819012345678', '81 9012345678'],
+  ['123456789012', '81 12345678901'],
 ])('%s becomes %s', (typed, number) => {
   const model = new PhoneLineModel()
   model.onPhoneChange(typed)
-  expect(model.number).toBe(number)
+  expect(`${model.region} ${model.phone}`).toBe(number)
+  expect(model.number).toBe(number.replace(' ', ''))
 })
 
 test('the position proposes a region until the person has chosen one', async () => {
@@ -28,4 +37,18 @@ test('the position proposes a region until the person has chosen one', async () 
   await model.locate()
   expect(nav.go).toHaveBeenLastCalledWith('region', { localCode: '852' })
   expect(model.region).toBe('852')
+})
+
+test('the list of regions neither waits for a slow server nor follows a person who has left', async () => {
+  jest.mocked(nav.go).mockClear()
+  jest.mocked(helper.getRegion).mockReturnValue(new Promise(() => {}))
+  const press = async () => {
+    void new PhoneLineModel().onRegionPress()
+    await jest.advanceTimersByTimeAsync(1000)
+  }
+  await press()
+  expect(nav.go).toHaveBeenCalledTimes(1)
+  jest.mocked(router.currentScene).mockReturnValueOnce('signIn').mockReturnValueOnce('homePage')
+  await press()
+  expect(nav.go).toHaveBeenCalledTimes(1)
 })

@@ -1,8 +1,12 @@
+import { delay } from 'es-toolkit/promise/delay'
 import { observable } from 'mobx'
+import { router } from '#/core/router/router'
 import { CONST, helper, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 const LONGEST = 11
+/** How long the list of regions waits for the server to tell which one to mark. */
+const PATIENCE = 1000
 
 /** A phone number in the making, for the models of all forms that ask for one. */
 export class PhoneLineModel {
@@ -17,13 +21,23 @@ export class PhoneLineModel {
     return this.region + this.phone
   }
 
-  /** What the phone suggests or a person pastes may hold the calling code, blanks and hyphens. */
+  /** What the phone suggests or a person pastes may hold the calling code, blanks, hyphens and wide digits. */
   onPhoneChange = (text: string) => {
-    this.phone = text.replace(`+${this.region}`, '').replace(/\D/g, '').slice(0, LONGEST)
+    const typed = text.normalize('NFKC').replace(/[^+\d]/g, '')
+    const isInternational = typed.startsWith('+') || typed.length > LONGEST
+    const whole = isInternational ? typed.replace(/^(\+|00)/, '') : ''
+    const region = Object.values(CONST.REGION).find(code => whole.startsWith(code))
+    if (region) this.choose(region)
+    this.phone = (region ? whole.slice(region.length) : typed).replace(/\D/g, '').slice(0, LONGEST)
   }
 
   onClearNumPress = () => {
     this.phone = ''
+  }
+
+  private choose(region: string) {
+    this.isChosen = true
+    this.region = region
   }
 
   /** Takes the region in which the phone is, unless the person has chosen one. */
@@ -33,18 +47,17 @@ export class PhoneLineModel {
   }
 
   onRegionPress = async () => {
+    const from = router.currentScene()
     if (!this.isChosen) {
       await appModel.initPosition()
-      await this.locate()
+      await Promise.race([this.locate(), delay(PATIENCE)])
     }
-    await this.chooseRegion(this.region)
+    if (router.currentScene() === from) await this.chooseRegion(this.region)
   }
 
   /** Opens the list of regions, with one marked. */
   async chooseRegion(localCode?: string) {
     const answer = await nav.go('region', { localCode })
-    if (!answer) return
-    this.isChosen = true
-    this.region = answer.region
+    if (answer) this.choose(answer.region)
   }
 }

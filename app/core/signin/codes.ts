@@ -1,12 +1,35 @@
-import { net } from '#/core/ServiceHub'
-import type { CodeKind } from '#contract'
+import { codeOf } from '#/core/error/CustomError'
+import { router } from '#/core/router/router'
+import { error, nav, net } from '#/core/ServiceHub'
+import { oneAtATime } from '#/core/tool/oneAtATime'
+
+const lookUp = (phone: string) => net.get('/api/user/get', { condition: { phone } }, false)
 
 /** Finds out whether a number has an account. */
 export const findAccount = async (phone: string) => {
-  const { phone: found, loginCode } = await net.get('/api/user/get', { condition: { phone } }, false)
+  const { phone: found, loginCode } = await lookUp(phone).catch(failure => {
+    if (codeOf(failure) !== 401 || !net.cookie) throw failure
+    // A session that has ended must not stand in the way of a new one.
+    net.clear()
+    return lookUp(phone)
+  })
   return { exists: found === phone, loginCode }
 }
 
-/** Has a code sent to a number. */
-export const sendCode = (mod: CodeKind, phone: string, loginCode?: string) =>
-  net.get('/api/account/send', { condition: { mod, phone }, loginCode })
+/** A second code would make the first one worthless. */
+const once = oneAtATime()
+
+/** Has a code sent to a number, and goes on to where it is entered. */
+export const requestCode = (phone: string, form: 'signin' | 'signup') =>
+  once(async () => {
+    const from = router.currentScene()
+    try {
+      const account = form === 'signin' ? await findAccount(phone) : undefined
+      const mod = account?.exists ? 'signin' : 'signup'
+      await net.get('/api/account/send', { condition: { mod, phone }, loginCode: account?.loginCode })
+      // Whoever has gone elsewhere since is not fetched back.
+      if (router.currentScene() === from) void nav.go('sms', { phone, mod: form })
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  })

@@ -4,7 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import type { ServerUser } from '#contract'
 import { reopenPage, wayBack } from './PageRequest'
 
-type Road = 'signin' | 'signup'
+export type Road = 'signin' | 'signup'
 
 /** States in which the app begins anew, and where. */
 const starts = new Map<string | undefined, 'corpGroup' | 'cardV2' | 'corp' | 'main' | 'account'>([

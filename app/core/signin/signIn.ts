@@ -1,10 +1,12 @@
 import { advertising, CONST, error, localTableData, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool/oneAtATime'
 import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 import { push } from '#/platform/push'
 import { storage } from '#/platform/storage'
 import type { Credentials, ServerUser } from '#contract'
+import { jump, type Road } from './jump'
 
 /** Whoever signs in does not go on with what somebody else has begun to fill in. */
 const clearRegisterData = async () => {
@@ -12,28 +14,25 @@ const clearRegisterData = async () => {
   await storage.remove(CONST.KEY_C_REGISTER_STEP)
 }
 
-let isEntering = false
+/** Every open form hears the answer of WeChat, whose code serves once; and a second session would end the first one. */
+const once = oneAtATime()
 
 /**
- * Answers the person; a failure is told, and leaves nobody half signed in. One at a time: every open form hears the
- * answer of WeChat, whose code serves once.
+ * Leads the person on whom the server lets in, and answers once the next screen shows. A failure is told, and leaves
+ * nobody half signed in.
  */
-const enter = async (send: () => Promise<ServerUser>) => {
-  if (isEntering) return undefined
-  isEntering = true
-  try {
-    return await send()
-  } catch (failure) {
-    net.cookie = undefined
-    await error.perform(failure)
-    return undefined
-  } finally {
-    isEntering = false
-  }
-}
+const enter = (road: Road, send: () => Promise<ServerUser>) =>
+  once(async () => {
+    const user = await send().catch(async failure => {
+      net.cookie = undefined
+      await error.perform(failure)
+      return undefined
+    })
+    return user && { user, ...(await jump(user, road)) }
+  })
 
 export const signIn = (credentials: Credentials) =>
-  enter(async () => {
+  enter('signin', async () => {
     const request = {
       ...credentials,
       deviceId: await device.uniqueId(),
@@ -45,16 +44,14 @@ export const signIn = (credentials: Credentials) =>
   })
 
 /** Makes an account for the number, with all that the person chose as a guest. */
-export const signUp = async (phone: string, code: string) => {
-  const { identity } = appModel.user.setting ?? {}
-  const user = await enter(async () => {
+export const signUp = (phone: string, code: string) =>
+  enter('signup', async () => {
+    const { identity } = appModel.user.setting ?? {}
     const chosen = await localTableData.getAll()
-    return net.register({ code, data: { phone, pushType: os, pushId: await push.deviceId() }, ...chosen })
+    const data = { phone, pushType: os, pushId: await push.deviceId() }
+    const user = await net.register({ code, data, ...chosen })
+    advertising.setLogEvent('注册', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: user._id })
+    statis.setPoint('User', { class: identity === 'jobhunt' ? 'C' : 'B', status: 'A', os: user.pushType })
+    await clearRegisterData().catch(error.perform)
+    return user
   })
-  if (!user) return undefined
-
-  advertising.setLogEvent('注册', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: user._id })
-  statis.setPoint('User', { class: identity === 'jobhunt' ? 'C' : 'B', status: 'A', os: user.pushType })
-  await clearRegisterData().catch(error.perform)
-  return user
-}

@@ -1,7 +1,10 @@
-import { ActivityIndicator } from 'react-native'
+import { ActivityIndicator, View } from 'react-native'
+import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
+import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import { SignIn } from '../SignIn/SignIn'
+import { wayOut } from '../shared/wayOut'
 import { AccountModel } from './AccountModel'
 
 /** Where everybody comes who has to sign in. */
@@ -13,6 +16,9 @@ export const Account = screen({
     model.kind === 'signIn' ? (
       <SignIn lock={params.lock} />
     ) : (
-      <ActivityIndicator color={Color.primary} style={{ flex: 1, backgroundColor: Color.white }} />
+      <View style={{ flex: 1, backgroundColor: Color.white }}>
+        <ScreenHeader title={i('登录/注册')} onBack={wayOut(params.lock)} />
+        <ActivityIndicator color={Color.primary} style={{ flex: 1 }} />
+      </View>
     ),
 })

@@ -1,7 +1,6 @@
 import { observable } from 'mobx'
 import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
 import { i, toast } from '#/core/ServiceHub'
-import { jump } from '#/core/signin/jump'
 import { signIn } from '#/core/signin/signIn'
 import { recordDurationOfUsed, throttle } from '#/core/tool'
 
@@ -47,10 +46,8 @@ export class PasswordModel extends PhoneLineModel {
   private signIn = async () => {
     if (this.missing) return toast.show(this.missing)
     const { mode, number: phone, email, password } = this
-    const user = await signIn({ kind: 'password', mode, phone, email, password })
-    if (!user) return
-    const { answer } = await jump(user, 'signin')
-    await answer
-    if (user.setting.identity === 'jobhunt') recordDurationOfUsed.startRecord(true)
+    const entered = await signIn({ kind: 'password', mode, phone, email, password })
+    await entered?.answer
+    if (entered?.user.setting.identity === 'jobhunt') recordDurationOfUsed.startRecord(true)
   }
 }

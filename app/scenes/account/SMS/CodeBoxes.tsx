@@ -31,6 +31,7 @@ export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
           value={digit}
           editable={!isWhole}
           autoFocus={!isWhole && at === 0}
+          selectTextOnFocus
           accessibilityLabel={`${i('验证码')} ${at + 1}`}
           onFocus={() => setActive(at)}
           onChangeText={text => inputs.current[model.onBoxChange(at, text)]?.focus()}

@@ -1,7 +1,7 @@
 import { router } from '#/core/router/router'
 import { emitter, error, net, toast } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
-import { jump, leadOn } from '#/core/signin/jump'
+import { leadOn } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
 import type { CodeKind } from '#contract'
 import { SMSModel } from './SMSModel'
@@ -13,7 +13,7 @@ jest.mock('#/core/ServiceHub', () => ({
   toast: { show: jest.fn() },
 }))
 jest.mock('#/core/signin/codes', () => ({ findAccount: jest.fn() }))
-jest.mock('#/core/signin/jump', () => ({ jump: jest.fn(), leadOn: jest.fn() }))
+jest.mock('#/core/signin/jump', () => ({ leadOn: jest.fn() }))
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn(), signUp: jest.fn() }))
 jest.mock('#/core/store/AppModel', () => ({ appModel: { save: jest.fn(), user: { _id: 'a' } } }))
 jest.mock('#/core/router/router', () => ({ router: { backTo: jest.fn() } }))
@@ -36,6 +36,16 @@ test.each([
       [1, '2'],
       [2, '3'],
       [3, '4'],
+    ],
+    '1234',
+  ],
+  [
+    'typed faster than the focus moves',
+    [
+      [0, '1'],
+      [0, '12'],
+      [2, '3'],
+      [2, '34'],
     ],
     '1234',
   ],
@@ -85,13 +95,11 @@ test('a refused code may be tried again; one that has served only leads on', asy
   const model = filled()
   jest.mocked(signIn).mockResolvedValueOnce(undefined)
   await model.onNextPress()
-  expect(jump).not.toHaveBeenCalled()
-  jest.mocked(signIn).mockResolvedValue({ _id: 'a' } as never)
+  jest.mocked(signIn).mockResolvedValue({} as never)
   await Promise.all([model.onNextPress(), model.onNextPress()])
-  expect(jump).toHaveBeenCalledTimes(1)
+  expect([jest.mocked(signIn).mock.calls.length, jest.mocked(leadOn).mock.calls.length]).toEqual([2, 0])
   await model.onNextPress()
-  expect(signIn).toHaveBeenCalledTimes(2)
-  expect(leadOn).toHaveBeenCalledTimes(1)
+  expect([jest.mocked(signIn).mock.calls.length, jest.mocked(leadOn).mock.calls.length]).toEqual([2, 1])
 })
 
 test('a failed look-up is told', async () => {

@@ -3,9 +3,10 @@ import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { router } from '#/core/router/router'
 import { emitter, error, net, toast } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
-import { jump, leadOn } from '#/core/signin/jump'
+import { leadOn } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool/oneAtATime'
 import type { CodeKind } from '#contract'
 
 export interface SMSParams {
@@ -28,7 +29,7 @@ export class SMSModel {
 
   readonly phone: string
   readonly mod: CodeKind
-  private isRunning = false
+  private readonly once = oneAtATime()
   private isDone = false
 
   constructor({ phone, mod }: SMSParams) {
@@ -54,28 +55,28 @@ export class SMSModel {
 
   /** One box changed; answers which is the next. The system and a person who pastes put the whole code into one. */
   onBoxChange = (at: number, text: string) => {
-    const box = boxes[at]
+    const [box, next] = boxes.slice(at)
     const typed = digitsOf(text)
     if (typed.length > 2) {
       this.onCodeChange(typed)
       return typed.length - 1
+    }
+    // The keyboard can be faster than the focus.
+    if (box && next && typed.length === 2 && !this[next]) {
+      this[box] = typed.slice(0, 1)
+      this[next] = typed.slice(1)
+      return at + 2
     }
     // A digit typed beside the one that stood there takes its place.
     if (box) this[box] = typed.length === 2 ? typed.replace(this[box], '') : typed
     return typed ? at + 1 : at
   }
 
-  onNextPress = async () => {
-    if (!this.code || this.isRunning) return
-    this.isRunning = true
-    try {
-      await (this.mod === 'midify' ? this.changePhone() : this.enter())
-    } catch (failure) {
-      await error.perform(failure)
-    } finally {
-      this.isRunning = false
-    }
-  }
+  onNextPress = () =>
+    this.once(async () => {
+      if (!this.code) return
+      await (this.mod === 'midify' ? this.changePhone() : this.enter()).catch(error.perform)
+    })
 
   /** Whether there is an account decides between signing in and signing up, whichever form the person came from. */
   private async enter() {
@@ -83,10 +84,8 @@ export class SMSModel {
     if (this.isDone) return void (await leadOn())
     const { phone, code } = this
     const { exists } = await findAccount(phone)
-    const user = await (exists ? signIn({ kind: 'sms', phone, code }) : signUp(phone, code))
-    if (!user) return
-    this.isDone = true
-    await jump(user, exists ? 'signin' : 'signup')
+    const entered = await (exists ? signIn({ kind: 'sms', phone, code }) : signUp(phone, code))
+    this.isDone = Boolean(entered)
   }
 
   private async changePhone() {

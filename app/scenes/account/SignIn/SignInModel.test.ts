@@ -1,5 +1,5 @@
-import { nav, toast } from '#/core/ServiceHub'
-import { findAccount, sendCode } from '#/core/signin/codes'
+import { toast } from '#/core/ServiceHub'
+import { requestCode } from '#/core/signin/codes'
 import { signIn } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
 import { throttle } from '#/core/tool'
@@ -7,18 +7,16 @@ import { channel } from '#/platform/channel'
 import { wayOut } from '../shared/wayOut'
 import { SignInModel } from './SignInModel'
 
-jest.mock('#/core/signin/codes', () => ({ findAccount: jest.fn(), sendCode: jest.fn() }))
+jest.mock('#/core/signin/codes', () => ({ requestCode: jest.fn() }))
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn() }))
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
-const opened = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
 const press = (model: SignInModel) => {
   throttle.last = 0
   model.onNextPress()
 }
 
-test('the form says what is missing one by one, then has a code sent', async () => {
-  jest.mocked(findAccount).mockResolvedValue({ exists: false, loginCode: 'L' })
+test('the form says what is missing one by one, then has a code sent', () => {
   const model = new SignInModel()
   press(model)
   model.onAgreeHeGui(true)
@@ -28,9 +26,7 @@ test('the form says what is missing one by one, then has a code sent', async () 
   model.onPhoneChange('9012345678')
   press(model)
   model.onNextPress()
-  await new Promise(setImmediate)
-  expect(jest.mocked(sendCode).mock.calls).toEqual([['signup', '819012345678', 'L']])
-  expect(opened).toHaveBeenCalledWith('sms', { phone: '819012345678', mod: 'signin' })
+  expect(jest.mocked(requestCode).mock.calls).toEqual([['819012345678', 'signin']])
 })
 
 test('what WeChat answers signs in, unless the person refused, and only while the form is there', async () => {

@@ -1,8 +1,7 @@
 import { observable } from 'mobx'
 import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
-import { emitter, error, helper, i, nav, toast } from '#/core/ServiceHub'
-import { findAccount, sendCode } from '#/core/signin/codes'
-import { jump } from '#/core/signin/jump'
+import { emitter, helper, i, nav, toast } from '#/core/ServiceHub'
+import { requestCode } from '#/core/signin/codes'
 import { signIn } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
 import { throttle } from '#/core/tool'
@@ -46,22 +45,14 @@ export class SignInModel extends PhoneLineModel {
     else toast.show(i('未检测到微信App，请先安装微信App'))
   }
 
-  private requestCode = async () => {
+  private requestCode = () => {
     if (!this.isAgree) return toast.show('请选择同意用户协议和隐私政策')
     if (!this.phone) return toast.show('请输入您的手机号')
-    const { number } = this
-    try {
-      const { exists, loginCode } = await findAccount(number)
-      await sendCode(exists ? 'signin' : 'signup', number, loginCode)
-      void nav.go('sms', { phone: number, mod: 'signin' })
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    void requestCode(this.number, 'signin')
   }
 
   private onWechatCode = async ({ code = '', error: refusal = '' }: WechatAnswer) => {
     if (refusals.includes(refusal)) return toast.show(i('授权失败'))
-    const user = await signIn({ kind: 'wechat', code })
-    if (user) await jump(user)
+    await signIn({ kind: 'wechat', code })
   }
 }

@@ -1,7 +1,7 @@
 import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
 import { router } from '#/core/router/router'
-import { CONFIG, emitter, error, i, nav, toast } from '#/core/ServiceHub'
-import { sendCode } from '#/core/signin/codes'
+import { CONFIG, emitter, i, nav, toast } from '#/core/ServiceHub'
+import { requestCode } from '#/core/signin/codes'
 import { appModel } from '#/core/store/AppModel'
 
 const show = (page: string) => router.open('webview', { url: `${CONFIG.HOST}/static/html/${page}.html` })
@@ -19,15 +19,9 @@ export class SignUpModel extends PhoneLineModel {
 
   onRangePress = () => this.chooseRegion()
 
-  onNextPress = async () => {
+  onNextPress = () => {
     if (!this.phone) return toast.show(i('请输入您的手机号'))
-    const { number } = this
-    try {
-      await sendCode('signup', number)
-      void nav.go('sms', { phone: number, mod: 'signup' })
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    void requestCode(this.number, 'signup')
   }
 
   onSignIn = () => {

@@ -1,0 +1,68 @@
+import { CustomError } from '#/core/error/CustomError'
+import { server } from '#/core/net/fakeHttp'
+import { advertising, error, localTableData, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { storage } from '#/platform/storage'
+import { jump } from './jump'
+import { signIn, signUp } from './signIn'
+
+jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
+jest.mock('#/platform/device', () => ({ device: { uniqueId: async () => 'device' } }))
+jest.mock('./jump', () => ({ jump: jest.fn(async () => ({})) }))
+
+const told = jest.spyOn(error, 'perform')
+const logged = jest.spyOn(advertising, 'setLogEvent')
+beforeEach(async () => {
+  jest.clearAllMocks()
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  told.mockResolvedValue()
+  logged.mockImplementation()
+  server.asked = []
+  await storage.set('$registerStep', '3')
+})
+const device = { deviceId: 'device', pushType: 'ios', pushId: '' }
+
+test('a code of WeChat that every open form hears serves once, and so does a second tap until the next screen shows', async () => {
+  server.answers['/api/account/login'] = (sent: object) => sent
+  let show = () => {}
+  jest.mocked(jump).mockReturnValueOnce(new Promise(shown => (show = () => shown({ answer: undefined }))))
+  const forms = [1, 2].map(() => signIn({ kind: 'wechat', code: 'wx' }))
+  await forms[1]
+  await new Promise(setImmediate)
+  await signIn({ kind: 'wechat', code: 'second' })
+  show()
+  await forms[0]
+  expect(jest.mocked(jump).mock.calls).toEqual([[{ kind: 'wechat', code: 'wx', ...device }, 'signin']])
+  expect(server.asked.filter(call => call.endsWith('login'))).toHaveLength(1)
+  expect(await storage.get('$registerStep')).toBe('3')
+})
+
+test('a refused sign-in is told and leaves nobody half signed in', async () => {
+  server.answers['/api/account/login'] = new CustomError(400, '验证码错误')
+  net.cookie = 'anonymous'
+  expect(await signIn({ kind: 'sms', phone: '81', code: '1234' })).toBeUndefined()
+  expect([net.cookie, told.mock.calls]).toEqual([undefined, [[new CustomError(400, '验证码错误')]]])
+  expect(jump).not.toHaveBeenCalled()
+})
+
+test('a new account takes along what the guest chose, and is logged once', async () => {
+  await localTableData.add('user', { _id: 'u', setting: { identity: 'jobhunt' } })
+  await localTableData.add('hope', { _id: 'h', position: '0101' })
+  appModel.user = { setting: { identity: 'jobhunt' } }
+  let sent: unknown
+  server.answers['/api/account/register'] = (body: unknown) => {
+    sent = body
+    return { _id: 'new' }
+  }
+  await signUp('8190', '1234')
+  expect(sent).toEqual({
+    code: '1234',
+    data: { phone: '8190', pushType: 'ios', pushId: '' },
+    user: [{ _id: 'u', setting: { identity: 'jobhunt' }, deviceId: 'device' }],
+    hope: [{ _id: 'h', position: '0101' }],
+    chanel: [],
+  })
+  expect(jump).toHaveBeenCalledWith({ _id: 'new' }, 'signup')
+  expect(logged.mock.calls).toEqual([['注册', expect.objectContaining({ _id: 'new' })]])
+  expect(await storage.get('$registerStep')).toBeNull()
+})
