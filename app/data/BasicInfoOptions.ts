@@ -1,11 +1,12 @@
 import { CodeDictionary } from './CodeDictionary.ts'
+import { frozen } from './frozen.ts'
 import { i } from './I18n.ts'
 
 const visas = CodeDictionary['1016'].all
 const statuses = CodeDictionary['4002'].all
 
 /** The fixed choices of a job seeker's basic information. */
-export const BasicInfoOptions = {
+export const BasicInfoOptions = frozen({
   sexData: [
     { key: 'M', value: i('男') },
     { key: 'F', value: i('女') },
@@ -32,4 +33,4 @@ export const BasicInfoOptions = {
     { key: '1', value: '全日制' },
     { key: '2', value: '非全日制' },
   ],
-} as const
+} as const)

@@ -12,9 +12,7 @@ export interface GroupedEntry extends CodeEntry {
   readonly sort: string
 }
 
-// Frozen, since every screen is handed the same entries: one that marks its choice has to make entries of its own.
-const codes = <Entry extends CodeEntry>(entries: Entry[]): Table<Entry> =>
-  table('key', 'value', () => Object.freeze(entries.map(entry => Object.freeze(entry))))
+const codes = <Entry extends CodeEntry>(entries: Entry[]): Table<Entry> => table('key', 'value', () => entries)
 
 const list = (...rows: [key: string, value: string][]) => codes<CodeEntry>(rows.map(([key, value]) => ({ key, value })))
 const bilingual = (...rows: [key: string, value: string, jpValue?: string][]) =>

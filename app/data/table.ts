@@ -1,3 +1,4 @@
+import { frozen } from './frozen.ts'
 import { lazy } from './lazy.ts'
 
 /** A fixed, ordered list whose entries are found at once by their code. */
@@ -16,7 +17,7 @@ export function table<Code extends string, Text extends string, Entry extends Re
   text: Text,
   read: () => readonly Entry[],
 ): Table<Entry> {
-  const all = lazy(read)
+  const all = lazy(() => frozen(read()))
   const index = lazy(() => new Map<string, Entry>(all().map(entry => [entry[code], entry])))
   const get = (wanted: string | null | undefined) => (wanted ? index().get(wanted) : undefined)
   return {

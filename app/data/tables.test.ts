@@ -22,8 +22,16 @@ test('the code lists are complete and in the order in which they are shown', () 
 })
 
 test('nobody can mark an entry for everybody', () => {
-  const [entry] = CodeDictionary['1010'].all
-  expect(() => Object.assign(entry ?? {}, { select: true })).toThrow(TypeError)
+  const lists = [
+    CodeDictionary['1010'].all,
+    BasicInfoOptions.sexData,
+    PositionCategoryTable.all,
+    PositionCategoryTable.all[0]?.children,
+  ]
+  for (const list of lists) {
+    expect(() => Object.assign(list?.[0] ?? {}, { select: true })).toThrow(TypeError)
+    expect(() => Object.assign(list ?? [], { length: 0 })).toThrow(TypeError)
+  }
 })
 
 test('position categories: 17 groups, 48 leaves, each under the key of its group', () => {

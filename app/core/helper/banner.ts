@@ -20,10 +20,11 @@ export interface Banner {
 }
 
 export async function onBannerPress(banner: Banner): Promise<unknown> {
-  const { toPageType, url = '', title, page, param, inject, webViewParam, hideHeaderLeft, onMessage } = banner
+  const { toPageType, url, title, page, param, inject, webViewParam, hideHeaderLeft, onMessage } = banner
   if (toPageType === 'webView' && url === '') return undefined
   if (page) return nav.goLoosely(page, param)
   if (toPageType === 'appStore') return updateApp()
+  if (!url) return undefined
   return nav.go('webview', {
     ...{ url, title, onMessage, webViewParam, hideHeaderLeft },
     param: inject ? appModel.user : null,

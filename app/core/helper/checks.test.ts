@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import { error, helper, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { updateApp } from '#/core/tool/updateApp'
@@ -76,12 +77,26 @@ test('a changed form asks before it is left', async () => {
   }
 })
 
+test("a form is also compared with its screen's model", async () => {
+  class Model {
+    @observable accessor name = 'A'
+  }
+  const model = new Model()
+  expect(await helper.confirmChange({ name: 'A' }, model)).toBe(true)
+  expect(confirm).not.toHaveBeenCalled()
+  model.name = 'B'
+  pressed(0)
+  expect(await helper.confirmChange({ name: 'A' }, model)).toBe(false)
+})
+
 test('a banner opens its scene, its web page or the newest version', async () => {
   const loosely = jest.spyOn(nav, 'goLoosely').mockResolvedValue('done')
   const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
   await helper.onBannerPress({ toPageType: 'webView', url: '' })
   expect(go).not.toHaveBeenCalled()
-  expect(await helper.onBannerPress({ page: 'jobSummary', param: { positionId: 'p' } })).toBe('done')
+  expect(await helper.onBannerPress({ toPageType: 'webView', page: 'jobSummary', param: { positionId: 'p' } })).toBe(
+    'done',
+  )
   expect(loosely).toHaveBeenCalledWith('jobSummary', { positionId: 'p' })
   await helper.onBannerPress({ toPageType: 'webView', url: 'u', inject: true })
   expect(go).toHaveBeenCalledWith('webview', expect.objectContaining({ url: 'u', param: appModel.user }))

@@ -78,8 +78,8 @@ const plain = (value: unknown) => (typeof value === 'number' ? String(value) : v
 
 /** Whether a form may be left: nothing was changed, or the person gives the changes up. */
 export async function confirmChange<Form extends object>(before: Form, after: Partial<Form>): Promise<boolean> {
-  const now = new Map<string, unknown>(Object.entries(after))
-  if (Object.entries(before).every(([field, value]) => plain(value) === plain(now.get(field)))) return true
+  // A screen's model may stand for the form as it is now; its fields are accessors, which no listing of them shows.
+  if (Object.entries(before).every(([field, value]) => plain(value) === plain(Reflect.get(after, field)))) return true
   return new Promise(answer =>
     toast.confirm(i('メッセージ'), i('入力内容を破棄しますか？'), [i('いいえ'), i('はい')], at => answer(at === 1)),
   )

@@ -118,4 +118,5 @@ test('position categories by key', () => {
   expect(flatPositions()['1302']).toBe('IT技術者')
   expect(initPositionData()['1302']).toEqual({ key: '1302', value: 'IT技術者' })
   expect(Object.keys(flatPositions())).toHaveLength(48)
+  expect(flatPositions('Array')[0]).toEqual({ key: '0101', value: '营业' })
 })

@@ -1,3 +1,4 @@
+import { frozen } from '#/data/frozen'
 import { lazy } from '#/data/lazy'
 import { type PositionCategory, PositionCategoryTable, PositionLeafTable } from '#/data/PositionCategoryTable'
 
@@ -7,11 +8,17 @@ export const positionName = (key?: string | null) => PositionCategoryTable.text(
 /** The position categories by key. */
 export const initPositionData = lazy(
   (): Readonly<Record<string, PositionCategory>> =>
-    Object.fromEntries(PositionLeafTable.all.map(leaf => [leaf.key, leaf])),
+    frozen(Object.fromEntries(PositionLeafTable.all.map(leaf => [leaf.key, leaf]))),
 )
 
-/** Their names by key. */
-export const flatPositions = lazy(
+const names = lazy(
   (): Readonly<Record<string, string>> =>
-    Object.fromEntries(PositionLeafTable.all.map(({ key, value }) => [key, value])),
+    frozen(Object.fromEntries(PositionLeafTable.all.map(({ key, value }) => [key, value]))),
 )
+
+/** Their names by key, or the categories as a list. */
+export function flatPositions(kind?: 'Object'): Readonly<Record<string, string>>
+export function flatPositions(kind: 'Array'): readonly PositionCategory[]
+export function flatPositions(kind = 'Object') {
+  return kind === 'Object' ? names() : PositionLeafTable.all
+}

@@ -1,4 +1,5 @@
 import { CONST, error, net } from '#/core/ServiceHub'
+import { frozen } from '#/data/frozen'
 import { once } from '#/data/lazy'
 
 export interface ChinaPlace {
@@ -21,10 +22,10 @@ const chinaCities = once(async () => {
     else if (province) province.children.push(place)
     else throw new Error(`${name} (${code}) comes before its province`)
   }
-  return [...provinces.values()]
+  return frozen([...provinces.values()])
 })
 
-const emojis = once(async () => (await net.get('/api/emoji/list', { select: 'emoji' }, false)).items)
+const emojis = once(async () => frozen((await net.get('/api/emoji/list', { select: 'emoji' }, false)).items))
 
 /** A list that cannot be had is reported, and empty. */
 async function orNone<Entry>(list: Promise<Entry[]>): Promise<readonly Entry[]> {

@@ -8,8 +8,9 @@ export const DAY = 24 * HOUR
 
 /** A text without a time of day means that day where the device is. */
 export function readTime(time: Time): Date {
-  const [, year, month = 1, day = 1] = /^(\d{4})(?:-?(\d{1,2})(?:-(\d{1,2}))?)?$/.exec(String(time)) ?? []
-  return typeof time === 'string' && year ? new Date(Number(year), Number(month) - 1, Number(day)) : new Date(time)
+  if (typeof time !== 'string') return new Date(time)
+  const [, year, month = 1, day = 1] = /^(\d{4})(?:-?(\d{1,2})(?:-(\d{1,2}))?)?$/.exec(time) ?? []
+  return year ? new Date(Number(year), Number(month) - 1, Number(day)) : new Date(time)
 }
 
 export interface CalendarDay {

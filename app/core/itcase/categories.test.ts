@@ -90,6 +90,27 @@ test('a failed question fails the lookup, and the next one asks again', async ()
   expect(values(await broken.category('Env/DB'))).toEqual(['Oracle'])
 })
 
+test('on a full device lookups and saves still succeed, also when one comes during the other', async () => {
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+  const { cache: complete } = setUp([])
+  const mine = item('Role', 'mine', '私の役割', { createBy: 'me' })
+  let writes = 0
+  const cache = categoryCache({
+    device: {
+      read: async () => [],
+      write: async () => {},
+      async update(change) {
+        change([])
+        if (!writes++) await cache.upsertCategory([mine])
+        throw new Error('full')
+      },
+    },
+    ask: () => complete.category(),
+  })
+  expect(await cache.category('Env/DB', '101')).toMatchObject({ value: 'Oracle' })
+  expect(await cache.category('Role')).toEqual([mine])
+})
+
 test("the system's own items and those that people made", async () => {
   const { cache, device } = setUp()
   expect(values(await cache.visibleCategory('WorkProcess'))).not.toContain('私の工程')

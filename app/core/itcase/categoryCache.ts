@@ -1,5 +1,6 @@
 import { joined } from '#/core/helper/joined'
 import { Log } from '#/core/log/Log'
+import { frozen } from '#/data/frozen'
 import { once } from '#/data/lazy'
 import type { CategoryCondition, CategoryItem, ListReply } from '#contract'
 
@@ -31,7 +32,7 @@ function indexOf(items: readonly Category[]) {
         const members = items.filter(({ group }) => group.startsWith(name))
         // The first of several entries with one id counts, so it is the last to be set.
         const byId = new Map([...members].reverse().map(item => [item.categoryId, item]))
-        found = { sorted: members.sort(bySort), byId }
+        found = { sorted: frozen(members.sort(bySort)), byId }
         groups.set(name, found)
       }
       return found
@@ -52,12 +53,13 @@ function withNew(known: readonly Category[], items: readonly Category[]) {
 
 /** An item with a known id changes the fields that it carries. */
 function withChanged(known: readonly Category[], items: readonly Category[]) {
-  const changed = new Map(items.map(item => [item.categoryId, item]))
-  const there = new Set(known.map(({ categoryId }) => categoryId))
-  return [
-    ...known.map(item => ({ ...item, ...changed.get(item.categoryId) })),
-    ...items.filter(({ categoryId }) => !there.has(categoryId)),
-  ]
+  const result = [...known]
+  for (const item of items) {
+    const at = result.findIndex(({ categoryId }) => categoryId === item.categoryId)
+    if (at < 0) result.push(item)
+    else result[at] = { ...result[at], ...item }
+  }
+  return result
 }
 
 export function categoryCache({ device, ask }: CategorySources) {
@@ -73,10 +75,11 @@ export function categoryCache({ device, ask }: CategorySources) {
   const fetchMissing = joined(async (condition: CategoryCondition, waiting: boolean) => {
     const { items } = await ask(condition, waiting)
     const known = storageItems ?? (await load())
-    storageItems = indexOf(withNew(known.items, items))
+    const extended = indexOf(withNew(known.items, items))
+    storageItems = extended
     // Without its copy on the device the next start asks again; the lookup itself has its answer.
     await device.update(stored => withNew(stored, items)).catch(Log.warn)
-    return storageItems
+    return extended
   })
 
   async function completed(name: string, ids: readonly string[], waiting: boolean) {
@@ -138,7 +141,13 @@ export function categoryCache({ device, ask }: CategorySources) {
 
     /** Keeps the user-made items of a record that was saved. */
     async upsertCategory(items: readonly Category[]) {
-      storageItems = indexOf(await device.update(stored => withChanged(stored, items)))
+      const keep = (stored: readonly Category[]) => {
+        const changed = withChanged(stored, items)
+        storageItems = indexOf(changed)
+        return changed
+      }
+      // A device without room must not make the saved record look unsaved.
+      await device.update(keep).catch(Log.warn)
     },
   }
 }

@@ -1,3 +1,4 @@
+import { frozen } from '../frozen.ts'
 import { lazy } from '../lazy.ts'
 import type { Table } from '../table.ts'
 import rows from './stations.json' with { type: 'json' }
@@ -32,13 +33,13 @@ export function stationIndex(rows: { readonly [line: string]: readonly string[] 
       return { code, latitude, line, longitude, place, name, group }
     })
   function on(line: string, prefecture = '') {
-    const stations = known.get(line) ?? read(line)
+    const stations = known.get(line) ?? frozen(read(line))
     known.set(line, stations)
     return prefecture ? stations.filter(({ place }) => place === prefecture.slice(0, 2)) : stations
   }
   const get = (code: string | null | undefined) =>
     code?.length === 7 ? on(code.slice(0, 5))[Number(code.slice(5)) - 1] : undefined
-  const all = lazy(() => [...lines.keys()].flatMap(line => on(line)))
+  const all = lazy(() => frozen([...lines.keys()].flatMap(line => on(line))))
 
   return {
     get all() {
