@@ -4,6 +4,8 @@ import { consent } from '#/core/permission/consent'
 import { router } from '#/core/router/router'
 import { error, localTableData, log, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { legalPages } from '#/core/tool/legalPages'
+import { oneAtATime } from '#/core/tool/oneAtATime'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { splash } from '#/platform/splash'
@@ -12,13 +14,12 @@ import type { Identity } from '#contract'
 /** The network may need a moment to come back before a new start is worth it. */
 const RELOAD_PAUSE = 6000
 
-const show = (name: string) => router.open('webview', { url: `${net.config.HOST}/static/html/${name}.html` })
-
 export class MainModel {
   /** The consent dialog is shown. */
   @observable accessor shwoCM = false
   @observable accessor netStatus = 2
-  private isChoosing = false
+  /** Of a quick second tap's steps, some would come between those of the first. */
+  private readonly inTurn = oneAtATime()
 
   constructor() {
     if (os === 'ios') host.net().then(status => (this.netStatus = status), log.debug)
@@ -69,24 +70,21 @@ export class MainModel {
     this.shwoCM = false
   }
 
-  onBusinessLicense = () => show('business_license')
-  onHrLicense = () => show('hr_license')
+  onBusinessLicense = () => legalPages.show('business_license')
+  onHrLicense = () => legalPages.show('hr_license')
 
-  /** One choice at a time: of a quick second tap's steps, some would come between those of the first. */
-  private async choose(identity: Identity, goOn: () => Promise<void>) {
-    if (this.isChoosing) return
-    this.isChoosing = true
-    try {
-      this.shwoCM = os === 'android' && !(await consent.isGiven())
-      if (this.shwoCM) return
-      appModel.user.setting = { ...appModel.user.setting, identity }
-      await appModel.save({ user: appModel.user })
-      await goOn()
-    } catch (failure) {
-      await error.perform(failure)
-    } finally {
-      this.isChoosing = false
-    }
+  private choose(identity: Identity, goOn: () => Promise<void>) {
+    return this.inTurn(async () => {
+      try {
+        this.shwoCM = os === 'android' && !(await consent.isGiven())
+        if (this.shwoCM) return
+        appModel.user.setting = { ...appModel.user.setting, identity }
+        await appModel.save({ user: appModel.user })
+        await goOn()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
   }
 
   /** What a guest chooses stays on the device until there is an account for it. */
