@@ -34,7 +34,7 @@ export class PasswordModel extends PhoneLineModel {
     this.mode = 'phone'
   }
 
-  onNextPress = () => throttle.func(this.signIn)
+  onNextPress = () => throttle.func(() => (this.missing ? toast.show(this.missing) : this.enter()))
 
   private get missing() {
     if (!this.isAgree) return '请选择同意用户协议和隐私政策'
@@ -43,8 +43,7 @@ export class PasswordModel extends PhoneLineModel {
     return this.password ? undefined : i('请输入您的密码')
   }
 
-  private signIn = async () => {
-    if (this.missing) return toast.show(this.missing)
+  private async enter() {
     const { mode, number: phone, email, password } = this
     const entered = await signIn({ kind: 'password', mode, phone, email, password })
     await entered?.answer

@@ -36,19 +36,18 @@ export class SignInModel extends PhoneLineModel {
     this.isAgree = checked
   }
 
-  onNextPress = () => throttle.func(this.requestCode)
+  onNextPress = () =>
+    throttle.func(() => {
+      if (!this.isAgree) return toast.show('请选择同意用户协议和隐私政策')
+      if (!this.phone) return toast.show('请输入您的手机号')
+      return requestCode(this.number, 'signin')
+    })
 
   onPasswordLoginPress = () => void nav.go('password')
 
   onWechatPress = async () => {
     if (await wechat.installed()) wechat.login()
     else toast.show(i('未检测到微信App，请先安装微信App'))
-  }
-
-  private requestCode = () => {
-    if (!this.isAgree) return toast.show('请选择同意用户协议和隐私政策')
-    if (!this.phone) return toast.show('请输入您的手机号')
-    void requestCode(this.number, 'signin')
   }
 
   private onWechatCode = async ({ code = '', error: refusal = '' }: WechatAnswer) => {
