@@ -1,10 +1,11 @@
 import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
-import { i, log, net } from '#/core/ServiceHub'
+import { i, log } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
+import { type LegalPage, legalPages } from '#/core/tool/legalPages'
 import { phone } from '#/platform/phone'
 
-const browse = (name: string) => {
-  const address = `${net.config.HOST}/static/html/${name}.html`
+const browse = (page: LegalPage) => {
+  const address = legalPages.address(page)
   return phone.openUrl(address).catch(() => log.error('An error occurred', address))
 }
 const goLicense = () => browse('license_jp')

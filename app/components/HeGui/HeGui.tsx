@@ -1,18 +1,17 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
-import { router } from '#/core/router/router'
-import { CONFIG } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
+import { type LegalPage, legalPages } from '#/core/tool/legalPages'
 
 /** The words are lower than a finger is wide. */
 const around = { top: 6, bottom: 6 }
 
-const Link = ({ text, page }: { text: string; page: string }) => (
+const Link = ({ text, page }: { text: string; page: LegalPage }) => (
   <Pressable
     accessibilityRole="link"
     hitSlop={around}
-    onPress={() => router.open('webview', { url: `${CONFIG.HOST}/static/html/${page}.html` })}
+    onPress={() => legalPages.show(page)}
     style={({ pressed }) => [styles.part, pressed && styles.pressed]}
   >
     <Text style={[styles.text, styles.link]}>{text}</Text>

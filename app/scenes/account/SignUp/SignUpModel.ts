@@ -1,10 +1,8 @@
 import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
-import { router } from '#/core/router/router'
-import { CONFIG, emitter, i, nav, toast } from '#/core/ServiceHub'
+import { emitter, i, nav, toast } from '#/core/ServiceHub'
 import { requestCode } from '#/core/signin/codes'
 import { appModel } from '#/core/store/AppModel'
-
-const show = (page: string) => router.open('webview', { url: `${CONFIG.HOST}/static/html/${page}.html` })
+import { legalPages } from '#/core/tool/legalPages'
 
 export class SignUpModel extends PhoneLineModel {
   open() {
@@ -29,6 +27,6 @@ export class SignUpModel extends PhoneLineModel {
     void nav.go('signIn')
   }
 
-  onPrivacyPress = () => show('privacy_jp')
-  onLicensePress = () => show('license_jp')
+  onPrivacyPress = () => legalPages.show('privacy_jp')
+  onLicensePress = () => legalPages.show('license_jp')
 }

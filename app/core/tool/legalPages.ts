@@ -1,0 +1,10 @@
+import { router } from '#/core/router/router'
+import { CONFIG } from '#/core/ServiceHub'
+
+export type LegalPage = 'business_license' | 'hr_license' | 'license_jp' | 'privacy_cn' | 'privacy_jp'
+
+/** The operator's licences and terms. */
+export const legalPages = {
+  address: (page: LegalPage) => `${CONFIG.HOST}/static/html/${page}.html`,
+  show: (page: LegalPage) => router.open('webview', { url: legalPages.address(page) }),
+}
