@@ -69,6 +69,17 @@ test('a long list keeps its newest entries under its key and the rest in pages b
   expect([...kept]).toEqual([['list', '[{"id":"7"},{"id":"6"},{"id":"5"}]']])
 })
 
+test('no page of a list grows too big to be read back, however long its entries are', async () => {
+  const { kept, texts } = device()
+  const long = entries(1, 150).map(entry => ({ ...entry, text: '长'.repeat(30_000) }))
+  for (const entry of long.toReversed())
+    await keeperOf(texts)
+      .storedList('list')
+      .add(() => [entry])
+  expect(Math.max(...[...kept.values()].map(text => Buffer.byteLength(text)))).toBeLessThan(2_000_000)
+  expect(await keeperOf(texts).storedList('list').read()).toEqual(long)
+})
+
 test('what is removed does not come back', async () => {
   const { kept, texts } = device()
   const { removeStored, storedList } = keeperOf(texts)

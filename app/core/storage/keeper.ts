@@ -86,8 +86,20 @@ class Slot<Value> {
 /** Lists that stay in memory; the longest unused one makes room. */
 const mostHeld = 30
 
-/** Entries of a list in one page. The newest one or two pages lie under the list's own key. */
+/** A page of a list holds so many entries, of so many characters. The newest one or two lie under the list's own key. */
 const PAGE = 100
+/** An Android phone reads back no more than 2 MB under one key. */
+const ROOM = 300_000
+
+/** How many of the texts before `end` go into one page, the last ones first. */
+const fitting = (texts: readonly string[], end: number) => {
+  let count = 0
+  for (let room = ROOM; count < PAGE && count < end; count++) {
+    room -= texts[end - 1 - count]?.length ?? 0
+    if (room < 0 && count) break
+  }
+  return count
+}
 
 interface List<Entry> {
   entries: readonly Entry[]
@@ -162,8 +174,7 @@ export const keeperOf = (texts: Texts) => {
     const newest = await read(key)
     const entries = [...newest]
     const pages: string[] = []
-    let last = newest
-    while (last.length >= PAGE) {
+    for (let last = newest; last.length; ) {
       const name = `${key}-${last.at(-1)?.id}`
       last = await read(name)
       if (last.length) pages.push(name)
@@ -174,15 +185,17 @@ export const keeperOf = (texts: Texts) => {
 
   /** Older pages go first: wherever this is cut off, what lies under the key leads to all the rest. */
   const saveList = async <Entry extends { id: string }>(key: string, { entries, older }: List<Entry>) => {
-    let open = entries.length - older.count
-    while (open >= 2 * PAGE) {
-      const name = `${key}-${entries[open - PAGE - 1]?.id}`
-      await save(name, entries.slice(open - PAGE, open))
+    const newest = entries.slice(0, entries.length - older.count).map(entry => JSON.stringify(entry))
+    for (;;) {
+      const page = fitting(newest, newest.length)
+      const rest = newest.length - page
+      if (fitting(newest, rest) === rest) break
+      const name = `${key}-${entries[rest - 1]?.id}`
+      await texts.set(name, `[${newest.splice(rest)}]`)
       older.pages.push(name)
-      open -= PAGE
-      older.count += PAGE
+      older.count += page
     }
-    await save(key, entries.slice(0, open))
+    await texts.set(key, `[${newest}]`)
     for (const name of older.unused.splice(0)) if (!older.pages.includes(name)) await texts.remove(name)
   }
 
