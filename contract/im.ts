@@ -16,7 +16,8 @@ export interface WireMessage {
 }
 
 export type ImRequest =
-  | { kind: 'hello'; token: string; device: string }
+  /** A token that is another account's than the client takes it for opens none. */
+  | { kind: 'hello'; account: string; token: string; device: string }
   | ({ kind: 'send' } & Pick<WireMessage, 'idClient' | 'to' | 'text' | 'custom'>)
   /** This device has everything up to that time. */
   | { kind: 'got'; time: number }

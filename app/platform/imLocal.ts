@@ -6,10 +6,11 @@ import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
 
 const FIRST_PAUSE = 500
 const LONGEST_PAUSE = 30_000
-/** The connection has to give a sign of life now and then, and within a while. */
+/** The service is asked for a sign of life now and then. */
 const BEAT = 20_000
-const BEAT_PATIENCE = 8_000
-/** A request that has no answer after so long has failed. */
+/** A connection that leaves a request unanswered for so long is dead. */
+const SILENCE = 8_000
+/** A request that has no answer after so long, on whichever connection, has failed. */
 const PATIENCE = 15_000
 /** What another window on this device needs to count a message. */
 const OTHER_COUNTS = 300
@@ -33,28 +34,29 @@ const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 
 /** One person's account at the messaging of the local service. It stays connected until it is destroyed. */
 class Account implements ImInstance {
   private options: ImOptions
+  private readonly device: string
   private socket?: WebSocket
   private isWelcome = false
-  private isAlive = false
   private isDestroyed = false
   private pause = FIRST_PAUSE
   private retry?: ReturnType<typeof setTimeout>
   private beat?: ReturnType<typeof setInterval>
-  private pulse?: ReturnType<typeof setTimeout>
+  private silence?: ReturnType<typeof setTimeout>
   /** Settles when everything that came on this connection is taken in. */
   private taken: Promise<unknown> = Promise.resolve()
   /** Requests go out again on each new connection until they are answered. */
   private readonly waiting = new Map<string, Waiting>()
 
-  constructor(options: ImOptions) {
+  constructor(options: ImOptions, device: string) {
     this.options = options
-    void this.connect()
+    this.device = device
+    this.connect()
   }
 
   use(options: ImOptions) {
     this.options = options
-    if (this.socket) this.feelPulse()
-    else void this.connect()
+    if (this.socket) this.demand({ kind: 'beat' })
+    else this.connect()
   }
 
   sendText({ to, text, custom, done }: Parameters<ImInstance['sendText']>[0]) {
@@ -82,31 +84,21 @@ class Account implements ImInstance {
     for (const id of [...this.waiting.keys()]) this.settle(id, new Error('The connection was closed'))
   }
 
-  private async connect() {
+  private connect() {
     clearTimeout(this.retry)
-    const name = await device.uniqueId()
-    if (this.socket || this.isDestroyed) return
     const socket = new WebSocket(`${settings.host.replace(/^http/, 'ws')}/im`)
     this.socket = socket
-    socket.onopen = () => this.tell({ kind: 'hello', token: this.options.token, device: name })
+    socket.onopen = () => {
+      const { account, token } = this.options
+      this.demand({ kind: 'hello', account, token, device: this.device })
+    }
     socket.onmessage = ({ data }) => {
       if (this.socket === socket) this.hear(JSON.parse(data))
     }
     socket.onclose = () => {
       if (this.socket === socket) this.lose()
     }
-    this.beat = setInterval(() => this.feelPulse(), BEAT)
-  }
-
-  /** A phone that was asleep or has changed its network may hold a connection that is long dead. */
-  private feelPulse() {
-    const { socket } = this
-    this.isAlive = false
-    this.tell({ kind: 'beat' })
-    clearTimeout(this.pulse)
-    this.pulse = setTimeout(() => {
-      if (this.socket === socket && !this.isAlive) this.lose()
-    }, BEAT_PATIENCE)
+    this.beat = setInterval(() => this.demand({ kind: 'beat' }), BEAT)
   }
 
   private leave() {
@@ -115,28 +107,41 @@ class Account implements ImInstance {
     this.isWelcome = false
     clearTimeout(this.retry)
     clearInterval(this.beat)
-    clearTimeout(this.pulse)
+    this.hush()
     socket?.close()
   }
 
   private lose() {
     this.leave()
     this.options.logFunc.warn('connection lost, next try in ms', this.pause)
+    this.retry = setTimeout(() => this.connect(), this.pause * (0.5 + Math.random() / 2))
+    this.pause = Math.min(this.pause * 2, LONGEST_PAUSE)
+    // Whoever hears of it may destroy the account, and the next try with it.
     this.options.ondisconnect()
     this.options.onwillreconnect()
-    this.retry = setTimeout(() => void this.connect(), this.pause * (0.5 + Math.random() / 2))
-    this.pause = Math.min(this.pause * 2, LONGEST_PAUSE)
   }
 
   private tell(request: ImRequest) {
     if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(request))
   }
 
+  /** A phone that was asleep or has changed its network may hold a connection that is long dead: it has to answer. */
+  private demand(request: ImRequest) {
+    this.tell(request)
+    this.silence ??= setTimeout(() => this.lose(), SILENCE)
+  }
+
+  private hush() {
+    clearTimeout(this.silence)
+    this.silence = undefined
+  }
+
   private ask(id: string, request: ImRequest, end: Waiting['end']) {
     if (this.isDestroyed) throw new Error('The connection was closed')
     const timer = setTimeout(() => this.settle(id, new Error('No answer')), PATIENCE)
     this.waiting.set(id, { request, end, timer })
-    if (this.isWelcome) this.tell(request)
+    if (this.isWelcome) this.demand(request)
+    else if (!this.socket) this.connect()
   }
 
   private settle(id: string, error: unknown, reply?: ImReply) {
@@ -147,7 +152,7 @@ class Account implements ImInstance {
   }
 
   private hear(reply: ImReply) {
-    this.isAlive = true
+    this.hush()
     if (reply.kind === 'beat') return
     this.options.logFunc.debug(reply.kind)
     if (reply.kind === 'welcome') this.enter(reply.missed)
@@ -173,7 +178,7 @@ class Account implements ImInstance {
     }
     for (const [to, msgs] of batches) this.options.onofflinemsgs({ to, msgs })
     this.confirm(missed.at(-1), this.options.onsyncdone())
-    for (const { request } of this.waiting.values()) this.tell(request)
+    for (const { request } of this.waiting.values()) this.demand(request)
   }
 
   private receive(message: WireMessage, counts = false) {
@@ -214,9 +219,10 @@ const accounts = new Map<string, Account>()
 
 export const localIm: ImService = {
   async getInstance(options) {
+    const name = await device.uniqueId()
     const known = accounts.get(options.account)
     known?.use(options)
-    const account = known ?? new Account(options)
+    const account = known ?? new Account(options, name)
     accounts.set(options.account, account)
     return account
   },

@@ -16,7 +16,7 @@ after(async () => {
 
 const [lin = '', sato = '', eve = ''] = service.store.all('user').map(({ _id }) => _id)
 
-const connect = async (token: string, device = 'phone') => {
+const connect = async (hello: { account: string; token: string; device: string }, answer: ImReply['kind']) => {
   const socket = new WebSocket(`${service.address.replace('http', 'ws')}/im`)
   const replies: ImReply[] = []
   let wake = () => {}
@@ -38,13 +38,14 @@ const connect = async (token: string, device = 'phone') => {
   return {
     ask,
     close: () => socket.close(),
-    first: await ask({ kind: 'hello', token, device }, token ? 'welcome' : 'refused'),
+    first: await ask({ kind: 'hello', ...hello }, answer),
   }
 }
-const enter = (account: string, device?: string) => connect(imToken(service.store, account), device)
+const tokenOf = (account: string) => imToken(service.store, account)
+const enter = (account: string, device = 'phone') => connect({ account, token: tokenOf(account), device }, 'welcome')
 
-test('an account is entered by its token, and nobody speaks or reads for another', async () => {
-  equal((await connect('')).first?.kind, 'refused')
+test('an account is entered by its own token only, and nobody speaks or reads for another', async () => {
+  for (const token of ['', tokenOf(eve)]) await connect({ account: lin, token, device: 'phone' }, 'refused')
 
   const [seeker, stranger] = [await enter(lin), await enter(eve)]
   const message = { kind: 'send', idClient: 'm1', to: sato, text: '您好', custom: '{}', from: eve }
@@ -56,7 +57,8 @@ test('an account is entered by its token, and nobody speaks or reads for another
     ask: 'h',
     messages: [],
   })
-  equal((await seeker.ask({ ...message, idClient: 'm2', to: 'nobody' }, 'failed'))?.kind, 'failed')
+  for (const wrong of [{ to: 'nobody' }, { text: '长'.repeat(40_000) }])
+    await seeker.ask({ ...message, idClient: 'm2', ...wrong }, 'failed')
   for (const { close } of [seeker, stranger]) close()
 })
 

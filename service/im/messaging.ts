@@ -6,8 +6,10 @@ import { fields, type Outside, oneOf, text } from '../outside.ts'
 import { ofImToken } from '../secrets.ts'
 import type { Doc, Store } from '../store.ts'
 
-/** Far more than a message with a card needs. */
-const biggest = 100_000
+/** Characters of a message with all that it carries: far more than a card needs. */
+const longest = 30_000
+/** Bytes of any request. */
+const biggest = 1_000_000
 const aliveFor = 60_000
 const kinds = ['hello', 'send', 'got', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
 
@@ -65,7 +67,7 @@ export const openMessaging = (store: Store) => {
 
   const enter = (body: Outside<ImRequest>, tell: Connection['tell']) => {
     const account = ofImToken(store, text(body.token))
-    if (!account || store.byId('user', account)?.valid === 0) return undefined
+    if (!account || account !== body.account || store.byId('user', account)?.valid === 0) return undefined
     const device = text(body.device)
     const { got = 0 } = deviceOf(account, device)
     const all = of(account)
@@ -90,20 +92,15 @@ export const openMessaging = (store: Store) => {
   const send = (body: Outside<ImRequest>, sender: Connection) => {
     const idClient = text(body.idClient)
     const to = text(body.to)
+    const content = { text: text(body.text, biggest), custom: text(body.custom, biggest) }
+    const isTooLong = content.text.length + content.custom.length > longest
     const known = store.byId('chat', idClient)
-    if (!idClient || !store.byId('user', to) || (known && known.from !== sender.account))
+    if (!idClient || isTooLong || !store.byId('user', to) || (known && known.from !== sender.account))
       return sender.tell({ kind: 'failed', idClient, reason: 'This message cannot be delivered' })
     if (known) return sender.tell({ kind: 'sent', message: wired(known) })
 
     const time = Math.max(Date.now(), lastTime + 1)
-    const written = {
-      from: sender.account,
-      to,
-      text: text(body.text, biggest),
-      custom: text(body.custom, biggest),
-      time,
-    }
-    const message = wired(store.add('chat', { _id: idClient, ...written }))
+    const message = wired(store.add('chat', { _id: idClient, from: sender.account, to, ...content, time }))
     file(message)
     sender.tell({ kind: 'sent', message })
     deliver(message, sender)

@@ -15,6 +15,8 @@ const service = {
   failure: null as unknown,
   history: [] as ImMessage[],
   destroyed: 0,
+  /** Settles when the app has taken in the last message that it sent. */
+  taken: undefined as unknown,
 }
 let count = 0
 const message = (from: string, text: string, more: Partial<ImMessage> = {}): ImMessage => ({
@@ -50,7 +52,10 @@ beforeAll(() => {
       sendText: ({ to, text, custom, done }) => {
         service.sent.push({ to, text, custom })
         if (service.failure !== 'silence')
-          done(service.failure, service.failure ? undefined : message(options.account, text, { to, custom }))
+          service.taken = done(
+            service.failure,
+            service.failure ? undefined : message(options.account, text, { to, custom }),
+          )
       },
       getHistoryMsgs: async ({ done }) => {
         await Promise.resolve()
@@ -235,17 +240,20 @@ test('a message that did not go out is in no list', async () => {
 
 test('what arrives is kept as from its sender, whatever it carries and whether the server hears of it', async () => {
   respond = () => Promise.reject(new Error('down'))
-  const forged = JSON.stringify({ type: 'card', name: 'A', self: true, from: me, id: 'x' })
+  const forged = JSON.stringify({ type: 'card', name: 'A', salary: { a: 1 }, self: true, from: me, id: 'x' })
   await im.onNimMessage(message(peer, 'one', { custom: forged }))
   await im.onNimMessage(message(peer, 'two', { custom: 'no JSON' }))
   const doubled = message(peer, 'three', { custom: '{"type":"time"}' })
   await im.onNimMessage([doubled, doubled])
+  await im.onNimMessage(message(peer, 'four', { custom: '{"type":"constructor"}' }))
   const list = await listOf(peer)
   expect(list.filter(({ type }) => type !== 'time')).toMatchObject([
+    { type: 'text', text: 'four', from: peer, self: false },
     { type: 'text', text: 'three', from: peer, self: false },
     { type: 'text', text: 'two', from: peer, self: false },
     { type: 'card', name: 'A', text: 'one', from: peer, self: false, id: expect.stringMatching(/^id/) },
   ])
+  expect(list.find(({ type }) => type === 'card')).not.toHaveProperty('salary')
   expect(asked('/api/message/update')[0]).toEqual({
     condition: { to: peer, from: me },
     data: { 'unRead.unReadCount': 0 },
@@ -259,6 +267,7 @@ test('a full device shows what it cannot write down, and has it handed over agai
   const taken = jest.fn()
   void Promise.resolve(service.options.onmsg(message(peer, 'A'))).then(taken)
   await im.sendText(peer, 'B')
+  void Promise.resolve(service.taken).then(taken)
   await new Promise(done => setTimeout(done))
   expect(texts(shown.mock.lastCall?.[0][peer]).slice(0, 2)).toEqual(['B', 'A'])
   expect(taken).not.toHaveBeenCalled()
@@ -314,6 +323,8 @@ test('the next person on this device gets nothing of the last one', async () => 
   const { options } = service
   im.onNimOfflinemsgs({ to: peer, msgs: [message(peer, 'for the first')] })
   appModel.user = { _id: other }
+  await expect(im.sendText(peer, 'in the name of the first')).rejects.toThrow()
+  expect(service.sent).toEqual([])
   void options.onmsg(message(peer, 'for the first'))
   expect(service.destroyed).toBe(1)
   await im.init()
@@ -322,6 +333,13 @@ test('the next person on this device gets nothing of the last one', async () => 
   expect([await im.getMessages(peer), await im.getUnread()]).toEqual([[], {}])
   appModel.user = { _id: me }
   expect(await im.getMessages(peer)).toEqual([])
+})
+
+test('after an error of the service the next connection gets a new token', async () => {
+  const forget = jest.spyOn(appModel, 'forgetImToken')
+  service.options.onconnect()
+  await service.options.onerror(new Error('refused'))
+  expect([im.status, forget.mock.calls.length]).toEqual([false, 1])
 })
 
 test('the history takes the place of the list, but for what came meanwhile', async () => {

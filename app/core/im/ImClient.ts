@@ -54,7 +54,7 @@ export class ImClient {
       this.destroy()
       this.offlinemsg = []
     }
-    await this.takeIn(this.offlinemsg.splice(0))
+    await this.takeIn(this.offlinemsg.splice(0)).catch(log.error)
     const token = await appModel.imToken()
     const isStill = () => signedIn() === account
     if (!isStill()) return
@@ -159,26 +159,28 @@ export class ImClient {
     return (await this.keep(messages, peer)).lists
   }
 
-  /** Takes the conversation's list over from the messaging service's history. */
+  /** Takes the conversation's list over from the messaging service's history. Where that fails, the list stays. */
   async getNimHistoryMsg(peer: string, done?: () => unknown) {
     const me = signedIn()
-    const { nim } = this
+    const nim = this.connection()
     if (!me || !nim) return
-    const list = listWith(me)(peer)
-    const before = await list.read()
-    const history = await new Promise<ImMessage[] | undefined>(answer => {
-      nim.getHistoryMsgs({
-        scene: SCENE,
-        to: peer,
-        asc: true,
-        done: (failure, result) => {
-          if (failure) log.error(failure)
-          answer(failure ? undefined : result?.msgs)
-        },
+    try {
+      const list = listWith(me)(peer)
+      const before = await list.read()
+      const history = await new Promise<ImMessage[]>((answer, failed) => {
+        nim.getHistoryMsgs({
+          scene: SCENE,
+          to: peer,
+          asc: true,
+          done: (failure, result) => (failure || !result ? failed(failure) : answer(result.msgs)),
+        })
       })
-    })
-    if (!history || signedIn() !== me) return
-    await list.replace(entries => [...gained(entries, before, history), ...rebuild(history, me)])
+      if (signedIn() !== me) return
+      await list.replace(entries => [...gained(entries, before, history), ...rebuild(history, me)])
+    } catch (failure) {
+      log.error(failure)
+      return
+    }
     done?.()
   }
 
@@ -208,9 +210,11 @@ export class ImClient {
   onNimDisconnect() {}
 
   @operationLog()
-  onNimError(failure: unknown) {
+  async onNimError(failure: unknown) {
     this.status = false
     log.error(failure)
+    // It may be the token that is no longer good; the next connection gets a new one.
+    await appModel.forgetImToken()
   }
 
   @operationLog()
@@ -251,25 +255,36 @@ export class ImClient {
     console.log('当前登录帐号在其它端的状态发生改变了', ports)
   }
 
+  /** A former person's connection may still be open until the next one's is made. */
+  private connection() {
+    return this.account === signedIn() ? this.nim : undefined
+  }
+
   private async send(to: string, { text, payload, notice, mail }: Outgoing) {
     const me = signedIn() ?? ''
     if (notice) void this.push(to, ...notice)
     if (mail) void this.sendEmail(me, to, mail.option, mail.attachment)
     await new Promise<void>((sent, failed) => {
-      if (!this.nim) throw new Error('No connection to the messaging service')
+      const nim = this.connection()
+      if (!nim) throw new Error('No connection to the messaging service')
       const timer = setTimeout(() => failed(new error(408)), PATIENCE)
       const done = async (failure: unknown, message?: ImMessage) => {
         clearTimeout(timer)
         if (failure || !message) return failed(failure ?? new error(500))
         // However late this is: the message has gone out, so it belongs into the list.
         try {
-          if (signedIn() === me) this.onMessage(await this.saveMessage([message], to))
+          if (signedIn() !== me) return never
+          const kept = await this.keep([message], to)
+          this.onMessage(kept.lists)
+          if (kept.failure) throw kept.failure
         } catch (trouble) {
           log.error(trouble)
+          return never
+        } finally {
+          sent()
         }
-        sent()
       }
-      this.nim.sendText({ scene: SCENE, to, text, custom: JSON.stringify(payload), done })
+      nim.sendText({ scene: SCENE, to, text, custom: JSON.stringify(payload), done })
     })
   }
 

@@ -1,7 +1,15 @@
 import { groupBy } from 'es-toolkit/array/groupBy'
+import { pickBy } from 'es-toolkit/object/pickBy'
 import type { ImMessage } from '#/platform/im'
 import { objectid } from '../net/objectid.ts'
-import type { Payload, StoredEntry, StoredLists, StoredMessage, TimeMarker } from './messages.ts'
+import {
+  isKind,
+  type Payload,
+  type StoredEntry,
+  type StoredLists,
+  type StoredMessage,
+  type TimeMarker,
+} from './messages.ts'
 
 /** A conversation's list on the device. */
 export interface EntryList {
@@ -9,11 +17,15 @@ export interface EntryList {
   add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]): Promise<readonly StoredEntry[]>
 }
 
-/** What a message carries beside its text. One whose payload cannot be read, or passes for a time, is a plain text. */
+/** Texts, numbers, truth values and lists of them. A bubble that is to draw anything else fails, and the screen with it. */
+const isDrawable = (value: unknown): boolean =>
+  Array.isArray(value) ? value.every(isDrawable) : typeof value !== 'object' || value === null
+
+/** What a message carries beside its text. One whose payload cannot be read or is of no known kind is a plain text. */
 const readPayload = (custom = ''): Payload => {
   try {
     const payload = JSON.parse(custom)
-    if (typeof payload?.type === 'string' && payload.type !== 'time') return payload
+    if (isKind(payload?.type)) return pickBy(payload, isDrawable) as Payload
   } catch {}
   return { type: 'text' }
 }
@@ -49,7 +61,7 @@ export interface Added {
   lists: StoredLists
   /** The messages that were not there yet. */
   fresh: ImMessage[]
-  /** Why the device could not write them down; the lists hold them all the same. */
+  /** Why the device could not write some of them down; the lists that it can read hold them all the same. */
   failure?: unknown
 }
 
@@ -72,10 +84,11 @@ export const addMessages = async (
         added.fresh.push(...fresh)
         return [...fresh.map(message => asEntry(message, isMine(message))).reverse(), ...marker]
       })
-      added.lists[other] = await adding.catch(failure => {
+      const entries = await adding.catch(failure => {
         added.failure = failure
-        return list.read()
+        return list.read().catch(() => undefined)
       })
+      if (entries) added.lists[other] = entries
     }),
   )
   return added

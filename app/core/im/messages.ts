@@ -81,6 +81,24 @@ export interface Kinds {
   pass: object
 }
 export type Kind = keyof Kinds
+
+const kinds: { [K in Kind]: true } = {
+  text: true,
+  greet: true,
+  image: true,
+  card: true,
+  talentCard: true,
+  attachment: true,
+  wechat: true,
+  wechatrexchange: true,
+  sendMyselfWechat: true,
+  requireResume: true,
+  inviteInterview: true,
+  interviewConfirm: true,
+  pass: true,
+}
+export const isKind = (type: unknown): type is Kind => typeof type === 'string' && Object.hasOwn(kinds, type)
+
 export type Payload<K extends Kind = Kind> = { [Each in K]: { type: Each } & Kinds[Each] }[K]
 
 /** A message in the device's list of one conversation. */

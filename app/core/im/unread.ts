@@ -19,8 +19,12 @@ export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Pr
 }
 
 export const clearUnread = async (key: string) => {
-  await changeUnread(({ [key]: _, ...others }) => others)
-  appModel.recountFriends().catch(log.error)
+  let wasUnread = false
+  await changeUnread(({ [key]: count, ...others }) => {
+    wasUnread = count !== undefined
+    return others
+  })
+  if (wasUnread) appModel.recountFriends().catch(log.error)
 }
 
 export const clearAllUnread = async () => {

@@ -100,6 +100,7 @@ export class AppModel {
   clearUser = () => session.clearUser(this)
   clearFilter = () => session.clearFilter()
   imToken = () => session.imToken()
+  forgetImToken = () => session.forgetImToken()
   onPersonTabPress = (press: TabPress) => badges.onPersonTabPress(this, press)
   onCorpgroupTabPress = (press: TabPress) => badges.onCorpgroupTabPress(this, press)
 }

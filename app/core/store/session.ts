@@ -65,6 +65,9 @@ export const imToken = async () => {
   return token
 }
 
+/** The next one is asked for anew. */
+export const forgetImToken = () => secret.remove(KEY_IM_TOKEN)
+
 export const clearUser = async (app: AppModel) => {
   app.user = { deviceId: await device.uniqueId() }
 }

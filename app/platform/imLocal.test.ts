@@ -1,0 +1,66 @@
+import type { ImReply, ImRequest } from '#contract'
+import type { ImOptions } from './im'
+import { localIm } from './imLocal'
+
+jest.mock('./device', () => ({ device: { uniqueId: async () => 'phone' } }))
+
+/** A connection of which the test decides what comes back. */
+class Line {
+  static OPEN = 1
+  static all: Line[] = []
+  readyState = Line.OPEN
+  sent: ImRequest[] = []
+  onopen = () => {}
+  onmessage = (_event: { data: string }) => {}
+  constructor() {
+    Line.all.push(this)
+  }
+  send = (text: string) => void this.sent.push(JSON.parse(text))
+  close() {}
+  answer = (reply: ImReply) => this.onmessage({ data: JSON.stringify(reply) })
+}
+
+const unheard = () => {}
+const options: ImOptions = {
+  appKey: '',
+  account: 'me',
+  token: 'token',
+  logFunc: { debug: unheard, log: unheard, info: unheard, warn: unheard, error: unheard },
+  onconnect: unheard,
+  onwillreconnect: unheard,
+  ondisconnect: unheard,
+  onerror: unheard,
+  onmsg: unheard,
+  onofflinemsgs: unheard,
+  onupdatesessions: unheard,
+  onsyncdone: unheard,
+  onloginportschange: unheard,
+}
+
+test('a message that was sent into a dead connection goes out on the next one', async () => {
+  jest.useFakeTimers()
+  Object.assign(globalThis, { WebSocket: Line })
+  const enter = async () => {
+    await jest.advanceTimersByTimeAsync(1_000)
+    const line = Line.all.at(-1) as Line
+    line.onopen()
+    line.answer({ kind: 'welcome', missed: [] })
+    return line
+  }
+  const im = await localIm.getInstance(options)
+  const dead = await enter()
+  const done = jest.fn()
+  im.sendText({ scene: 'p2p', to: 'peer', text: 'A', custom: '{}', done })
+  await jest.advanceTimersByTimeAsync(8_000)
+  const alive = await enter()
+  expect([dead.sent.at(-1), Line.all.length]).toEqual([alive.sent.at(-1), 2])
+
+  const { idClient } = alive.sent.at(-1) as Extract<ImRequest, { kind: 'send' }>
+  const message = { idClient, from: 'me', to: 'peer', text: 'A', custom: '{}', time: 1 }
+  alive.answer({ kind: 'sent', message })
+  expect(done).toHaveBeenCalledWith(null, expect.objectContaining(message))
+
+  options.ondisconnect = () => im.destroy({})
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(Line.all.length).toBe(2)
+})
