@@ -1,4 +1,5 @@
-import { toast } from '#/core/ServiceHub'
+import { router } from '#/core/router/router'
+import { nav, toast } from '#/core/ServiceHub'
 import { requestCode } from '#/core/signin/codes'
 import { signIn } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
@@ -42,12 +43,17 @@ test('what WeChat answers signs in, unless the person refused, and only while th
   expect(jest.mocked(signIn).mock.calls).toEqual([[{ kind: 'wechat', code: 'wx' }]])
 })
 
+const choice = [{ name: 'main' }, { name: 'account' }]
+const tabs = [{ name: 'personGroup' }, { name: 'account' }]
 test.each([
-  ['init', undefined, false, true],
-  ['init', '819012345678', false, false],
-  [undefined, undefined, false, true],
-  [undefined, '819012345678', true, false],
-])('start-up %s, phone %s, locked %s: a way back %s', (mod, phone, lock, isThere) => {
+  ['init', undefined, choice, false, 'to the choice'],
+  ['init', '819012345678', choice, false, 'none'],
+  ['init', '819012345678', tabs, false, 'back'],
+  [undefined, undefined, tabs, false, 'back'],
+  [undefined, '819012345678', [], true, 'none'],
+])('start-up %s, phone %s, above %j, locked %s: the way out is %s', (mod, phone, stack, lock, way) => {
+  jest.spyOn(router, 'routes').mockReturnValue(stack)
   appModel.user = { mod, phone }
-  expect(wayOut(lock) !== null).toBe(isThere)
+  const out = wayOut(lock)
+  expect(out === nav.cancel ? 'back' : out ? 'to the choice' : 'none').toBe(way)
 })

@@ -5,6 +5,8 @@ import { appModel } from '#/core/store/AppModel'
 /** How a sign-in or sign-up form is left; null where it has no way back. */
 export const wayOut = (lock = false) => {
   const { mod, phone } = appModel.user
-  if (mod === 'init') return phone ? null : () => router.reset('main')
+  // Who has gone on as a guest from where the launch ended goes back to what they were looking at.
+  const isGuest = router.routes().some(({ name }) => name === 'personGroup')
+  if (mod === 'init' && !isGuest) return phone ? null : () => router.reset('main')
   return lock ? null : nav.cancel
 }
