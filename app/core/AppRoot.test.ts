@@ -61,13 +61,15 @@ test('a screen that does not come leaves no empty one, and may come at the next 
 })
 
 test.each([
-  ['personJobHunt', '', true],
-  ['corpRecruit', '', true],
-  ['homePage', '', false],
-  ['signIn', 'init', true],
-  ['signIn', '', false],
-])('back on %s (%s) leaves the app: %s', (scene, mod, leaves) => {
+  ['personJobHunt', '', true, true],
+  ['corpRecruit', '', false, true],
+  ['homePage', '', true, false],
+  ['signIn', 'init', false, true],
+  ['signIn', 'init', true, false],
+  ['signIn', '', false, false],
+])('back on %s (%s, above the tabs %s) leaves the app: %s', (scene, mod, tabs, leaves) => {
   jest.spyOn(router, 'currentScene').mockReturnValue(scene)
+  jest.spyOn(router, 'isOnStack').mockReturnValue(tabs)
   appModel.user.mod = mod
   expect(root.onBackPress()).toBe(leaves)
 })

@@ -85,8 +85,9 @@ export class AppRoot extends Component<object, State> {
   /** Leaves the app from the first screen of each side; every other press is the router's. */
   onBackPress = () => {
     const scene = router.currentScene()
-    const leaves =
-      scene === 'personJobHunt' || scene === 'corpRecruit' || (scene === 'signIn' && appModel.user.mod === 'init')
+    // A guest who came to the form from the tabs goes back to them.
+    const isEntry = scene === 'signIn' && appModel.user.mod === 'init' && !router.isOnStack('personGroup')
+    const leaves = scene === 'personJobHunt' || scene === 'corpRecruit' || isEntry
     if (leaves) phone.exitApp()
     return leaves
   }

@@ -10,7 +10,7 @@ export interface Route {
 }
 
 const routes = (): Route[] => (navigation.isReady() && navigation.getRootState()?.routes) || []
-const isOnStack = (name: string) => routes().some(route => route.name === name)
+const isOnStack = (name: SceneKey | GroupKey) => routes().some(route => route.name === name)
 
 /** Shows a tab of a group, going back to the group where it is already on the stack. */
 const showTab = (group: GroupKey, screen: string, params?: object) => {
@@ -68,4 +68,5 @@ export const router = {
   },
   /** The routes of the root stack, the shown one last. */
   routes,
+  isOnStack,
 }

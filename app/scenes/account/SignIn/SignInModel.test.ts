@@ -43,16 +43,14 @@ test('what WeChat answers signs in, unless the person refused, and only while th
   expect(jest.mocked(signIn).mock.calls).toEqual([[{ kind: 'wechat', code: 'wx' }]])
 })
 
-const choice = [{ name: 'main' }, { name: 'account' }]
-const tabs = [{ name: 'personGroup' }, { name: 'account' }]
 test.each([
-  ['init', undefined, choice, false, 'to the choice'],
-  ['init', '819012345678', choice, false, 'none'],
-  ['init', '819012345678', tabs, false, 'back'],
-  [undefined, undefined, tabs, false, 'back'],
-  [undefined, '819012345678', [], true, 'none'],
-])('start-up %s, phone %s, above %j, locked %s: the way out is %s', (mod, phone, stack, lock, way) => {
-  jest.spyOn(router, 'routes').mockReturnValue(stack)
+  ['init', undefined, false, false, 'to the choice'],
+  ['init', '819012345678', false, false, 'none'],
+  ['init', '819012345678', true, false, 'back'],
+  [undefined, undefined, true, false, 'back'],
+  [undefined, '819012345678', false, true, 'none'],
+])('start-up %s, phone %s, above the tabs %s, locked %s: the way out is %s', (mod, phone, tabs, lock, way) => {
+  jest.spyOn(router, 'isOnStack').mockReturnValue(tabs)
   appModel.user = { mod, phone }
   const out = wayOut(lock)
   expect(out === nav.cancel ? 'back' : out ? 'to the choice' : 'none').toBe(way)

@@ -6,7 +6,7 @@ import { appModel } from '#/core/store/AppModel'
 export const wayOut = (lock = false) => {
   const { mod, phone } = appModel.user
   // Who has gone on as a guest from where the launch ended goes back to what they were looking at.
-  const isGuest = router.routes().some(({ name }) => name === 'personGroup')
+  const isGuest = router.isOnStack('personGroup')
   if (mod === 'init' && !isGuest) return phone ? null : () => router.reset('main')
   return lock ? null : nav.cancel
 }
