@@ -1,8 +1,7 @@
 import * as SplashScreen from 'expo-splash-screen'
 
-SplashScreen.preventAutoHideAsync().catch(() => {})
-
 export const splash = {
+  /** Keeps the boot picture, or shows it again. */
   show: () => void SplashScreen.preventAutoHideAsync().catch(() => {}),
   hide: () => SplashScreen.hideAsync().catch(() => {}),
 }
