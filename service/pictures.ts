@@ -1,6 +1,6 @@
 import { avatarSvg, guestSvg } from './avatars.ts'
 import { companySvg } from './logos.ts'
-import { bannerSvg, mapSvg, placeSvg } from './places.ts'
+import { bannerSvg, mapSvg, placeSvg, registrationSvg } from './places.ts'
 
 /** Ids of pictures that nobody uploaded, and who draws them. */
 const drawn: readonly [ids: RegExp, draw: (id: string) => string][] = [
@@ -10,6 +10,7 @@ const drawn: readonly [ids: RegExp, draw: (id: string) => string][] = [
   [/^d2\d{22}$/, placeSvg],
   [/^d3\d{22}$/, mapSvg],
   [/^d4\d{22}$/, bannerSvg],
+  [/^d5\d{22}$/, registrationSvg],
 ]
 
 export const stockPicture = (id: string) => drawn.find(([ids]) => ids.test(id))?.[1](id)

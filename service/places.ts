@@ -1,4 +1,4 @@
-// Pictures of places for the sample data: company albums, maps of an address, and banners.
+// Pictures for the sample data: company albums, maps of an address, banners, and a company's registration.
 
 const path = (d: string, fill: string) => `<path d="${d}" fill="${fill}"/>`
 const line = (d: string, stroke: string, width: number) =>
@@ -176,3 +176,16 @@ const banners = [
 ]
 
 export const bannerSvg = (id: string) => picture(750, 300, ...(banners[numberOf(id) % banners.length] ?? []))
+
+/** A sheet of paper with a seal, which says nothing in particular. */
+export const registrationSvg = () =>
+  picture(
+    300,
+    420,
+    box(0, 0, 300, 420, 0, '#d9cbb8'),
+    box(18, 18, 264, 384, 4, '#fffdf8'),
+    line('M100 64H200', '#56657a', 12),
+    line('M50 116H250M50 146H250M50 176H210M50 226H250M50 256H230M50 286H250', '#d3dfe2', 7),
+    `<circle cx="212" cy="342" r="27" fill="none" stroke="#e2574c" stroke-width="5"/>`,
+    line('M200 330H224M212 330V356M200 343H224', '#e2574c', 4),
+  )

@@ -56,11 +56,14 @@ export const companies = () =>
         logo: sampleId('d1', at + 1),
         description: `${stem}${suffix}${about}`,
         address,
+        addressMap: sampleId('d3', 900_000 + at),
         city,
         site: '',
         images: pictures('d2', between(0, 5)),
-        certification: [],
-        status: chance(0.8) ? '1' : '0',
+        // A company is certified by a picture of its registration.
+        ...(chance(0.8)
+          ? { status: '1', certification: [sampleId('d5', at + 1)] }
+          : { status: '0', certification: [] }),
         createBy: recruiterId(at + 1),
         grade: '0000',
         createAt: daysAgo(between(30, 900)),

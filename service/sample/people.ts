@@ -1,8 +1,9 @@
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
-import type { HopeRecord, ResumeRecord, ServerUser } from '../../contract/index.ts'
+import type { ChanelRecord, HopeRecord, ResumeRecord, ServerUser } from '../../contract/index.ts'
 import { companies, recruiterId } from './companies.ts'
 import { jobOf, jobs } from './jobs.ts'
 import { daysAgo, dice, sampleId } from './random.ts'
+import { somewhere } from './stations.ts'
 import { skillIds } from './tags.ts'
 
 /** Numbers that begin so are given to nobody in Japan. */
@@ -13,7 +14,8 @@ const surnames = '王李张刘陈杨黄赵周吴徐孙马朱胡郭何林高罗�
 const women = ['思雨', '静怡', '晓彤', '佳宁', '若溪', '梦洁', '雅琪', '欣妍', '子涵', '语桐', '安琪', '书瑶']
 const men = ['浩然', '宇航', '志远', '子轩', '俊杰', '明哲', '嘉伟', '天宇', '文博', '泽楷', '建宁', '家辉']
 const japanese = ['佐藤', '鈴木', '高橋', '田中', '伊藤', '渡辺', '山本', '中村', '小林', '加藤', '吉田', '松本']
-const japaneseGiven = ['美咲', '健太', '翔', '陽子', '直樹', '由美', '拓也', '千夏']
+const japaneseWomen = ['美咲', '陽子', '由美', '千夏']
+const japaneseMen = ['健太', '翔', '直樹', '拓也']
 const schools = [
   '星河大学',
   '临江理工大学',
@@ -39,11 +41,10 @@ const strengths = [
   '有丰富的接客经验，能用中文、日语和简单英语交流。',
 ]
 const cities = ['130001', '130001', '130001', '140007', '110001', '120006', '270008', '230006']
-const pictures = (first: number, count: number) =>
-  Array.from({ length: count }, (_, at) => `000000000000000000000${first + at}`)
-const womenPictures = pictures(400, 12)
-const menPictures = pictures(412, 12)
-export const recruiterPictures = pictures(501, 8)
+const pictures = (first: number, count: number, step = 1) =>
+  Array.from({ length: count }, (_, at) => `000000000000000000000${first + at * step}`)
+export const womenPictures = pictures(400, 12)
+export const menPictures = pictures(412, 12)
 
 type Sample<T> = Partial<T> & { _id: string }
 
@@ -52,7 +53,8 @@ const year = new Date().getFullYear()
 
 /** A seeker with the resume and the job wish, made together so that they fit each other. */
 const seeker = (number: number) => {
-  const { between, chance, pick, some } = dice(7000 + number)
+  const luck = dice(7000 + number)
+  const { between, chance, pick, some } = luck
   const id = sampleId('5e', number)
   const woman = chance(0.5)
   const age = between(21, 44)
@@ -61,6 +63,7 @@ const seeker = (number: number) => {
   const isEngineer = job.key === '1302'
   const months = (back: number) => `${year - back}-${String(between(1, 12)).padStart(2, '0')}`
   const hourly = job.hourly !== undefined && chance(0.5)
+  const kept = { createAt: daysAgo(between(20, 400)), updateAt: daysAgo(between(0, 20)) }
 
   const user: Sample<ServerUser> = {
     _id: id,
@@ -81,10 +84,10 @@ const seeker = (number: number) => {
     itcase: isEngineer,
     wechatId: `kivo_sample_${number}`,
     valid: 1,
-    createAt: daysAgo(between(20, 400)),
-    updateAt: daysAgo(between(0, 20)),
+    ...kept,
   }
   const resume: Sample<ResumeRecord> = {
+    ...kept,
     _id: sampleId('7e', number),
     user: id,
     language: {
@@ -121,6 +124,7 @@ const seeker = (number: number) => {
     ...(isEngineer && { itHistory: { workStartTime: '0001', itStartTime: worked ? `${year - worked}-04` : '0000' } }),
   }
   const hope: Sample<HopeRecord> = {
+    ...kept,
     _id: sampleId('40', number),
     user: id,
     position: job.key,
@@ -129,7 +133,15 @@ const seeker = (number: number) => {
     salary: { from: job.pay[0], to: job.pay[1] },
     skill: some(skillIds(job.key), 3),
   }
-  return { user, resume, hope }
+  const { area, place } = somewhere(luck)
+  const chanel: Sample<ChanelRecord> = {
+    _id: sampleId('c4', number),
+    user: id,
+    area,
+    city: place.city,
+    line: place.line,
+  }
+  return { user, resume, hope, chanels: hourly ? [chanel] : [] }
 }
 
 /** The person whom the start page names: complete, so that the app opens on its tabs. */
@@ -150,6 +162,7 @@ const firstSeeker = () => {
       yearsInJapan: 6,
       status: '0004',
       setting: { identity: 'jobhunt' as const, job: 'employee' as const, sound: true },
+      arbeit: false,
       itcase: false,
       unionid: 'wx-lin-yue',
       wechatNick: '林悦',
@@ -176,6 +189,7 @@ const firstSeeker = () => {
       place: ['130001', '', ''],
       skill: skillIds('0101').slice(0, 3),
     },
+    chanels: [],
   }
 }
 
@@ -183,8 +197,11 @@ const seekers = () => [firstSeeker(), ...Array.from({ length: seekerCount - 1 },
 
 const recruiter = (company: string, number: number): Sample<ServerUser> => {
   const { chance, pick, between } = dice(9000 + number)
-  const name = chance(0.4) ? `${pick(japanese)}${pick(japaneseGiven)}` : pick([...surnames]) + pick([...women, ...men])
-  const avatar = pick(recruiterPictures)
+  const woman = chance(0.5)
+  const name = chance(0.4)
+    ? pick(japanese) + pick(woman ? japaneseWomen : japaneseMen)
+    : pick([...surnames]) + pick(woman ? women : men)
+  const avatar = pick(pictures(woman ? 501 : 502, 4, 2))
   const email = `hr${number}@kivo.example`
   return {
     _id: recruiterId(number),
@@ -198,8 +215,7 @@ const recruiter = (company: string, number: number): Sample<ServerUser> => {
       company,
       name,
       avatar,
-      position: pick(['人事担当', '採用担当', '店长', '营业部长', '代表取締役']),
-      email,
+      position: pick(['人事担当', '採用担当', '人事部长', '营业部长', '代表取締役']),
       status: '1',
     },
     wechatId: `kivo_hr_${number}`,
@@ -211,16 +227,18 @@ const recruiter = (company: string, number: number): Sample<ServerUser> => {
 
 export const users = (): Sample<ServerUser>[] => {
   const [first, ...others] = companies().map(({ _id }, at) => recruiter(_id, at + 1))
-  const card = { ...first?.card, name: '周明哲', position: '採用担当', email: 'zhou@kivo.example' }
+  const card = { ...first?.card, name: '周明哲', position: '採用担当', avatar: pictures(504, 1)[0] }
   const zhou = {
     ...first,
     _id: recruiterId(1),
     phone: samplePeople.recruiter,
-    email: card.email,
+    email: 'zhou@kivo.example',
     name: card.name,
+    avatar: card.avatar,
     card,
   }
   return [...seekers().map(({ user }) => user), zhou, ...others]
 }
 export const resumes = () => seekers().map(({ resume }) => resume)
+export const chanels = () => seekers().flatMap(({ chanels }) => chanels)
 export const hopes = () => seekers().map(({ hope }) => hope)

@@ -1,34 +1,11 @@
-import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
-import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
 import type { ItCasePosition, ItTalentRecord, JobPosition } from '../../contract/index.ts'
 import { companies, recruiterId } from './companies.ts'
 import { type Job, jobs } from './jobs.ts'
+import { menPictures, womenPictures } from './people.ts'
 import { daysAgo, dice, monthsFromNow, sampleId } from './random.ts'
+import { somewhere } from './stations.ts'
 import { holidayIds, skillIds, welfareIds } from './tags.ts'
-import { categoryId, china, idsOf } from './vocabulary.ts'
-
-/** Lines along which sample positions lie, with the prefecture that counts. */
-const lines: readonly [line: string, prefecture: string][] = [
-  ['11302', '13'], // 山手線
-  ['11302', '13'],
-  ['11312', '13'], // 中央線
-  ['11332', '14'], // 京浜東北線
-  ['11321', '11'], // 埼京線
-  ['11313', '12'], // 中央・総武線
-  ['11623', '27'], // 大阪環状線
-]
-
-const stationNear = (line: string, prefecture: string, at: number): Station | undefined => {
-  const stations = StationTable.on(line, prefecture)
-  return stations[at % stations.length]
-}
-
-const placeOf = (station: Station | undefined) => ({
-  city: PrefectureTable.all.find(({ code }) => code.startsWith(station?.place ?? '13'))?.code ?? '130001',
-  station: station?.code ?? '',
-  stationGroup: station?.group ?? '',
-  line: station?.line ?? '',
-})
+import { categoryId, countryId, idsOf } from './vocabulary.ts'
 
 const offers = companies().flatMap((company, at) =>
   jobs
@@ -43,13 +20,16 @@ const position = (
   number: number,
   { company, recruiter, job }: (typeof offers)[number],
 ): Partial<JobPosition> & { _id: string } => {
-  const { between, chance, pick, some } = dice((type === '0' ? 20_000 : 40_000) + number)
-  const [line, prefecture] = pick(lines)
-  const station = stationNear(line, prefecture, between(0, 60))
+  const luck = dice((type === '0' ? 20_000 : 40_000) + number)
+  const { between, chance, pick, some } = luck
+  const { address, location, place } = somewhere(luck)
   const hourly = type === '1'
   const [least, most] = (hourly && job.hourly) || job.pay
   const step = hourly ? 50 : 1
   const from = Math.ceil((least + between(0, Math.floor((most - least) / 2))) / step) * step
+  const discussion = chance(0.06)
+  const wholeScale = hourly ? { from: 500, to: 1500 } : { from: 10, to: 100 }
+  const age = ((number * 7) % 29) + number / 1000
   const tags = (ids: readonly string[], kind: 'skill' | 'holiday' | 'welfare', count: number) =>
     some(ids, count).map(id => ({ id, type: kind }))
   return {
@@ -64,16 +44,13 @@ const position = (
       ? { workSystem: pick(['0001', '0002', '0003', '0004', '0000']) }
       : { experience: pick(['0000', '0001', '0003', '0003', '0004']) }),
     language: { japanese: pick(['0001', '0002', '0003', '0004', '0009', '0011']), english: '0000' },
-    salary: { from, to: Math.min(hourly ? 1500 : 100, from + step * between(2, hourly ? 6 : 12)) },
-    discussion: chance(0.06),
-    address: {
-      address: `${PrefectureTable.text(placeOf(station).city)} ${station?.name ?? ''}駅 徒歩${between(2, 12)}分`,
-      number: '',
-    },
+    salary: discussion ? wholeScale : { from, to: Math.min(wholeScale.to, from + step * between(2, hourly ? 6 : 12)) },
+    discussion,
+    address: { address: `${address} 徒歩${between(2, 12)}分`, number: '' },
     addressMap: sampleId('d3', number),
-    location: { lat: station?.latitude ?? '', lng: station?.longitude ?? '' },
+    location,
     distance: hourly ? (between(80, 900) + 0.5).toFixed(2) : 0,
-    ...placeOf(station),
+    ...place,
     status: '0',
     jobContent: lists(job.tasks),
     requirements: lists(job.wants),
@@ -94,8 +71,8 @@ const position = (
     valid: 1,
     polishNumber: 3,
     invalidTime: daysAgo(-60),
-    createAt: daysAgo(number % 45),
-    updateAt: daysAgo(((number * 7) % 29) + number / 1000),
+    createAt: daysAgo(age + between(0, 20)),
+    updateAt: daysAgo(age),
   }
 }
 
@@ -139,14 +116,15 @@ const itCompanies = companies().flatMap((company, at) =>
 )
 
 const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
-  const { between, chance, pick, some } = dice(60_000 + number)
+  const luck = dice(60_000 + number)
+  const { between, chance, pick, some } = luck
   const [name, field, lang, framework, detail] = projects[number % projects.length] ?? ['', '', '', '', '']
   // The first recruiter offers a few cases too.
   const { company, recruiter } =
     number % 20 ? pick(itCompanies) : { company: companies()[0], recruiter: recruiterId(1) }
-  const [line, prefecture] = pick(lines)
   const start = between(0, 5)
   const price = between(45, 80)
+  const age = ((number * 11) % 25) + number / 1000
   return {
     _id: sampleId('a2', number),
     type: '2',
@@ -173,7 +151,7 @@ const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
     remark: chance(0.5) ? ['服装自由', '長期でお願いできる方を歓迎'] : [],
     managerAccount: `K-${String(number).padStart(4, '0')}`,
     address: { address: '', number: '' },
-    ...placeOf(stationNear(line, prefecture, between(0, 60))),
+    ...somewhere(luck).place,
     projectSpace: {
       lang: [...new Set([categoryId('Env/DevLang', lang), categoryId('Env/DevLang', 'SQL')])],
       framework: [categoryId('Env/Framework', framework)],
@@ -200,8 +178,8 @@ const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
     valid: 1,
     polishNumber: 3,
     invalidTime: daysAgo(-45),
-    createAt: daysAgo(number % 40),
-    updateAt: daysAgo(((number * 11) % 25) + number / 1000),
+    createAt: daysAgo(age + between(0, 15)),
+    updateAt: daysAgo(age),
   }
 }
 
@@ -211,42 +189,44 @@ export const positions = () => [
   ...Array.from({ length: 140 }, (_, at) => itCase(at + 1)),
 ]
 
-const engineers = [
-  '陳浩',
-  '劉洋',
-  '王琳',
-  '張偉傑',
-  '李娜',
-  '趙明',
-  '黄麗',
-  '孫磊',
-  '呉静',
-  '周鵬',
-  '金敏',
-  'グエン・ミン',
-  '高橋誠',
-  '林小雨',
+const engineers: readonly [name: string, sex: 'M' | 'F', country: string][] = [
+  ['陳浩', 'M', 'CN'],
+  ['劉洋', 'M', 'CN'],
+  ['王琳', 'F', 'CN'],
+  ['張偉傑', 'M', 'CN'],
+  ['李娜', 'F', 'CN'],
+  ['趙明', 'M', 'CN'],
+  ['黄麗', 'F', 'CN'],
+  ['孫磊', 'M', 'CN'],
+  ['呉静', 'F', 'CN'],
+  ['周鵬', 'M', 'CN'],
+  ['林志豪', 'M', 'TW'],
+  ['金敏雅', 'F', 'KR'],
+  ['グエン・ミン', 'M', 'VN'],
+  ['高橋誠', 'M', 'JP'],
 ]
 
 export const itTalents = () =>
   Array.from({ length: 90 }, (_, at): Partial<ItTalentRecord> & { _id: string } => {
-    const { between, chance, pick, some } = dice(80_000 + at)
+    const luck = dice(80_000 + at)
+    const { between, chance, pick, some } = luck
     const { company, recruiter } = at % 15 ? pick(itCompanies) : { company: companies()[0], recruiter: recruiterId(1) }
-    const [line, prefecture] = pick(lines)
-    const station = placeOf(stationNear(line, prefecture, between(0, 60)))
-    const age = between(24, 48)
-    const experience = between(1, age - 22)
-    const price = between(45, 85)
+    const { city, station, stationGroup } = somewhere(luck).place
+    const [name, sex, country] = pick(engineers)
+    const years = between(24, 48)
+    const experience = between(1, years - 22)
+    const price = Math.min(90, 42 + 3 * experience + between(0, 6))
+    const age = ((at * 13) % 21) + at / 1000
     return {
       _id: sampleId('17', at + 1),
       boss: recruiter,
       company: company?._id,
-      name: pick(engineers),
-      avatar: `000000000000000000000${between(400, 423)}`,
+      name,
+      avatar: pick(sex === 'F' ? womenPictures : menPictures),
       id: `T-${String(at + 1).padStart(3, '0')}`,
-      sex: chance(0.3) ? 'F' : 'M',
-      birth: `${new Date().getFullYear() - age}-${String(between(1, 12)).padStart(2, '0')}`,
-      nationality: china,
+      sex,
+      birth: `${new Date().getFullYear() - years}-${String(between(1, 12)).padStart(2, '0')}`,
+      nationality: countryId(country),
       projectLang: some(idsOf('Env/DevLang').slice(0, 10), between(1, 4)),
       db: some(idsOf('Env/DB').slice(0, 6), between(1, 3)),
       os: some(idsOf('Env/OS').slice(0, 4), between(1, 2)),
@@ -256,11 +236,11 @@ export const itTalents = () =>
       japanese: pick(idsOf('Lang/Japanese').slice(0, 4)),
       english: chance(0.5) ? pick(idsOf('Lang/English')) : '',
       experience,
-      yearsInJapan: between(0, Math.min(experience + 2, 15)),
+      yearsInJapan: country === 'JP' ? years : between(0, Math.min(experience + 2, 15)),
       startWorkMonth: pick(['0000', '0001', '0001', monthsFromNow(1), monthsFromNow(2)]),
-      station: station.station,
-      city: station.city,
-      stationGroup: station.stationGroup,
+      station,
+      city,
+      stationGroup,
       role: some(idsOf('Role').slice(2, 6), between(1, 2)),
       personPr: [
         'コミュニケーションが得意で、チームの作業を円滑に進められる',
@@ -279,7 +259,7 @@ export const itTalents = () =>
       invalidTime: daysAgo(-30),
       note: '',
       polishNumber: 3,
-      createAt: daysAgo(at % 50),
-      updateAt: daysAgo(((at * 13) % 21) + at / 1000),
+      createAt: daysAgo(age + between(0, 30)),
+      updateAt: daysAgo(age),
     }
   })

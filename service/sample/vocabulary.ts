@@ -158,8 +158,7 @@ const continents: [code: string, name: string, countries: string][] = [
   ['9', 'オセアニア', 'AU NZ FJ PG WS TO'],
 ]
 const flagOf = (code: string) => String.fromCodePoint(...[...code].map(letter => 0x1f1a5 + letter.charCodeAt(0)))
-const countryId = (code: string) => sampleId('cc', Number.parseInt(code, 36))
-export const china = countryId('CN')
+export const countryId = (code: string) => sampleId('cc', Number.parseInt(code, 36))
 
 export const countries = () => {
   const names = new Intl.DisplayNames('ja', { type: 'region' })
