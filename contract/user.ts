@@ -19,7 +19,6 @@ export interface RecruiterCard {
   name?: string
   avatar?: string
   position?: string
-  email?: string
   status?: string
 }
 

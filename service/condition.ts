@@ -1,13 +1,12 @@
 import { Query } from 'mingo'
 import { invalid } from './fault.ts'
-import { type Fields, isFields } from './outside.ts'
+import { type Fields, fields, isField, isFields, mostEntries } from './outside.ts'
 
 /*
  * Conditions come from outside. Only the operators below are known, so none can run code, and a condition
  * has a bounded size. A query string knows texts only: "1" therefore also finds 1, "true" also true, and an
  * empty text also what is missing.
  */
-const mostValues = 500
 const deepest = 6
 
 const sameValues = (value: unknown): unknown[] => {
@@ -18,7 +17,7 @@ const sameValues = (value: unknown): unknown[] => {
   if (typeof value === 'string') return [value]
   throw invalid('unknown value in a condition')
 }
-const anyOf = (value: unknown) => (Array.isArray(value) ? value : [value]).slice(0, mostValues).flatMap(sameValues)
+const anyOf = (value: unknown) => (Array.isArray(value) ? value : [value]).slice(0, mostEntries).flatMap(sameValues)
 const bound = (value: unknown) => sameValues(value).at(-1)
 
 const operators: Record<string, (value: unknown) => Fields> = {
@@ -33,12 +32,14 @@ const operators: Record<string, (value: unknown) => Fields> = {
   $exists: value => ({ $exists: value === true || value === 'true' }),
 }
 
-const tests = (outside: Fields, path: string, depth: number): Fields[] =>
-  Object.entries(outside).flatMap(([name, value]) => {
-    if (depth > deepest) throw invalid('a condition is too deep')
+const tests = (outside: unknown, path = '', depth = 0): Fields[] => {
+  // An inner condition that says nothing would fit every record.
+  if (!isFields(outside) || !Object.keys(outside).length) throw invalid('an empty condition')
+  if (depth > deepest) throw invalid('a condition is too deep')
+  return Object.entries(outside).flatMap(([name, value]) => {
     if (name === '$and' || name === '$or') {
       const parts = (Array.isArray(value) ? value : [value]).slice(0, 50)
-      return [{ [name]: parts.map(part => ({ $and: [{}, ...tests(isFields(part) ? part : {}, '', depth + 1)] })) }]
+      return [{ [name]: parts.map(part => ({ $and: tests(part, '', depth + 1) })) }]
     }
     if (name.startsWith('$')) {
       const operator = Object.hasOwn(operators, name) && operators[name]
@@ -46,11 +47,13 @@ const tests = (outside: Fields, path: string, depth: number): Fields[] =>
       return [{ [path]: operator(value) }]
     }
     const inner = path ? `${path}.${name}` : name
+    if (!isField(inner)) throw invalid(`unknown field ${inner}`)
     return isFields(value) ? tests(value, inner, depth + 1) : [{ [inner]: { $in: anyOf(value) } }]
   })
+}
 
 export const matcher = (outside: unknown) => {
-  const parts = tests(isFields(outside) ? outside : {}, '', 0)
-  const query = new Query(parts.length ? { $and: parts } : {}, { scriptEnabled: false })
+  const isOpen = !Object.keys(fields(outside)).length
+  const query = new Query(isOpen ? {} : { $and: tests(outside) }, { scriptEnabled: false })
   return (record: object) => query.test(record as Fields)
 }

@@ -1,41 +1,23 @@
-import type {
-  AnyPosition,
-  CategoryItem,
-  ChanelRecord,
-  ChatSession,
-  ChinaCityRecord,
-  CompanyRecord,
-  CountryRecord,
-  EmojiRecord,
-  HopeRecord,
-  ItTalentRecord,
-  PositionMappingRecord,
-  PushDetail,
-  ResumeRecord,
-  ServerUser,
-  TagRecord,
-  VersionRecord,
-  WireMessage,
-} from '../contract/index.ts'
+import type * as contract from '../contract/index.ts'
 
 /** The kinds of records that the app reads and writes. */
 export interface Resources {
-  category: CategoryItem
-  chanel: ChanelRecord
-  chinaCity: ChinaCityRecord
-  company: CompanyRecord
-  country: CountryRecord
-  emoji: EmojiRecord
-  hope: HopeRecord
-  itTalent: ItTalentRecord
-  message: ChatSession
-  position: AnyPosition
-  positionMapping: PositionMappingRecord
-  pushDetail: PushDetail
-  resume: ResumeRecord
-  tag: TagRecord
-  user: ServerUser
-  version: VersionRecord
+  category: contract.CategoryItem
+  chanel: contract.ChanelRecord
+  chinaCity: contract.ChinaCityRecord
+  company: contract.CompanyRecord
+  country: contract.CountryRecord
+  emoji: contract.EmojiRecord
+  hope: contract.HopeRecord
+  itTalent: contract.ItTalentRecord
+  message: contract.ChatSession
+  position: contract.AnyPosition
+  positionMapping: contract.PositionMappingRecord
+  pushDetail: contract.PushDetail
+  resume: contract.ResumeRecord
+  tag: contract.TagRecord
+  user: contract.ServerUser
+  version: contract.VersionRecord
 }
 
 /** What the service keeps for itself. */
@@ -57,7 +39,7 @@ interface Own {
   file: { owner?: string; auth: 'public' | 'private'; readers: string[]; name: string; type: string; size: number }
   log: { about: string; user?: string; data: unknown }
   /** A chat message; its id is the one that its sender gave it. */
-  chat: Omit<WireMessage, 'idClient'>
+  chat: Omit<contract.WireMessage, 'idClient'>
   /** Up to which time a device has its account's messages. */
   chatDevice: { account: string; got: number }
 }

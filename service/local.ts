@@ -3,7 +3,7 @@ import type { Desk } from './handler.ts'
 import { escaped, page } from './pages/page.ts'
 import { sendJson, sendPage } from './request.ts'
 
-const isLoopback = (address = '') => /^(::ffff:)?127\.|^\[?::1\]?$|^localhost$/.test(address)
+const isLoopback = (address = '') => /^((::ffff:)?127(\.\d+){3}|\[?::1\]?|localhost)$/.test(address)
 
 const outboxPage = ({ outbox }: Desk) =>
   page(
@@ -11,7 +11,7 @@ const outboxPage = ({ outbox }: Desk) =>
     `<p>What would have gone out to people, the newest first.</p>${outbox
       .list()
       .map(
-        ({ at, by, to = '', title = '', text = '' }) =>
+        ({ at, by, to, title, text }) =>
           `<article><small>${at.slice(0, 19).replace('T', ' ')} · ${by} · ${escaped(to)}</small><p><b>${escaped(title)}</b> ${escaped(text)}</p></article>`,
       )
       .join('')}`,
@@ -21,7 +21,7 @@ const outboxPage = ({ outbox }: Desk) =>
 
 /** For whoever sits at this machine: neither another machine nor a page from elsewhere reads the codes. */
 export const answerLocal = (request: IncomingMessage, response: ServerResponse, path: string, desk: Desk) => {
-  const asked = new URL(`http://${request.headers.host}`).hostname
+  const asked = URL.parse(`http://${request.headers.host}`)?.hostname ?? 'nowhere'
   if (!isLoopback(request.socket.remoteAddress) || !isLoopback(asked)) return false
   if (path === '/local/outbox') sendPage(response, 200, outboxPage(desk))
   else if (path === '/local/outbox.json') sendJson(response, 200, desk.outbox.list())

@@ -8,7 +8,8 @@ export const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 export const fields = (value: unknown): Fields => (isFields(value) ? value : {})
-export const list = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value.slice(0, 1000) : [])
+export const mostEntries = 1000
+export const list = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value.slice(0, mostEntries) : [])
 export const texts = (value: unknown) => list(value).filter(entry => typeof entry === 'string')
 export const text = (value: unknown, most = 200) => (typeof value === 'string' ? value.slice(0, most) : '')
 
@@ -18,3 +19,12 @@ export const needed = (value: unknown, message: string, most?: number) => {
   return found
 }
 export const oneOf = <T extends string>(value: unknown, known: readonly T[]) => known.find(entry => entry === value)
+
+/** What a record holds at a path such as "tags.id"; of a list on the way, what each of its entries holds. */
+export const valuesAt = (record: unknown, path: string) =>
+  path
+    .split('.')
+    .reduce<unknown[]>((found, name) => found.flatMap(value => (isFields(value) ? value[name] : [])), [record])
+
+/** A path with a name that every object inherits, such as "__proto__" or "constructor", names no field. */
+export const isField = (path: string) => path.split('.').every(name => !(name in Object.prototype))

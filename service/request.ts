@@ -1,14 +1,13 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { parse } from 'qs'
 import { Fault } from './fault.ts'
-import { type Fields, isFields } from './outside.ts'
+import { type Fields, fields, mostEntries } from './outside.ts'
 
 const biggestBody = 2_000_000
+const deepestBody = 30
 
 export const query = (search: string): Fields =>
-  fieldsOf(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: 500, parameterLimit: 2000 }))
-
-const fieldsOf = (value: unknown) => (isFields(value) ? value : {})
+  fields(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: mostEntries, parameterLimit: 2 * mostEntries }))
 
 export const body = async (request: IncomingMessage, most: number) => {
   const parts: Buffer[] = []
@@ -22,19 +21,29 @@ export const body = async (request: IncomingMessage, most: number) => {
   return Buffer.concat(parts)
 }
 
+const isDeeper = (value: unknown, levels: number): boolean =>
+  typeof value === 'object' &&
+  value !== null &&
+  (levels === 0 || Object.values(value).some(inner => isDeeper(inner, levels - 1)))
+
 export const jsonBody = async (request: IncomingMessage): Promise<Fields> => {
   const text = (await body(request, biggestBody)).toString('utf8')
+  let read: unknown
   try {
-    return text ? fieldsOf(JSON.parse(text)) : {}
+    read = text ? JSON.parse(text) : {}
   } catch {
     throw new Fault(400, 'the body is not JSON')
   }
+  if (isDeeper(read, deepestBody)) throw new Fault(400, 'the body is too deep')
+  return fields(read)
 }
 
-export const sendJson = (response: ServerResponse, status: number, body: object) =>
+export const sendJson = (response: ServerResponse, status: number, body: object) => {
+  const text = JSON.stringify(body)
   response
     .writeHead(status, { 'content-type': 'application/json; charset=utf-8', 'cache-control': 'no-store' })
-    .end(JSON.stringify(body))
+    .end(text)
+}
 
 export const sendPage = (response: ServerResponse, status: number, html: string) =>
   response.writeHead(status, { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' }).end(html)

@@ -1,16 +1,13 @@
 import { matcher } from './condition.ts'
 import { forbidden, invalid, notFound, notSignedIn } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
-import { type Fields, fields, isFields, text } from './outside.ts'
+import { type Fields, fields, isField, isFields, text, valuesAt } from './outside.ts'
 import { joined, owns, type Person, type Rights, rights, seenBy } from './rights.ts'
 import type { Doc, Store } from './store.ts'
 
 /** The five paths that every resource answers in the same way. */
 
 const mostItems = 2000
-
-const valueAt = (record: unknown, path: string) =>
-  path.split('.').reduce<unknown>((value, name) => (isFields(value) ? value[name] : undefined), record)
 
 const compare = (a: unknown, b: unknown) => {
   if (a === b) return 0
@@ -25,7 +22,7 @@ export const sorted = <T>(records: T[], sort: unknown) => {
   if (!orders.length) return records
   return records.toSorted((a, b) => {
     for (const [path, direction] of orders) {
-      const order = compare(valueAt(a, path), valueAt(b, path))
+      const order = compare(valuesAt(a, path)[0], valuesAt(b, path)[0])
       if (order) return /^(-1|desc)/.test(String(direction)) ? -order : order
     }
     return 0
@@ -91,10 +88,17 @@ export const readList = <R extends Resource>(store: Store, kind: R, query: Field
   return page(store, kind, found(store, kind, query.condition, me), query, me)
 }
 
-const forbiddenName = /^(\$.*|__proto__|constructor|prototype)$/
+/** Whether a value has the form of another: a text or number, a list of such entries, or a record of such fields. */
+const isAlike = (value: unknown, known: unknown): boolean => {
+  if (value === undefined || value === null || value === '' || known === undefined || known === null) return true
+  if (Array.isArray(known))
+    return Array.isArray(value) && value.every(entry => entry !== null && isAlike(entry, known[0]))
+  if (isFields(known)) return isFields(value) && Object.keys(known).every(name => isAlike(value[name], known[name]))
+  return typeof value !== 'object'
+}
 
 /** The changes that a person may make; "a.b" sets one field of a nested record. */
-const changes = <R extends Resource>(kind: R, record: object, data: unknown) => {
+const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data: unknown) => {
   const rule = rights[kind] as Rights<R>
   const closed = new Set<string | undefined>([
     '_id',
@@ -106,21 +110,27 @@ const changes = <R extends Resource>(kind: R, record: object, data: unknown) => 
   ])
   const change: Record<string, unknown> = {}
   for (const [path, value] of Object.entries(fields(data))) {
-    const names = path.split('.')
-    const [name = '', inner] = names
-    if (names.length > 2 || names.some(part => forbiddenName.test(part))) throw invalid(`unknown field ${path}`)
-    if (closed.has(name)) continue
+    const [name = '', inner, deeper] = path.split('.')
+    if (!isField(path) || path.includes('$') || deeper !== undefined) throw invalid(`unknown field ${path}`)
+    if (value === undefined || closed.has(name)) continue
+    const whole = inner ? { ...fields(change[name] ?? record[name]), [inner]: value } : value
     const allowed: readonly unknown[] | undefined = rule.values?.[name as keyof Kinds[R]]
-    if (allowed && !allowed.includes(value)) throw invalid(`${name} 不正确`)
-    change[name] = inner ? { ...fields(change[name] ?? valueAt(record, name)), [inner]: value } : value
+    // Whoever reads a record counts on its form.
+    const other = store.first(kind, found => valuesAt(found, name).some(Boolean))
+    if (allowed?.includes(whole) === false || !isAlike(whole, fields(other)[name])) throw invalid(`${name} 不正确`)
+    change[name] = whole
   }
   return change as Partial<Kinds[R]>
 }
 
 export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown, me: Person) => {
-  const { owner, begin } = rights[kind] as Rights<R>
+  const { owner, once, begin } = rights[kind] as Rights<R>
   if (!owner || owner === '_id') throw forbidden()
-  return store.add(kind, { ...begin?.(me), ...changes(kind, {}, data), [owner]: me._id })
+  const given: Partial<Kinds[R]> = { ...changes(store, kind, {}, data), [owner]: me._id }
+  const isSame = (record: Doc<R>) =>
+    [owner, ...(once ?? [])].every(name => (record[name] ?? '') === (given[name] ?? ''))
+  const same = once && store.first(kind, isSame)
+  return same ? store.update(kind, same, given) : store.add(kind, { ...begin?.(me), ...given })
 }
 
 /** The record that the request names, if this person may write it. */
@@ -128,6 +138,7 @@ const writable = <R extends Resource>(store: Store, kind: R, query: Fields, me: 
   const mayWrite = (record: Doc<R>) =>
     owns(kind, record, me) || Boolean((rights[kind] as Rights<R>).editor?.(record, me))
   const id = text(query.id)
+  if (!id && !Object.keys(fields(query.condition)).length) throw invalid('no record is named')
   if (!id) return found(store, kind, query.condition, me).filter(mayWrite)
   const record = store.byId(kind, id)
   if (!record || !seenBy(kind, record, me)) throw notFound()
@@ -137,12 +148,12 @@ const writable = <R extends Resource>(store: Store, kind: R, query: Fields, me: 
 
 export const updateOne = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
   const [record] = writable(store, kind, body, me)
-  return record ? store.update(kind, record, changes(kind, record, body.data)) : {}
+  return record ? store.update(kind, record, changes(store, kind, record, body.data)) : {}
 }
 
 export const removeAll = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
-  if (!text(body.id) && !Object.keys(fields(body.condition)).length) throw invalid('nothing named to remove')
   if (rights[kind].owner === '_id') throw forbidden()
   const records = writable(store, kind, body, me).filter(record => owns(kind, record, me))
   for (const record of records) store.remove(kind, record)
+  return {}
 }

@@ -1,29 +1,34 @@
+import type { OptionsMap } from '../contract/index.ts'
 import type { Kinds, Resource } from './kinds.ts'
+import { text, valuesAt } from './outside.ts'
 import type { Doc, Store } from './store.ts'
 
 export type Person = Doc<'user'>
+type Field<R extends Resource> = keyof Kinds[R] & string
 
 export interface Rights<R extends Resource> {
   /** The field with the id of the person whose record it is. Without it, only the service writes. */
-  owner?: keyof Kinds[R] & string
+  owner?: Field<R>
+  /** Each person has one record for each value of these fields: adding it again changes the one that is there. */
+  once?: readonly Field<R>[]
   /** Whose records are answered: everybody's, also to guests; everybody's to people who signed in; or one's own. */
   read: 'all' | 'members' | 'own'
-  /** Whether people who do not own a record may see it at all. */
-  shown?: (record: Doc<R>) => boolean
+  /** Which records somebody sees who does not own them; without it, each one. */
+  shown?: (record: Doc<R>, me: Person | undefined) => boolean
   /** Fields that only the owner sees. */
-  own?: readonly (keyof Kinds[R] & string)[]
+  own?: readonly Field<R>[]
   /** The only fields that a guest sees. */
-  guests?: readonly (keyof Kinds[R] & string)[]
+  guests?: readonly Field<R>[]
   /** Fields that no request writes. */
-  kept?: readonly (keyof Kinds[R] & string)[]
+  kept?: readonly Field<R>[]
   /** What a person may write into a field that the service moves on from there. */
   values?: { [F in keyof Kinds[R]]?: readonly Kinds[R][F][] }
   /** What a new record holds beside what its person wrote. */
   begin?: (me: Person) => Partial<Kinds[R]>
   /** Others who may change a record. */
   editor?: (record: Doc<R>, me: Person) => boolean
-  /** Which records go with a reply under `options`: for each kind the ids that a record names. */
-  joins?: { [K in Resource]?: (record: Doc<R>) => (string | undefined)[] }
+  /** Which records go with a reply under `options`: for each kind, where a record holds their ids. */
+  joins?: { [K in Resource]?: Field<R> | `${Field<R>}.${string}` }
 }
 
 /** Saved, or handed in for review; what comes of it the review says. */
@@ -33,7 +38,7 @@ const published = (record: { status?: string }) => record.status === '0'
 /** Who may read and write what. A resource that stands here is answered by its five common paths. */
 export const rights: { [R in Resource]: Rights<R> } = {
   category: { read: 'all' },
-  chanel: { read: 'own', owner: 'user' },
+  chanel: { read: 'own', owner: 'user', once: ['line', 'station'] },
   chinaCity: { read: 'all' },
   company: {
     read: 'all',
@@ -45,7 +50,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
   },
   country: { read: 'all' },
   emoji: { read: 'all' },
-  hope: { read: 'own', owner: 'user', joins: { tag: hope => hope.skill ?? [] } },
+  hope: { read: 'own', owner: 'user', joins: { tag: 'skill' } },
   itTalent: {
     read: 'members',
     owner: 'boss',
@@ -54,9 +59,9 @@ export const rights: { [R in Resource]: Rights<R> } = {
     kept: ['company', 'invalidTime', 'note', 'polishNumber'],
     values: { status: submitted },
     begin: me => ({ company: me.card?.company, polishNumber: 3, status: '1' }),
-    joins: { user: talent => [talent.boss], company: talent => [talent.company] },
+    joins: { user: 'boss', company: 'company' },
   },
-  message: { read: 'own', owner: 'from', joins: { user: chat => [chat.to] } },
+  message: { read: 'own', owner: 'from', once: ['to'], joins: { user: 'to' } },
   position: {
     read: 'all',
     owner: 'boss',
@@ -65,17 +70,14 @@ export const rights: { [R in Resource]: Rights<R> } = {
     kept: ['createBy', 'company', 'valid', 'invalidTime', 'polishNumber'],
     values: { status: submitted },
     begin: me => ({ createBy: me._id, company: me.card?.company, valid: 1, polishNumber: 3, status: '1' }),
-    joins: {
-      user: position => [position.boss],
-      company: position => [position.company],
-      tag: position => (position.tags ?? []).map(({ id }) => id),
-    },
+    joins: { user: 'boss', company: 'company', tag: 'tags.id' },
   },
   positionMapping: { read: 'all' },
   pushDetail: { read: 'own', owner: 'user' },
   resume: {
     read: 'members',
     owner: 'user',
+    once: [],
     shown: resume => resume.visible !== false,
     own: ['attach', 'reviewResume', 'reviewVantage', 'agreeSendAttachToB', 'autoGenerAttachResume'],
     kept: ['reviewResume', 'reviewVantage'],
@@ -101,8 +103,8 @@ export const rights: { [R in Resource]: Rights<R> } = {
     ],
     guests: ['card', 'valid'],
     values: { emailConfirm: ['1'] },
-    kept: ['phone', 'unionid', 'wechatNick', 'password', 'roles', 'valid', 'deviceId', 'pushType'],
-    joins: { company: user => [user.card?.company] },
+    kept: ['card', 'phone', 'unionid', 'wechatNick', 'password', 'roles', 'valid', 'deviceId', 'pushType'],
+    joins: { company: 'card.company' },
   },
   version: { read: 'all' },
 }
@@ -119,17 +121,17 @@ const pick = <T extends object>(record: T, wanted: (name: string) => boolean | u
 export const seenBy = <R extends Resource>(kind: R, record: Doc<R>, me: Person | undefined): Doc<R> | undefined => {
   const rule = rights[kind] as Rights<R>
   if (owns(kind, record, me) || (me && rule.editor?.(record, me))) return record
-  if (rule.read === 'own' || (rule.read === 'members' && !me) || rule.shown?.(record) === false) return undefined
+  if (rule.read === 'own' || (rule.read === 'members' && !me) || rule.shown?.(record, me) === false) return undefined
   if (!me && rule.guests) return pick(record, name => name === '_id' || rule.guests?.includes(name as never))
   return rule.own ? pick(record, name => !rule.own?.includes(name as never)) : record
 }
 
 export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R>[], me: Person | undefined) => {
-  const options: { [kind: string]: { [id: string]: unknown } } = {}
-  for (const [other, idsOf] of Object.entries((rights[kind] as Rights<R>).joins ?? {})) {
-    const found: { [id: string]: unknown } = {}
-    for (const id of new Set(records.flatMap(idsOf))) {
-      const record = store.byId(other as Resource, id)
+  const options: OptionsMap = {}
+  for (const [other, path] of Object.entries((rights[kind] as Rights<R>).joins ?? {})) {
+    const found: OptionsMap[string] = {}
+    for (const id of new Set(records.flatMap(record => valuesAt(record, path)))) {
+      const record = store.byId(other as Resource, text(id))
       const seen = record && seenBy(other as Resource, record, me)
       if (seen) found[seen._id] = seen
     }

@@ -11,10 +11,8 @@ import { addOne, readList, readOne, removeAll, updateOne } from './resource.ts'
 import { rights } from './rights.ts'
 
 type CommonCall<R extends Resource> =
-  | `GET /api/${R}/${'get' | 'list'}`
-  | `POST /api/${R}/add`
-  | `${'PUT' | 'POST'} /api/${R}/update`
-  | `DELETE /api/${R}/remove`
+  | `${'GET' | 'POST'} /api/${R}/${'get' | 'list'}`
+  | `${'POST' | 'PUT' | 'DELETE'} /api/${R}/${'add' | 'update' | 'remove'}`
 type None<Left extends never> = Left
 /** Does not compile while the contract holds a path that nobody answers. */
 export type Unanswered = None<Exclude<Call, CommonCall<Resource> | keyof typeof forAll | keyof typeof forPeople>>
@@ -29,20 +27,21 @@ const person = ({ me }: Asked) => {
   return me
 }
 
-/** The common paths of the resource that the path names. */
+/** The common paths of the resource that the path names. A change comes with any verb but GET. */
 const common = (method: string, path: string): Answer | undefined => {
   const [, kind = '', action = ''] = /^\/api\/(\w+)\/(\w+)$/.exec(path) ?? []
   if (!Object.hasOwn(rights, kind)) return undefined
   const resource = kind as Resource
-  const answers: { [call: string]: Answer } = {
-    'GET get': (body, { store, me }) => readOne(store, resource, body, me),
-    'GET list': (body, { store, me }) => readList(store, resource, body, me),
-    'POST add': (body, asked) => addOne(asked.store, resource, body.data, person(asked)),
-    'PUT update': (body, asked) => updateOne(asked.store, resource, body, person(asked)),
-    'POST update': (body, asked) => updateOne(asked.store, resource, body, person(asked)),
-    'DELETE remove': (body, asked) => removeAll(asked.store, resource, body, person(asked)),
-  }
-  return byHand(answers, `${method} ${action}`)
+  const reads = {
+    get: (body, { store, me }) => readOne(store, resource, body, me),
+    list: (body, { store, me }) => readList(store, resource, body, me),
+  } satisfies { [action: string]: Answer }
+  const changes = {
+    add: (body, asked) => addOne(asked.store, resource, body.data, person(asked)),
+    update: (body, asked) => updateOne(asked.store, resource, body, person(asked)),
+    remove: (body, asked) => removeAll(asked.store, resource, body, person(asked)),
+  } satisfies { [action: string]: Answer }
+  return byHand(method === 'GET' ? reads : { ...reads, ...changes }, action)
 }
 
 /** Reports, among others, that a token is missing. */
@@ -75,7 +74,8 @@ export const answerApi = async (request: IncomingMessage, response: ServerRespon
 
 /** Tells the asker what went wrong; of a fault of our own no more than that there was one. */
 export const sendFault = (request: IncomingMessage, response: ServerResponse, error: unknown) => {
-  if (response.headersSent) return response.destroy()
+  // Nobody is there any more, or half an answer is.
+  if (response.destroyed || response.headersSent) return response.destroy()
   // What is left of a body that was refused halfway must not stand in the way of the next request.
   request.resume()
   if (!(error instanceof Fault)) {

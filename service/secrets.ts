@@ -22,8 +22,7 @@ export const imToken = (store: Store, user: string) => {
   const kept = store.byId('secret', user)
   if (kept?.imToken) return kept.imToken
   const token = randomBytes(24).toString('base64url')
-  if (kept) store.update('secret', kept, { imToken: token })
-  else store.add('secret', { _id: user, imToken: token })
+  store.add('secret', { ...kept, _id: user, imToken: token })
   return token
 }
 export const ofImToken = (store: Store, token: string) =>
@@ -32,42 +31,34 @@ export const ofImToken = (store: Store, token: string) =>
 const triesFor = 3600_000
 const mostTries = 10
 
-/** Wrong codes and passwords together: after ten within an hour an account has to wait. */
-export const countTries = (store: Store, key: string) => {
+/**
+ * Wrong codes and passwords together: after ten within an hour an account has to wait. A try counts before its outcome
+ * is known, so that many at once are no way around; the answer takes the count back when it was right.
+ */
+export const countTry = (store: Store, key: string) => {
   const kept = store.byId('tries', key)
   const running = kept && Date.now() - (kept.since ?? 0) < triesFor ? kept : undefined
-  if ((running?.count ?? 0) >= mostTries) throw refused('错误次数过多，请稍后再试')
-  return {
-    wrong: () => {
-      if (running) store.update('tries', running, { count: (running.count ?? 0) + 1 })
-      else if (kept) store.update('tries', kept, { count: 1, since: Date.now() })
-      else store.add('tries', { _id: key, count: 1, since: Date.now() })
-    },
-    right: () => kept && store.remove('tries', kept),
-  }
+  const count = (running?.count ?? 0) + 1
+  if (count > mostTries) throw refused('错误次数过多，请稍后再试')
+  const tries = store.add('tries', { _id: key, count, since: running?.since ?? Date.now() })
+  return () => store.remove('tries', tries)
 }
 
 const codeLives = 5 * 60_000
 
 export const newCode = (store: Store, to: string) => {
   const code = String(randomInt(10_000)).padStart(4, '0')
-  const fresh = { code, until: Date.now() + codeLives, used: false }
-  const kept = store.byId('code', to)
-  if (kept) store.update('code', kept, fresh)
-  else store.add('code', { _id: to, ...fresh })
+  store.add('code', { _id: to, code, until: Date.now() + codeLives, used: false })
   return code
 }
 
 /** Takes a code in; it serves once. */
 export const useCode = (store: Store, to: string, code: string) => {
-  const tries = countTries(store, to)
+  const wasRight = countTry(store, to)
   const kept = store.byId('code', to)
-  if (!kept || kept.code !== code) {
-    tries.wrong()
-    throw refused('验证码错误，请重新输入')
-  }
+  if (!kept || kept.code !== code) throw refused('验证码错误，请重新输入')
   if (kept.used) throw refused('验证码已使用，请重新获取')
   if ((kept.until ?? 0) < Date.now()) throw refused('验证码已过期，请重新获取')
   store.update('code', kept, { used: true })
-  tries.right()
+  wasRight()
 }

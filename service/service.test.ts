@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict'
+import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
+import { get } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, before, describe, test } from 'node:test'
@@ -120,14 +122,21 @@ describe('codes and passwords', () => {
     for (const wrong of [{ password: 'correcthorse2' }, { phone: '819000009999' }])
       assert.equal((await sign({ mode: 'phone', phone: '819000005012', ...wrong })).error.message, '账号或密码错误')
     assert.ok(!JSON.stringify([service.store.all('user'), service.store.all('secret')]).includes('correcthorse1'))
+
+    const guesses = Array.from({ length: 15 }, (_, at) => sign({ mode: 'email', email, password: `guess${at}` }))
+    const refused = (await Promise.all(guesses)).map(({ error }) => error.message)
+    assert.equal(refused.filter(message => message === '错误次数过多，请稍后再试').length, 6)
   })
 
   test('a sign-up takes over what the guest chose, and nothing that only the service may write', async () => {
     const phone = '8190000077777'
     const newcomer = guest()
+    const code = await newcomer.codeFor(phone)
+    const early = await newcomer.ask('POST', '/api/account/register', { code, data: { phone } })
+    assert.equal(early.status, 403, 'without a session nothing is used up')
     assert.deepEqual(await newcomer.get('/api/user/get', { condition: { phone } }), {})
     const { data } = await newcomer.enter('/api/account/register', {
-      code: await newcomer.codeFor(phone),
+      code,
       data: { phone, pushType: 'ios', pushId: '' },
       user: [
         { deviceId: 'new', setting: { identity: 'jobhunt', job: 'arbeit' }, arbeit: true, roles: ['customerService'] },
@@ -177,6 +186,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
   const saved = await recruiter.post('/api/position/add', { data: { type: '0', name: '草稿', boss: otherSeeker } })
   assert.deepEqual([saved.boss, saved.status, saved.company], [recruiterId, '1', 'c00000000000000000000001'])
 
+  const nested = (levels: number) => JSON.parse('['.repeat(levels) + ']'.repeat(levels))
   const people = { guest: guest(), seeker, recruiter }
   const cases: [who: keyof typeof people, call: string, body: object, expected: number | object][] = [
     ['guest', 'GET /api/position/get', { id: published }, { _id: published, managerAccount: undefined }],
@@ -189,6 +199,9 @@ test('everybody reads and writes what is theirs to read and write', async () => 
       { name: '新名称', boss: recruiterId },
     ],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { status: '0' } }, 400],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { 'status.a': '1' } }, 400],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { tags: [null] } }, 400],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { other: nested(40) } }, 400],
     ['recruiter', 'POST /api/position/update', { id: published, data: { name: 'x' } }, 403],
     ['seeker', 'POST /api/position/update', { id: saved._id, data: { name: 'x' } }, 404],
     [
@@ -207,6 +220,16 @@ test('everybody reads and writes what is theirs to read and write', async () => 
       { _id: seekerId, status: '0002', phone: service.people.seeker },
     ],
     ['seeker', 'PUT /api/user/update', { id: seekerId, status: '0003' }, { status: '0003' }],
+    [
+      'seeker',
+      'PUT /api/user/update',
+      { data: { card: { company: 'c00000000000000000000002' } } },
+      { card: undefined },
+    ],
+    ['seeker', 'PUT /api/user/update', { data: { email: { a: 1 } } }, 400],
+    ['seeker', 'PUT /api/user/update', { data: { email: 'ZHOU@kivo.example' } }, 400],
+    ['seeker', 'PUT /api/user/update', { data: { email: 'yue@kivo.example' } }, { emailConfirm: undefined }],
+    ['seeker', 'PUT /api/user/update', { data: { toString: 'x' } }, 400],
     ['guest', 'GET /api/resume/get', { condition: { user: seekerId } }, 401],
     ['recruiter', 'GET /api/resume/get', { condition: { user: seekerId } }, { user: seekerId, attach: undefined }],
     [
@@ -223,6 +246,10 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ],
     ['seeker', 'GET /api/hope/list', { condition: { user: otherSeeker } }, { totalItems: 0 }],
     ['seeker', 'DELETE /api/hope/remove', {}, 400],
+    ['seeker', 'DELETE /api/hope/remove', { condition: { place: {} } }, 400],
+    ['seeker', 'PUT /api/resume/update', { data: { vantage: 'x' } }, 400],
+    ['seeker', 'POST /api/resume/add', { data: { visaType: '0001' } }, { _id: '7e0000000000000000000001' }],
+    ['seeker', 'GET /api/hope/add', { data: { position: '0101' } }, 404],
     ['seeker', 'PUT /api/company/update', { id: 'c00000000000000000000001', data: { site: '' } }, 403],
     [
       'recruiter',
@@ -289,8 +316,10 @@ test('conditions find what they say, and nothing runs that comes from outside', 
     [{ 'to.personal': true }, 140],
     [{ to: { personal: true } }, 140],
     [{ _id: { $in: ['a00000000000000000000001', 'none'] } }, 1],
+    [{ _id: Array.from({ length: 500 }, (_, at) => `a0${String(at).padStart(22, '0')}`) }, 240],
     [{ type: '0', workSystem: '' }, 240],
     [{ managerAccount: 'K-0001' }, 0],
+    [{ 'constructor.name': 'Object' }, 400],
     [{ $where: 'true' }, 400],
     [{ name: { $regex: '(a+)+$' } }, 400],
     [{ $expr: { $function: { body: 'true', args: [], lang: 'js' } } }, 400],
@@ -309,6 +338,15 @@ test('conditions find what they say, and nothing runs that comes from outside', 
   assert.deepEqual(Object.keys(items[0] ?? {}).sort(), ['_id', 'company', 'name', 'updateAt'])
   assert.ok((items[0]?.updateAt ?? '') >= (items[2]?.updateAt ?? ''))
   assert.ok(options.company?.[items[0]?.company ?? ''])
+})
+
+test('what would go out to people is read at this machine only', async () => {
+  const asked = async (host: string) => {
+    const address = { port: service.port, path: '/local/outbox.json', headers: { host } }
+    const [reply] = await once(get(address), 'response')
+    return reply.resume().statusCode
+  }
+  assert.deepEqual([await asked('localhost'), await asked('127.0.0.1.example'), await asked('a b')], [200, 404, 404])
 })
 
 test('a file is what its bytes say, and a private one opens for those it was sent to', async () => {

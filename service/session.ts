@@ -11,7 +11,7 @@ const keepFor = 180 * 24 * 3600_000
 const keepGuestsFor = 24 * 3600_000
 
 export type Session = Doc<'session'>
-export interface Device {
+interface Device {
   deviceId?: string
   pushId?: string
   pushType?: string
@@ -45,10 +45,6 @@ export class Sessions {
     const session = sid ? this.#store.byId('session', hash(sid)) : undefined
     if (!session?.user || Date.now() - Date.parse(session.seenAt ?? session.createAt) < 3600_000) return session
     return this.#store.update('session', session, { seenAt: new Date().toISOString() })
-  }
-
-  named(headers: IncomingHttpHeaders) {
-    return sidOf(headers) !== undefined
   }
 
   open(csrf = secret(), signedIn: Device & { user?: string } = {}) {

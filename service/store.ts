@@ -62,6 +62,7 @@ export class Store {
     return id ? this.#records(kind).get(id) : undefined
   }
 
+  /** A record that comes with the id of another takes its place. */
   add<K extends Kind>(kind: K, data: Partial<Kinds[K]> & Partial<Kept>): Doc<K> {
     return this.#keep(kind, { _id: newId(), createAt: now(), updateAt: now(), ...data })
   }
@@ -71,14 +72,14 @@ export class Store {
   }
 
   remove<K extends Kind>(kind: K, record: Doc<K>) {
-    this.#records(kind).delete(record._id)
     if (this.#given[kind]) this.#put.run(kind, record._id, null)
     else this.#drop.run(kind, record._id)
+    this.#records(kind).delete(record._id)
   }
 
   #keep<K extends Kind>(kind: K, record: Doc<K>) {
-    this.#records(kind).set(record._id, record)
     this.#put.run(kind, record._id, JSON.stringify(record))
+    this.#records(kind).set(record._id, record)
     return record
   }
 

@@ -1,30 +1,34 @@
-import type { ServerUser } from '../../contract/index.ts'
+import type { LoginRequest, RegisterRequest, ServerUser } from '../../contract/index.ts'
 import { forbidden, invalid, notSignedIn, refused } from '../fault.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
-import { fields, list, needed, oneOf, text } from '../outside.ts'
-import { byPhone, dialled } from '../phones.ts'
+import { type Fields, fields, list, needed, type Outside, oneOf, text } from '../outside.ts'
+import { byEmail, byPhone, dialled } from '../people.ts'
 import { addOne } from '../resource.ts'
 import type { Person } from '../rights.ts'
-import { countTries, imToken, isPassword, newCode, useCode } from '../secrets.ts'
-import { type Device, setCookie } from '../session.ts'
+import { countTry, imToken, isPassword, newCode, useCode } from '../secrets.ts'
+import { setCookie } from '../session.ts'
 import type { Store } from '../store.ts'
 import { wechatAccount } from '../wechat.ts'
 
 const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const
 
-const deviceFrom = (body: { deviceId?: unknown; pushId?: unknown; pushType?: unknown }) => ({
-  deviceId: text(body.deviceId),
-  pushId: text(body.pushId),
-  pushType: oneOf(body.pushType, ['ios', 'android'] as const),
-})
-
-const enter = ({ session, sessions, store, header }: Asked, user: Person, device: Device) => {
-  if (!session) throw forbidden()
-  header(setCookie(sessions.signIn(session, user._id, device)))
-  const { deviceId, pushType } = device
-  return store.update('user', user, { deviceId, pushType: oneOf(pushType, ['ios', 'android'] as const) }) as ServerUser
-}
+/** Signs in whom `find` names. Without the session that stood before it nobody is sought: no code is spent in vain. */
+const enter =
+  <Body extends object>(
+    find: (body: Body, asked: Asked) => Person | Promise<Person>,
+    deviceOf: (body: Body) => Fields,
+  ) =>
+  async (body: Body, asked: Asked) => {
+    const { session, sessions, store, header } = asked
+    if (!session) throw forbidden()
+    const user = await find(body, asked)
+    const told = deviceOf(body)
+    const deviceId = text(told.deviceId)
+    const pushType = oneOf(told.pushType, ['ios', 'android'] as const)
+    header(setCookie(sessions.signIn(session, user._id, { deviceId, pushType, pushId: text(told.pushId) })))
+    return store.update('user', user, { deviceId, pushType }) as ServerUser
+  }
 
 /** Takes over what a guest chose before the sign-up. */
 export const takeGuestTables = (
@@ -75,49 +79,42 @@ export const accountForAll = {
     return {}
   },
 
-  'POST /api/account/login': async (body, asked) => {
-    const { store } = asked
-    const device = deviceFrom(body)
+  'POST /api/account/login': enter<Outside<LoginRequest>>(async (body, { store }) => {
     const phone = dialled(text(body.phone, 20))
 
     if (body.kind === 'sms') {
       const user = byPhone(store, phone)
       if (!user) throw refused('该手机号尚未注册')
       useCode(store, phone, text(body.code))
-      return enter(asked, user, device)
+      return user
     }
     if (body.kind === 'wechat') {
       const { unionid } = wechatAccount(text(body.code))
       const user = store.first('user', found => found.unionid === unionid && found.valid !== 0)
       if (!user) throw refused('该微信号尚未绑定账号，请使用手机号登录')
-      return enter(asked, user, device)
+      return user
     }
     if (body.kind !== 'password') throw invalid('unknown kind of sign-in')
-    const email = text(body.email).trim().toLowerCase()
-    const byEmail = () =>
-      store.first('user', found => Boolean(email) && found.email?.toLowerCase() === email && found.valid !== 0)
-    const user = body.mode === 'email' ? byEmail() : byPhone(store, phone)
-    const tries = countTries(store, dialled(user?.phone ?? (body.mode === 'email' ? email : phone)))
-    if (!(await isPassword(text(body.password), store.byId('secret', user?._id)?.password)) || !user) {
-      tries.wrong()
+    const email = text(body.email)
+    const user = body.mode === 'email' ? byEmail(store, email) : byPhone(store, phone)
+    const wasRight = countTry(store, dialled(user?.phone ?? (body.mode === 'email' ? email : phone)))
+    if (!(await isPassword(text(body.password), store.byId('secret', user?._id)?.password)) || !user)
       throw refused('账号或密码错误')
-    }
-    tries.right()
-    return enter(asked, user, device)
-  },
+    wasRight()
+    return user
+  }, fields),
 
-  'POST /api/account/register': (body, asked) => {
-    const { store } = asked
-    const data = fields(body.data)
-    const phone = needed(data.phone, '请输入您的手机号', 20)
-    if (byPhone(store, phone)) throw refused('该手机号已注册，请直接登录')
-    useCode(store, dialled(phone), text(body.code))
-    const device = deviceFrom({ ...data, deviceId: fields(list(body.user)[0]).deviceId })
-    const user = store.together(() =>
-      takeGuestTables(store, store.add('user', { phone, valid: 1, setting: { sound: true } }), body),
-    )
-    return enter(asked, user, device)
-  },
+  'POST /api/account/register': enter<Outside<RegisterRequest>>(
+    (body, { store }) => {
+      const phone = needed(fields(body.data).phone, '请输入您的手机号', 20)
+      if (byPhone(store, phone)) throw refused('该手机号已注册，请直接登录')
+      useCode(store, dialled(phone), text(body.code))
+      return store.together(() =>
+        takeGuestTables(store, store.add('user', { phone, valid: 1, setting: { sound: true } }), body),
+      )
+    },
+    body => ({ ...fields(list(body.user)[0]), ...fields(body.data) }),
+  ),
 
   'GET /api/account/logout': (_, { session, sessions }) => {
     if (session) sessions.end(session)

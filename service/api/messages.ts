@@ -1,8 +1,7 @@
-import type { RecruiterCard } from '../../contract/index.ts'
-import { invalid, notFound } from '../fault.ts'
+import { notFound } from '../fault.ts'
 import type { ForPeople } from '../handler.ts'
-import { fields, needed, text, texts } from '../outside.ts'
-import { readList, updateOne } from '../resource.ts'
+import { fields, text, texts } from '../outside.ts'
+import { readList } from '../resource.ts'
 
 /** From 20:00 to 08:00 in Japan, people who asked for quiet get no notices. */
 const isNight = () => {
@@ -31,11 +30,10 @@ export const messagesForPeople = {
     const attachment = text(fields(body.attachment).id)
     if (attachment) files.share(attachment, me, peer._id)
     const name = me.card?.name ?? me.name ?? ''
-    const email = peer.card?.email || peer.email
-    if (email && !peer.closeReceiveEmail)
+    if (peer.email && !peer.closeReceiveEmail)
       outbox.send({
         by: 'mail',
-        to: email,
+        to: peer.email,
         title: '【Kivo】您有新的消息',
         text: `${name} ${attachment ? '向您发送了附件简历' : '给您发来了消息'}，请打开 Kivo 查看。`,
       })
@@ -53,29 +51,6 @@ export const messagesForPeople = {
       store,
       'pushDetail',
       { ...query, condition: unRead === undefined ? condition : { ...condition, unRead: { $gt: 0 } } },
-      me,
-    )
-  },
-  'POST /api/message/userUpdate': (body, { store, me }) => {
-    const { card, email, setting } = fields(body.data)
-    const given = fields(card)
-    const company = text(given.company)
-    if (!store.byId('company', company)) throw invalid('请选择公司')
-    const saved: RecruiterCard = {
-      company,
-      name: needed(given.name, '请输入姓名', 50),
-      avatar: text(given.avatar),
-      position: text(given.position, 50),
-      email: text(given.email),
-      status: text(given.status) || '0',
-    }
-    return updateOne(
-      store,
-      'user',
-      {
-        id: me._id,
-        data: { card: saved, ...(email !== undefined && { email }), ...(setting !== undefined && { setting }) },
-      },
       me,
     )
   },

@@ -1,10 +1,11 @@
 import { randomBytes } from 'node:crypto'
-import type { PublishRemind } from '../../contract/index.ts'
+import type { PublishRemind, ServerUser } from '../../contract/index.ts'
 import { invalid, refused } from '../fault.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
-import { byPhone, dialled } from '../phones.ts'
+import { byEmail, byPhone, dialled } from '../people.ts'
 import { readOne, updateOne } from '../resource.ts'
+import type { Person } from '../rights.ts'
 import { hashed, useCode } from '../secrets.ts'
 import { wechatAccount } from '../wechat.ts'
 
@@ -21,7 +22,7 @@ export const userForAll = {
     if (phone === undefined && email === undefined) return readOne(store, 'user', query, me)
     const sought = text(phone ?? email)
     if (phone !== undefined) return byPhone(store, sought) ? { phone: sought } : {}
-    const user = store.first('user', found => Boolean(sought) && found.email === sought && found.valid !== 0)
+    const user = byEmail(store, sought)
     return user ? { _id: user._id, email: sought } : {}
   },
 } satisfies ForAll
@@ -29,18 +30,33 @@ export const userForAll = {
 const updateMe = (body: Fields, { store, me }: AskedByPerson) => {
   // The choice of the job-hunting status comes beside the id.
   const status = text(body.status)
-  const data = { ...fields(body.data), ...(status && { status }) }
-  const email = 'email' in data ? text(data.email) : ''
-  if (email && !mailForm.test(email)) throw invalid('邮箱格式错误')
-  if (email && store.first('user', user => user.email === email && user._id !== me._id && user.valid !== 0))
-    throw refused('当前邮箱已被其他用户绑定，请更换邮箱后重试。')
-  return updateOne(store, 'user', { id: me._id, data }, me)
+  const data: Fields = { ...fields(body.data), ...(status && { status }) }
+  if (data.email === undefined) return updateOne(store, 'user', { id: me._id, data }, me)
+  const email = text(data.email)
+  if (data.email !== '' && !mailForm.test(email)) throw invalid('邮箱格式错误')
+  if ((byEmail(store, email) ?? me)._id !== me._id) throw refused('当前邮箱已被其他用户绑定，请更换邮箱后重试。')
+  const saved = updateOne(store, 'user', { id: me._id, data }, me) as Person
+  // Whoever confirmed an address has not confirmed the next one.
+  return email === me.email || data.emailConfirm ? saved : store.update('user', saved, { emailConfirm: undefined })
 }
 
 export const userForPeople = {
   'PUT /api/user/update': updateMe,
   'POST /api/user/update': updateMe,
   'PUT /api/account/updateUser': ({ id: _, ...data }, asked) => updateMe({ data }, asked),
+  'POST /api/message/userUpdate': (body, asked) => {
+    const { store, me } = asked
+    const { card, email, setting } = fields(body.data)
+    const given = fields(card)
+    const company = store.byId('company', text(given.company))?._id
+    if (!company) throw invalid('请选择公司')
+    const name = needed(given.name, '请输入姓名', 50)
+    const saved = updateMe({ data: { email, setting } }, asked) as Person
+    const status = me.card?.status ?? '0'
+    return store.update('user', saved, {
+      card: { company, name, avatar: text(given.avatar), position: text(given.position, 50), status },
+    }) as ServerUser
+  },
 
   'PUT /api/user/phoneChange': (body, { store, me }) => {
     const phone = needed(body.phone, '请输入您的手机号', 20)
@@ -52,10 +68,8 @@ export const userForPeople = {
   'PUT /api/user/restPass': async (body, { store, me }) => {
     const password = text(body.password)
     if (!passwordForm.test(password)) throw invalid('密码错误,8~16位,字母数字特殊符号组成')
-    const kept = store.byId('secret', me._id)
-    const secret = { password: await hashed(password) }
-    if (kept) store.update('secret', kept, secret)
-    else store.add('secret', { _id: me._id, ...secret })
+    const hash = await hashed(password)
+    store.add('secret', { ...store.byId('secret', me._id), _id: me._id, password: hash })
     store.update('user', me, { password: 'true' })
     return {}
   },
@@ -70,6 +84,8 @@ export const userForPeople = {
       })
       for (const position of store.all('position', found => found.boss === me._id))
         store.update('position', position, { valid: 0 })
+      for (const talent of store.all('itTalent', found => found.boss === me._id))
+        store.update('itTalent', talent, { status: '2' })
       for (const resume of store.all('resume', found => found.user === me._id))
         store.update('resume', resume, { visible: false })
       const secret = store.byId('secret', me._id)

@@ -1,4 +1,5 @@
-export const escaped = (text: string) => text.replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
+/** Whatever a record holds, as text. */
+export const escaped = (text: unknown) => String(text ?? '').replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
 
 const style = `:root{color-scheme:light}body{font:16px/1.75 SourceHanSansCN-Regular,system-ui,sans-serif;color:#333;
 margin:0 auto;padding:20px 20px 48px;max-width:40em;overflow-wrap:anywhere}h1{font-size:22px;line-height:1.4}h2{font-size:17px;margin:2em 0 .5em}

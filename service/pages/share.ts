@@ -10,7 +10,7 @@ import { escaped, page } from './page.ts'
 const list = (entries: [name: string, value: string | undefined][]) =>
   `<dl>${entries
     .filter(([, value]) => value)
-    .map(([name, value]) => `<dt>${name}</dt><dd>${escaped(value ?? '').replaceAll('\n', '<br>')}</dd>`)
+    .map(([name, value]) => `<dt>${name}</dt><dd>${escaped(value).replaceAll('\n', '<br>')}</dd>`)
     .join('')}</dl>`
 
 const opener = (query: string) => `<a class="button" href="/?${escaped(query)}">在 Kivo 中查看</a>`

@@ -11,3 +11,9 @@ export const byPhone = (store: Store, phone: string) => {
   const sought = dialled(phone)
   return store.first('user', user => Boolean(sought) && dialled(user.phone ?? '') === sought && user.valid !== 0)
 }
+
+/** Whose address it is, in whatever letters they wrote it. */
+export const byEmail = (store: Store, email: string) => {
+  const sought = email.trim().toLowerCase()
+  return store.first('user', user => Boolean(sought) && user.email?.toLowerCase() === sought && user.valid !== 0)
+}
