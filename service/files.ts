@@ -11,7 +11,7 @@ import { body } from './request.ts'
 import type { Person } from './rights.ts'
 import { type Doc, newId, type Store } from './store.ts'
 
-export type StoredFile = Doc<'file'>
+type StoredFile = Doc<'file'>
 
 /** The file part of a form. */
 export class Upload {

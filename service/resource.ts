@@ -5,7 +5,7 @@ import { type Fields, fields, isField, isFields, text, valuesAt } from './outsid
 import { joined, owns, type Person, type Rights, rights, seenBy } from './rights.ts'
 import type { Doc, Store } from './store.ts'
 
-/** The five paths that every resource answers in the same way. */
+/** The paths that every resource answers in the same way. */
 
 const mostItems = 2000
 
@@ -17,19 +17,19 @@ const compare = (a: unknown, b: unknown) => {
   return String(a) < String(b) ? -1 : 1
 }
 
-export const sorted = <T>(records: T[], sort: unknown) => {
-  const orders = Object.entries(fields(sort)).slice(0, 5)
-  if (!orders.length) return records
-  return records.toSorted((a, b) => {
-    for (const [path, direction] of orders) {
-      const order = compare(valuesAt(a, path)[0], valuesAt(b, path)[0])
-      if (order) return /^(-1|desc)/.test(String(direction)) ? -order : order
-    }
-    return 0
-  })
-}
+/** The last order is made first: each further one keeps what is equal in it as it was. */
+const sorted = <T>(records: T[], sort: unknown) =>
+  Object.entries(fields(sort))
+    .slice(0, 5)
+    .reduceRight((found, [path, direction]) => {
+      const sign = /^(-1|desc)/.test(String(direction)) ? -1 : 1
+      return found
+        .map(record => ({ record, value: valuesAt(record, path)[0] }))
+        .sort((a, b) => sign * compare(a.value, b.value))
+        .map(({ record }) => record)
+    }, records)
 
-export const selected = (record: object, select: unknown) => {
+const selected = (record: object, select: unknown) => {
   const names = text(select, 2000)
     .split(/[\s,]+/)
     .filter(Boolean)
@@ -60,9 +60,16 @@ export const page = <R extends Resource>(
   }
 }
 
+/** A condition in the fields of the records that it is for. */
+const inFields = <R extends Resource>(kind: R, condition: unknown) => {
+  const words = new Map(Object.entries((rights[kind] as Rights<R>).words ?? {}))
+  const said = Object.entries(fields(condition)).map(([name, value]) => words.get(name)?.(value) ?? { [name]: value })
+  return Object.fromEntries(said.flatMap(Object.entries))
+}
+
 /** A condition sees only what the asker may see: nothing hidden can be found out by asking for it. */
 export const found = <R extends Resource>(store: Store, kind: R, condition: unknown, me: Person | undefined) => {
-  const fits = matcher(condition)
+  const fits = matcher(inFields(kind, condition))
   return store
     .all(kind)
     .map(record => seenBy(kind, record, me))
@@ -86,6 +93,11 @@ export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields
 export const readList = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {
   needsPerson(kind, me)
   return page(store, kind, found(store, kind, query.condition, me), query, me)
+}
+
+export const countAll = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {
+  needsPerson(kind, me)
+  return found(store, kind, query.condition, me).length
 }
 
 /** Whether a value has the form of another: a text or number, a list of such entries, or a record of such fields. */

@@ -1,6 +1,6 @@
 import type { OptionsMap } from '../contract/index.ts'
 import type { Kinds, Resource } from './kinds.ts'
-import { text, valuesAt } from './outside.ts'
+import { type Fields, text, valuesAt } from './outside.ts'
 import type { Doc, Store } from './store.ts'
 
 export type Person = Doc<'user'>
@@ -23,6 +23,8 @@ export interface Rights<R extends Resource> {
   kept?: readonly Field<R>[]
   /** What a person may write into a field that the service moves on from there. */
   values?: { [F in keyof Kinds[R]]?: readonly Kinds[R][F][] }
+  /** Words of a condition that are no fields or mean more than their field, and what they say in fields. */
+  words?: { [word: string]: (value: unknown) => Fields }
   /** What a new record holds beside what its person wrote. */
   begin?: (me: Person) => Partial<Kinds[R]>
   /** Others who may change a record. */
@@ -35,7 +37,7 @@ export interface Rights<R extends Resource> {
 const submitted = ['1', '4'] as const
 const published = (record: { status?: string }) => record.status === '0'
 
-/** Who may read and write what. A resource that stands here is answered by its five common paths. */
+/** Who may read and write what. A resource that stands here is answered by the common paths. */
 export const rights: { [R in Resource]: Rights<R> } = {
   category: { read: 'all' },
   chanel: { read: 'own', owner: 'user', once: ['line', 'station'] },
@@ -61,7 +63,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     begin: me => ({ company: me.card?.company, polishNumber: 3, status: '1' }),
     joins: { user: 'boss', company: 'company' },
   },
-  message: { read: 'own', owner: 'from', once: ['to'], joins: { user: 'to' } },
+  message: { read: 'own', owner: 'from', once: ['to'], joins: { user: 'to' }, words: { tos: tos => ({ to: tos }) } },
   position: {
     read: 'all',
     owner: 'boss',
@@ -73,7 +75,8 @@ export const rights: { [R in Resource]: Rights<R> } = {
     joins: { user: 'boss', company: 'company', tag: 'tags.id' },
   },
   positionMapping: { read: 'all' },
-  pushDetail: { read: 'own', owner: 'user' },
+  // Unread notices are asked for with "unRead": 0.
+  pushDetail: { read: 'own', owner: 'user', words: { unRead: () => ({ unRead: { $gt: 0 } }) } },
   resume: {
     read: 'members',
     owner: 'user',
@@ -114,16 +117,22 @@ export const owns = <R extends Resource>(kind: R, record: Doc<R>, me: Person | u
   return Boolean(me && owner && (record as Record<string, unknown>)[owner] === me._id)
 }
 
-const pick = <T extends object>(record: T, wanted: (name: string) => boolean | undefined) =>
-  Object.fromEntries(Object.entries(record).filter(([name]) => wanted(name))) as T
+/** Lists go through this for each of their records: a copy with blank fields is much quicker than one without them. */
+const without = <T extends object>(record: T, names: readonly string[]) => {
+  const copy: Record<string, unknown> = { ...(record as Fields) }
+  for (const name of names) copy[name] = undefined
+  return copy as T
+}
+const only = <T extends object>(record: T, names: readonly (keyof T)[]) =>
+  Object.fromEntries(names.map(name => [name, record[name]])) as T
 
 /** The record as this person may see it; nothing when it is hidden. */
 export const seenBy = <R extends Resource>(kind: R, record: Doc<R>, me: Person | undefined): Doc<R> | undefined => {
   const rule = rights[kind] as Rights<R>
   if (owns(kind, record, me) || (me && rule.editor?.(record, me))) return record
   if (rule.read === 'own' || (rule.read === 'members' && !me) || rule.shown?.(record, me) === false) return undefined
-  if (!me && rule.guests) return pick(record, name => name === '_id' || rule.guests?.includes(name as never))
-  return rule.own ? pick(record, name => !rule.own?.includes(name as never)) : record
+  if (!me && rule.guests) return only(record, ['_id', ...rule.guests])
+  return rule.own ? without(record, rule.own) : record
 }
 
 export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R>[], me: Person | undefined) => {

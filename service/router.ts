@@ -7,11 +7,11 @@ import type { Asked, Desk } from './handler.ts'
 import type { Resource } from './kinds.ts'
 import type { Fields } from './outside.ts'
 import { jsonBody, query, sendJson } from './request.ts'
-import { addOne, readList, readOne, removeAll, updateOne } from './resource.ts'
+import { addOne, countAll, readList, readOne, removeAll, updateOne } from './resource.ts'
 import { rights } from './rights.ts'
 
 type CommonCall<R extends Resource> =
-  | `${'GET' | 'POST'} /api/${R}/${'get' | 'list'}`
+  | `${'GET' | 'POST'} /api/${R}/${'get' | 'list' | 'count'}`
   | `${'POST' | 'PUT' | 'DELETE'} /api/${R}/${'add' | 'update' | 'remove'}`
 type None<Left extends never> = Left
 /** Does not compile while the contract holds a path that nobody answers. */
@@ -35,6 +35,7 @@ const common = (method: string, path: string): Answer | undefined => {
   const reads = {
     get: (body, { store, me }) => readOne(store, resource, body, me),
     list: (body, { store, me }) => readList(store, resource, body, me),
+    count: (body, { store, me }) => countAll(store, resource, body, me),
   } satisfies { [action: string]: Answer }
   const changes = {
     add: (body, asked) => addOne(asked.store, resource, body.data, person(asked)),

@@ -273,6 +273,14 @@ test('everybody reads and writes what is theirs to read and write', async () => 
   }
 })
 
+test('a person has one chat with another, however often it is opened', async () => {
+  const chat = { from: seekerId, to: recruiterId, isFriend: true }
+  for (const _ of [1, 2]) await seeker.post('/api/message/add', { data: chat })
+  const condition = { from: seekerId, tos: [recruiterId, otherSeeker], isFriend: true }
+  assert.equal(await seeker.post('/api/message/count', { condition }), 1)
+  assert.equal(await recruiter.post('/api/message/count', { condition }), 0)
+})
+
 test('a case is handed in, reviewed and withdrawn, and its own categories come and go with it', async () => {
   const own = { categoryId: '6b2af1f2b600de89b46da1c3', group: 'Env/DevLang', value: '自作言語', createBy: recruiterId }
   const save = (data: object, datas: object[], removeIds: string[]) =>
@@ -319,6 +327,7 @@ test('conditions find what they say, and nothing runs that comes from outside', 
     [{ _id: Array.from({ length: 500 }, (_, at) => `a0${String(at).padStart(22, '0')}`) }, 240],
     [{ type: '0', workSystem: '' }, 240],
     [{ managerAccount: 'K-0001' }, 0],
+    [{ managerAccount: { $exists: true } }, 0],
     [{ 'constructor.name': 'Object' }, 400],
     [{ $where: 'true' }, 400],
     [{ name: { $regex: '(a+)+$' } }, 400],

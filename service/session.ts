@@ -6,7 +6,6 @@ import type { Doc, Store } from './store.ts'
  * The cookie `light.sid` names the session; the store knows only its hash. Phones send and read it as a cookie.
  * A browser lets no script do that, so it carries the same texts under the two other names.
  */
-export const cookieName = 'light.sid'
 const keepFor = 180 * 24 * 3600_000
 const keepGuestsFor = 24 * 3600_000
 
@@ -26,7 +25,7 @@ const sidOf = (headers: IncomingHttpHeaders) => {
 }
 
 export const setCookie = (sid: string) => {
-  const cookie = `${cookieName}=${sid}; Path=/; HttpOnly; SameSite=Strict`
+  const cookie = `light.sid=${sid}; Path=/; HttpOnly; SameSite=Strict`
   return { 'set-cookie': cookie, 'x-kivo-set-cookie': cookie }
 }
 

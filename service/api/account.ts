@@ -31,11 +31,7 @@ const enter =
   }
 
 /** Takes over what a guest chose before the sign-up. */
-export const takeGuestTables = (
-  store: Store,
-  me: Person,
-  body: { user?: unknown; hope?: unknown; chanel?: unknown },
-) => {
+const takeGuestTables = (store: Store, me: Person, body: { user?: unknown; hope?: unknown; chanel?: unknown }) => {
   const guest = fields(list(body.user)[0])
   const chosen = fields(guest.setting)
   const identity = oneOf(chosen.identity, identities)

@@ -1,7 +1,6 @@
 import { notFound } from '../fault.ts'
 import type { ForPeople } from '../handler.ts'
-import { fields, text, texts } from '../outside.ts'
-import { readList } from '../resource.ts'
+import { fields, text } from '../outside.ts'
 
 /** From 20:00 to 08:00 in Japan, people who asked for quiet get no notices. */
 const isNight = () => {
@@ -10,11 +9,6 @@ const isNight = () => {
 }
 
 export const messagesForPeople = {
-  'POST /api/message/count': (body, { store, me }) => {
-    const tos = texts(fields(body.condition).tos)
-    return store.all('message', chat => chat.from === me._id && chat.isFriend === true && tos.includes(chat.to ?? ''))
-      .length
-  },
   'POST /api/message/push': (body, { store, outbox, me }) => {
     const peer = store.byId('user', text(body.to))
     if (!peer) throw notFound()
@@ -43,16 +37,6 @@ export const messagesForPeople = {
     for (const notice of store.all('pushDetail', found => found.user === me._id && Boolean(found.unRead)))
       store.update('pushDetail', notice, { unRead: 0 })
     return {}
-  },
-  'GET /api/pushDetail/list': (query, { store, me }) => {
-    // The count of unread notices is asked for with "unRead": 0.
-    const { unRead, ...condition } = fields(query.condition)
-    return readList(
-      store,
-      'pushDetail',
-      { ...query, condition: unRead === undefined ? condition : { ...condition, unRead: { $gt: 0 } } },
-      me,
-    )
   },
   'GET /api/information/unReadCount': () => ({ commentUnRead: 0, thumbUpUnRead: 0 }),
 } satisfies ForPeople
