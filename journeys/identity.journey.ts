@@ -12,7 +12,7 @@ const stays = ['$deviceId', '$category', '$location', '$appStoreReviewRecordUser
 
 journey('a change of identity leaves nothing of the former person on the device', async world => {
   const { service } = world
-  const { page, start, log, secrets } = await usedPhone(world, service.people.seeker)
+  const { page, start, log } = await usedPhone(world, service.people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()
   await page.waitForFunction(() => kivo.im.status)
   const me = service.store.first('user', user => user.phone === service.people.seeker)
@@ -47,10 +47,6 @@ journey('a change of identity leaves nothing of the former person on the device'
     [],
   )
   deepEqual(await page.evaluate(() => caches.keys()), [])
-  equal(
-    secrets.some(secret => JSON.stringify(kept).includes(secret)),
-    false,
-  )
   const requests = log.slice(asked).filter(line => /\] (GET|POST|PUT) \/api/.test(line))
   deepEqual(
     requests.map(line => line.split('] ').at(-1)),

@@ -29,13 +29,18 @@ journey('a seeker looks at positions until some are recommended, once a day', as
         await log.onCheckDataIfCanRecommand()
       }, positionId)
     }
+  }
+  /** Waits for that many requests, and then for one too many. */
+  const areAsked = async (count: number) => {
+    for (let tries = 0; tries < 50 && asked.length < count; tries++) await page.waitForTimeout(100)
     await page.waitForTimeout(300)
+    equal(asked.length, count)
   }
 
   await look(0, 10)
-  equal(asked.length, 0)
+  await areAsked(0)
   await look(10, 13)
-  equal(asked.length, 1)
+  await areAsked(1)
   const [first] = asked
   const me = store.first('user', ({ phone }) => phone === people.seeker)?._id
   deepEqual([first?.userId, first?.viewData.length, first?.lastRecommendTime], [me, 11, -1])
@@ -45,9 +50,9 @@ journey('a seeker looks at positions until some are recommended, once a day', as
   await start()
   await home.waitFor()
   await look(13, 16)
-  equal(asked.length, 1)
+  await areAsked(1)
 
   await page.clock.setFixedTime(Date.now() + DAY)
   await look(16, 19)
-  equal(asked.length, 2)
+  await areAsked(2)
 })

@@ -12,5 +12,5 @@ export const usedPhone = async ({ phone, service }: World, number: string, os?: 
     $csrftoken: csrf,
   })
   await person.start()
-  return { ...person, secrets: [sid, csrf] }
+  return person
 }

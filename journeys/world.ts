@@ -5,6 +5,7 @@ import { after, test } from 'node:test'
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import { type Service, type StartOptions, startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
+import { watchSecrets } from './secrets.ts'
 
 let browser: Promise<Browser> | undefined
 const launch = async () =>
@@ -48,6 +49,7 @@ export const journey = (name: string, steps: (world: World) => Promise<void>, op
     const service = await startService({ port: 0, dataDir, ...options })
     const contexts: BrowserContext[] = []
     const faults: Error[] = []
+    const keptSecret: (() => Promise<void>)[] = []
 
     const phone: World['phone'] = async ({ os = 'ios', agreed = true, ...size } = {}) => {
       browser ??= launch()
@@ -66,6 +68,8 @@ export const journey = (name: string, steps: (world: World) => Promise<void>, op
       const log: string[] = []
       page.on('console', message => log.push(message.text()))
       page.on('pageerror', error => faults.push(error))
+      const check = watchSecrets(page)
+      keptSecret.push(() => check(log.join('\n') + JSON.stringify(service.store.all('log'))))
       const start = async (search = '') => {
         await page.goto(`${service.address}/?os=${os}${search && `&${search}`}`)
       }
@@ -81,6 +85,7 @@ export const journey = (name: string, steps: (world: World) => Promise<void>, op
     try {
       await steps({ service, phone, shot })
       if (faults.length) throw faults[0]
+      for (const check of keptSecret) await check()
     } catch (error) {
       const page = contexts.at(-1)?.pages().at(0)
       if (page) await shot(page, `failed-${name.replace(/\W+/g, '-')}`)
