@@ -1,16 +1,9 @@
 import type { World } from './world.ts'
 
 /** A phone on which a person has signed in before. */
-export const usedPhone = async ({ phone, service }: World, number: string, os?: 'android') => {
+export const usedPhone = ({ phone, service }: World, number: string, os?: 'android') => {
   const deviceId = `web-of-${number}`
   const user = service.store.first('user', found => found.phone === number)?._id
   const { sid, csrf } = service.sessions.open(undefined, { user, deviceId })
-  const person = await phone({ os })
-  await person.page.evaluate(kept => Object.assign(localStorage, kept), {
-    $deviceId: deviceId,
-    $cookie: `light.sid=${sid}; Path=`,
-    $csrftoken: csrf,
-  })
-  await person.start()
-  return person
+  return phone({ os, kept: { $deviceId: deviceId, $cookie: `light.sid=${sid}; Path=`, $csrftoken: csrf } })
 }
