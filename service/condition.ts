@@ -1,6 +1,6 @@
 import { Query } from 'mingo'
 import { invalid } from './fault.ts'
-import { type Fields, fields, isField, isFields, mostEntries } from './outside.ts'
+import { type Fields, fields, isFields, mostEntries } from './outside.ts'
 
 /*
  * Conditions come from outside. Only the operators below are known, so none can run code, and a condition
@@ -47,7 +47,6 @@ const tests = (outside: unknown, path = '', depth = 0): Fields[] => {
       return [{ [path]: operator(value) }]
     }
     const inner = path ? `${path}.${name}` : name
-    if (!isField(inner)) throw invalid(`unknown field ${inner}`)
     return isFields(value) ? tests(value, inner, depth + 1) : [{ [inner]: { $in: anyOf(value) } }]
   })
 }

@@ -62,6 +62,8 @@ export const formBody = async (request: IncomingMessage): Promise<Fields> => {
   })
   form.on('file', (name, stream, { filename }) => {
     const parts: Buffer[] = []
+    // A form that ends too soon fails as a whole below; unheard here it would end the service.
+    stream.on('error', () => {})
     stream.on('data', part => parts.push(part))
     stream.on('end', () => {
       found[name] = new Upload(filename ?? '', Buffer.concat(parts))

@@ -25,6 +25,3 @@ export const valuesAt = (record: unknown, path: string) =>
   path
     .split('.')
     .reduce<unknown[]>((found, name) => found.flatMap(value => (isFields(value) ? value[name] : [])), [record])
-
-/** A path with a name that every object inherits, such as "__proto__" or "constructor", names no field. */
-export const isField = (path: string) => path.split('.').every(name => !(name in Object.prototype))

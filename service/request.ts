@@ -1,13 +1,27 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { parse } from 'qs'
 import { Fault } from './fault.ts'
-import { type Fields, fields, mostEntries } from './outside.ts'
+import { fields, mostEntries } from './outside.ts'
 
 const biggestBody = 2_000_000
-const deepestBody = 30
+const deepest = 30
 
-export const query = (search: string): Fields =>
-  fields(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: mostEntries, parameterLimit: 2 * mostEntries }))
+/**
+ * What came in, if it can be worked with: not too deep, and without a field that has the name of something that every
+ * object inherits, such as "__proto__" or "toString".
+ */
+const sound = (outside: unknown) => {
+  const isSound = (value: unknown, levels: number): boolean =>
+    typeof value !== 'object' ||
+    value === null ||
+    (levels > 0 && Object.entries(value).every(([path, inner]) => isName(path) && isSound(inner, levels - 1)))
+  const isName = (path: string) => path.split('.').every(name => !(name in Object.prototype))
+  if (!isSound(outside, deepest)) throw new Fault(400, 'the request cannot be understood')
+  return fields(outside)
+}
+
+export const query = (search: string) =>
+  sound(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: mostEntries, parameterLimit: 2 * mostEntries }))
 
 export const body = async (request: IncomingMessage, most: number) => {
   const parts: Buffer[] = []
@@ -21,12 +35,7 @@ export const body = async (request: IncomingMessage, most: number) => {
   return Buffer.concat(parts)
 }
 
-const isDeeper = (value: unknown, levels: number): boolean =>
-  typeof value === 'object' &&
-  value !== null &&
-  (levels === 0 || Object.values(value).some(inner => isDeeper(inner, levels - 1)))
-
-export const jsonBody = async (request: IncomingMessage): Promise<Fields> => {
+export const jsonBody = async (request: IncomingMessage) => {
   const text = (await body(request, biggestBody)).toString('utf8')
   let read: unknown
   try {
@@ -34,8 +43,7 @@ export const jsonBody = async (request: IncomingMessage): Promise<Fields> => {
   } catch {
     throw new Fault(400, 'the body is not JSON')
   }
-  if (isDeeper(read, deepestBody)) throw new Fault(400, 'the body is too deep')
-  return fields(read)
+  return sound(read)
 }
 
 export const sendJson = (response: ServerResponse, status: number, body: object) => {

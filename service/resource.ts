@@ -1,7 +1,7 @@
 import { matcher } from './condition.ts'
 import { forbidden, invalid, notFound, notSignedIn } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
-import { type Fields, fields, isField, isFields, text, valuesAt } from './outside.ts'
+import { type Fields, fields, isFields, text, valuesAt } from './outside.ts'
 import { joined, owns, type Person, type Rights, rights, seenBy } from './rights.ts'
 import type { Doc, Store } from './store.ts'
 
@@ -123,7 +123,7 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
   const change: Record<string, unknown> = {}
   for (const [path, value] of Object.entries(fields(data))) {
     const [name = '', inner, deeper] = path.split('.')
-    if (!isField(path) || path.includes('$') || deeper !== undefined) throw invalid(`unknown field ${path}`)
+    if (path.includes('$') || deeper !== undefined) throw invalid(`unknown field ${path}`)
     if (value === undefined || closed.has(name)) continue
     const whole = inner ? { ...fields(change[name] ?? record[name]), [inner]: value } : value
     const allowed: readonly unknown[] | undefined = rule.values?.[name as keyof Kinds[R]]

@@ -314,18 +314,21 @@ test('conditions find what they say, and nothing runs that comes from outside', 
     const { status, data } = await guest().ask('GET', '/api/position/list', { condition, limit: 1 })
     return data ? data.totalItems : status
   }
+  const [full = 0, hourly = 0, it = 0] = ['0', '1', '2'].map(
+    type => service.store.all('position', found => found.type === type && found.status === '0').length,
+  )
   const cases: [object, number][] = [
-    [{ type: '2' }, 140],
-    [{ type: 2 }, 140],
-    [{ type: ['1', '2'] }, 380],
-    [{ type: { $ne: '2' } }, 480],
-    [{ $or: [{ type: '1' }, { type: '2' }] }, 380],
-    [{ valid: { $eq: 1 }, type: '1' }, 240],
-    [{ 'to.personal': true }, 140],
-    [{ to: { personal: true } }, 140],
+    [{ type: '2' }, it],
+    [{ type: 2 }, it],
+    [{ type: ['1', '2'] }, hourly + it],
+    [{ type: { $ne: '2' } }, full + hourly],
+    [{ $or: [{ type: '1' }, { type: '2' }] }, hourly + it],
+    [{ valid: { $eq: 1 }, type: '1' }, hourly],
+    [{ 'to.personal': true }, it],
+    [{ to: { personal: true } }, it],
     [{ _id: { $in: ['a00000000000000000000001', 'none'] } }, 1],
-    [{ _id: Array.from({ length: 500 }, (_, at) => `a0${String(at).padStart(22, '0')}`) }, 240],
-    [{ type: '0', workSystem: '' }, 240],
+    [{ _id: Array.from({ length: 500 }, (_, at) => `a0${String(at).padStart(22, '0')}`) }, full],
+    [{ type: '0', workSystem: '' }, full],
     [{ managerAccount: 'K-0001' }, 0],
     [{ managerAccount: { $exists: true } }, 0],
     [{ 'constructor.name': 'Object' }, 400],
@@ -343,7 +346,7 @@ test('conditions find what they say, and nothing runs that comes from outside', 
     skip: 5,
     limit: 3,
   })
-  assert.deepEqual([items.length, totalItems], [3, 240])
+  assert.deepEqual([items.length, totalItems], [3, full])
   assert.deepEqual(Object.keys(items[0] ?? {}).sort(), ['_id', 'company', 'name', 'updateAt'])
   assert.ok((items[0]?.updateAt ?? '') >= (items[2]?.updateAt ?? ''))
   assert.ok(options.company?.[items[0]?.company ?? ''])
@@ -370,6 +373,14 @@ test('a file is what its bytes say, and a private one opens for those it was sen
 
   assert.equal((await upload(guest(), '%PDF-1.7', {})).status, 401)
   assert.equal((await upload(seeker, '<script>', { type: 'image/png' })).error.message, '不支持的文件格式')
+
+  const { cookie, token } = seeker
+  const cut = await fetch(`${service.address}/api/file/add`, {
+    method: 'POST',
+    headers: { cookie, 'csrf-token': token, 'content-type': 'multipart/form-data; boundary=x' },
+    body: '--x\r\nContent-Disposition: form-data; name="files"; filename="a.pdf"\r\n\r\n%PDF-1.7',
+  })
+  assert.equal(cut.status, 400)
 
   const picture = await upload(seeker, '\x89PNG\r\n\x1a\n…', { auth: 'public' })
   const shown = await fetch(`${service.address}/image/${picture.data.name}`)

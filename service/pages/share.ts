@@ -3,6 +3,7 @@ import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { Desk } from '../handler.ts'
 import { seenBy } from '../rights.ts'
+import type { Doc } from '../store.ts'
 import { escaped, page } from './page.ts'
 
 /** What people see who open a shared link: as much as a guest may see, and the way into the app. */
@@ -15,19 +16,30 @@ const list = (entries: [name: string, value: string | undefined][]) =>
 
 const opener = (query: string) => `<a class="button" href="/?${escaped(query)}">在 Kivo 中查看</a>`
 
+/** "20万円～31万円/月"; a key below 0 or of 9999 stands for all beyond that end of the scale. */
+const pay = ({ type, salary }: Doc<'position'>) => {
+  const [unit, most, time] = type === '1' ? ['円', 1500, '小时'] : ['万円', 100, '月']
+  const amount = (key: number) =>
+    key === 9999 ? `${most}${unit}以上` : key < 0 ? `${-key}${unit}以下` : `${key}${unit}`
+  const ends = [salary?.from, salary?.to].map(Number).filter(Boolean).map(amount)
+  return ends.length ? `${[...new Set(ends)].join('～')}/${time}` : undefined
+}
+
 const position = ({ store }: Desk, id: string) => {
   const found = store.byId('position', id)
   const seen = found && seenBy('position', found, undefined)
   if (!seen) return undefined
   const company = store.byId('company', seen.company)
-  const { from, to } = seen.salary ?? {}
-  const unit = seen.type === '1' ? '円/小时' : '万円/月'
+  const station = StationTable.text(seen.station)
   const isIt = seen.type === '2'
   return page(
     seen.name ?? '',
     list([
-      [isIt ? '単価' : '薪资', seen.discussion ? (isIt ? '応相談' : '面议') : `${from}～${to}${unit}`],
-      [isIt ? '勤務地' : '工作地点', `${PrefectureTable.text(seen.city)} ${StationTable.text(seen.station)}駅`],
+      [isIt ? '単価' : '薪资', seen.discussion ? (isIt ? '応相談' : '面议') : pay(seen)],
+      [
+        isIt ? '勤務地' : '工作地点',
+        seen.address?.address || (station && `${PrefectureTable.text(seen.city)} ${station}駅`),
+      ],
       [isIt ? '会社' : '公司', company?.shortName || company?.name],
       [isIt ? '案件詳細' : '行业', isIt ? seen.detail?.join('\n') : IndustryTable.text(company?.industry)],
       ['工作内容', seen.jobContent],

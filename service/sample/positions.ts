@@ -1,4 +1,4 @@
-import type { ItCasePosition, ItTalentRecord, JobPosition } from '../../contract/index.ts'
+import type { ItCasePosition, ItTalentRecord, JobPosition, PublishStatus } from '../../contract/index.ts'
 import { companies, recruiterId } from './companies.ts'
 import { type Job, jobs } from './jobs.ts'
 import { menPictures, womenPictures } from './people.ts'
@@ -12,6 +12,13 @@ const offers = companies().flatMap((company, at) =>
     .filter(({ industries }) => industries.includes(company.industry))
     .map(job => ({ company, recruiter: recruiterId(at + 1), job })),
 )
+
+/** All is published, but for the first recruiter, whose own lists show every state. */
+const stateOf = (recruiter: string, turn: number): { status: PublishStatus; invalidTime: string } => {
+  const states = ['0', '0', 'expired', '1', '2', '3'] as const
+  const state = (recruiter === recruiterId(1) && states[Math.floor(turn) % states.length]) || '0'
+  return state === 'expired' ? { status: '0', invalidTime: daysAgo(2) } : { status: state, invalidTime: daysAgo(-60) }
+}
 
 const lists = (lines: readonly string[]) => lines.map(line => `・${line}`).join('\n')
 
@@ -51,7 +58,7 @@ const position = (
     location,
     distance: hourly ? (between(80, 900) + 0.5).toFixed(2) : 0,
     ...place,
-    status: '0',
+    ...stateOf(recruiter, number / 40),
     jobContent: lists(job.tasks),
     requirements: lists(job.wants),
     worktime: hourly
@@ -70,7 +77,6 @@ const position = (
     ],
     valid: 1,
     polishNumber: 3,
-    invalidTime: daysAgo(-60),
     createAt: daysAgo(age + between(0, 20)),
     updateAt: daysAgo(age),
   }
@@ -174,10 +180,9 @@ const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
     salary: { from: String(price), to: String(price + between(5, 15)) },
     to: { business: chance(0.8), personal: true },
     discussion: chance(0.1),
-    status: '0',
+    ...stateOf(recruiter, number / 20),
     valid: 1,
     polishNumber: 3,
-    invalidTime: daysAgo(-45),
     createAt: daysAgo(age + between(0, 15)),
     updateAt: daysAgo(age),
   }
@@ -213,6 +218,7 @@ export const itTalents = () =>
     const { company, recruiter } = at % 15 ? pick(itCompanies) : { company: companies()[0], recruiter: recruiterId(1) }
     const { city, station, stationGroup } = somewhere(luck).place
     const [name, sex, country] = pick(engineers)
+    const state = stateOf(recruiter, at / 15)
     const years = between(24, 48)
     const experience = between(1, years - 22)
     const price = Math.min(90, 42 + 3 * experience + between(0, 6))
@@ -255,9 +261,8 @@ export const itTalents = () =>
       ),
       otherQualification: [],
       salary: { from: price, to: Math.min(100, price + between(0, 15)) },
-      status: '0',
-      invalidTime: daysAgo(-30),
-      note: '',
+      ...state,
+      note: state.status === '3' ? '自己PRに連絡先が含まれています。削除してから再度提出してください。' : '',
       polishNumber: 3,
       createAt: daysAgo(age + between(0, 30)),
       updateAt: daysAgo(age),
