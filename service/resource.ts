@@ -17,7 +17,7 @@ const compare = (a: unknown, b: unknown) => {
   return String(a) < String(b) ? -1 : 1
 }
 
-/** The last order is made first: each further one keeps what is equal in it as it was. */
+/** The last order is made first: sorting leaves what is equal as it was. */
 const sorted = <T>(records: T[], sort: unknown) =>
   Object.entries(fields(sort))
     .slice(0, 5)
@@ -82,8 +82,7 @@ const needsPerson = (kind: Resource, me: Person | undefined) => {
 
 export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {
   needsPerson(kind, me)
-  const id = text(query.id)
-  const record = id ? store.byId(kind, id) : found(store, kind, query.condition, me)[0]
+  const record = query.id === undefined ? found(store, kind, query.condition, me)[0] : store.byId(kind, text(query.id))
   const seen = record && seenBy(kind, record, me)
   if (!seen) return {}
   const options = rights[kind].joins ? { options: joined(store, kind, [seen], me) } : {}

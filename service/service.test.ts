@@ -231,6 +231,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['seeker', 'PUT /api/user/update', { data: { email: 'yue@kivo.example' } }, { emailConfirm: undefined }],
     ['seeker', 'PUT /api/user/update', { data: { toString: 'x' } }, 400],
     ['guest', 'GET /api/resume/get', { condition: { user: seekerId } }, 401],
+    ['recruiter', 'GET /api/resume/get', { id: '' }, { _id: undefined }],
     ['recruiter', 'GET /api/resume/get', { condition: { user: seekerId } }, { user: seekerId, attach: undefined }],
     [
       'recruiter',
