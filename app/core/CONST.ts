@@ -1,4 +1,4 @@
-import { settings } from '#/core/settings'
+import { settings } from '#/settings'
 
 const zeros = (count: number) => '0'.repeat(count)
 const numbered = (prefix: string, from: number, to: number) =>

@@ -1,4 +1,4 @@
-import { settings } from '#/core/settings'
+import { settings } from '#/settings'
 import { http } from './http'
 
 type Note = { kind: 'point'; name: string; attributes: object } | { kind: 'start' | 'end'; name: string }

@@ -1,4 +1,4 @@
-import { settings } from '#/core/settings'
+import { settings } from '#/settings'
 import { localIm } from './imLocal'
 import { nim } from './imNim'
 

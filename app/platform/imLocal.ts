@@ -1,4 +1,4 @@
-import { settings } from '#/core/settings'
+import { settings } from '#/settings'
 import type { ImReply, ImRequest, WireMessage } from '#contract'
 import { byHand } from './byHand'
 import { device } from './device'

@@ -75,8 +75,8 @@ class Line extends jest.requireActual<typeof import('ws')>('ws').WebSocket {
 /** The app on a device of its own, with a person signed in. */
 const openApp = async (device: string, phone: string, address: string) => {
   const load = () => {
-    const { settings }: typeof import('#/core/settings') = jest.requireActual('#/core/settings')
-    jest.doMock('#/core/settings', () => ({ settings: { ...settings, host: address } }))
+    const { settings }: typeof import('#/settings') = jest.requireActual('#/settings')
+    jest.doMock('#/settings', () => ({ settings: { ...settings, host: address } }))
     jest.doMock('#/platform/device', () => ({ device: { version: '1.0.0', uniqueId: async () => device } }))
     jest.doMock('#/core/feedback/Toast', () => ({ ToastService: { show() {} } }))
     const { im }: typeof import('./ImClient') = require('./ImClient')

@@ -2,8 +2,8 @@ import { CustomError } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { isSceneKey, type SceneKey } from '#/core/router/scenes'
 import { helper, i, net, toast } from '#/core/ServiceHub'
-import { settings } from '#/core/settings'
 import { appModel } from '#/core/store/AppModel'
+import { settings } from '#/settings'
 
 /** Whether navigation may go on. */
 type Guard = () => Promise<boolean>
