@@ -1,18 +1,19 @@
 import { Suspense, use } from 'react'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
+import loadError from '#/assets/pictures/loadError'
 import netError from '#/assets/pictures/netError'
 import { SvgXml } from '#/platform/svg'
 
 /** Each picture with its size, of which only the proportions count; it is loaded when it is first shown. */
 const pictures = {
-  // This one has to show when nothing can be loaded any more.
+  // These have to show when nothing can be loaded any more.
   netError: { size: [240, 180], load: async () => ({ default: netError }) },
+  loadError: { size: [240, 180], load: async () => ({ default: loadError }) },
   icon_officeclerk_2: { size: [240, 180], load: () => import('#/assets/pictures/icon_officeclerk_2') },
   icon_temporaryworker_2: { size: [240, 180], load: () => import('#/assets/pictures/icon_temporaryworker_2') },
   icon_empty: { size: [240, 180], load: () => import('#/assets/pictures/icon_empty') },
   welcome: { size: [240, 180], load: () => import('#/assets/pictures/welcome') },
   update: { size: [240, 180], load: () => import('#/assets/pictures/update') },
-  loadError: { size: [240, 180], load: () => import('#/assets/pictures/loadError') },
   scanHint: { size: [240, 180], load: () => import('#/assets/pictures/scanHint') },
   bg_modal: { size: [312, 120], load: () => import('#/assets/pictures/bg_modal') },
   logo: { size: [100, 100], load: () => import('#/assets/pictures/logo') },
