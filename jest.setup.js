@@ -1,5 +1,15 @@
+// What every unit test finds: a phone that keeps things in memory, and a server that answers as the test says.
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 )
+jest.mock('#/platform/http', () => require('#/testing/server'))
+jest.mock('#/platform/network', () => ({ network: { onChange() {} } }))
+jest.mock('#/platform/device', () => ({
+  device: { version: '1.0.0', uniqueId: async () => 'device', manufacturer: '', isEmulator: false },
+}))
 
 require('mobx').configure({ enforceActions: 'never' })
+
+// The app's own log would bury what a test has to say.
+const { log } = console
+console.log = (...values) => /^\[(DEBUG|INFO|WARN|ERROR)\] /.test(values[0]) || log(...values)

@@ -1,16 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import { createElement } from 'react'
 import { Text } from 'react-native'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import { AppRoot } from './AppRoot'
-import { server } from './net/fakeHttp'
 import { router } from './router/router'
 import { net } from './ServiceHub'
 import { appModel } from './store/AppModel'
 import { recordDurationOfUsed, throttle } from './tool'
-
-jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
-jest.mock('#/platform/network', () => ({ network: { onChange: () => {} } }))
-jest.mock('#/platform/device', () => ({ device: { version: '1.0.0', uniqueId: async () => 'device' } }))
 
 const mockMain = jest.fn()
 jest.mock('#/scenes/account/scenes', () => ({
@@ -22,7 +19,6 @@ let sent: [path: string, body: unknown][] = []
 const sentTo = (path: string) => sent.filter(([to]) => to === path).map(([, body]) => body)
 
 beforeEach(() => {
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   sent = []
   for (const path of ['recordUserLog/add', 'user/recoredUseDuration', 'systemLog/add'])
     server.answers[`/api/${path}`] = (body: unknown) => void sent.push([path, body])
@@ -35,7 +31,7 @@ test('leaving the app counts the minutes and is noted once, though the phone tel
   recordDurationOfUsed.startRecordTime = Date.now() - 62_000
   root.handleAppStateChange('inactive')
   root.handleAppStateChange('background')
-  await new Promise(done => setTimeout(done))
+  await settled()
   expect(sentTo('user/recoredUseDuration')).toEqual([{ userId: 'me', useDuration: 1 }])
   expect(sentTo('recordUserLog/add')).toMatchObject([
     { user: 'me', pageKey: 'app_status_notActive', recordType: '100' },
@@ -44,7 +40,7 @@ test('leaving the app counts the minutes and is noted once, though the phone tel
 
 test('a screen that cannot be drawn is reported with what and where', async () => {
   root.componentDidCatch(new RangeError('X'), { componentStack: 'at Main' })
-  await new Promise(done => setTimeout(done))
+  await settled()
   const error = { message: 'X', componentStack: 'at Main', stack: expect.stringContaining('RangeError') }
   expect(sentTo('systemLog/add')).toMatchObject([
     { data: { data: { error: { error }, deviceId: 'device', type: 'error' } } },

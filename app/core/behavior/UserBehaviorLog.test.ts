@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { CONST, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { settled } from '#/testing/settled'
 import type { RecommendReply } from '#contract'
 import { UserBehaviorLog } from './UserBehaviorLog'
 
@@ -13,14 +14,13 @@ const signIn = (id: string, identity: 'jobhunt' | 'recruit' = 'jobhunt') => {
   appModel.user = { _id: id, setting: { identity } }
 }
 /** The records are written behind everybody's back. */
-const written = () => new Promise(done => setTimeout(done, 50))
+const written = () => settled(50)
 
 let reply: Partial<RecommendReply>
 const post = jest.spyOn(net, 'post')
 const asked = () => post.mock.calls.filter(([path]) => path === '/api/position/recommendPosition')
 
 beforeEach(async () => {
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   await AsyncStorage.clear()
   reply = {}
   post.mockReset().mockImplementation(async () => reply as never)

@@ -9,7 +9,6 @@ let stack: string[] = []
 beforeEach(() => {
   seen.length = 0
   stack = ['personGroup']
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   jest.spyOn(toast, 'show').mockImplementation((...call) => void seen.push(call))
   jest.spyOn(router, 'routes').mockImplementation(() => stack.map(name => ({ name })))
   jest.spyOn(router, 'open').mockImplementation(key => {

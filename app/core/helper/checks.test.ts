@@ -1,22 +1,19 @@
 import { observable } from 'mobx'
-import { error, helper, nav, net, toast } from '#/core/ServiceHub'
+import { error, helper, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { updateApp } from '#/core/tool/updateApp'
+import { server } from '#/testing/server'
 
 jest.mock('#/core/tool/updateApp')
 
-const get = jest.spyOn(net, 'get')
 const perform = jest.spyOn(error, 'perform').mockResolvedValue()
 const confirm = jest.spyOn(toast, 'confirm').mockImplementation(() => {})
 const pressed = (at: number) => confirm.mockImplementation((_title, _message, _buttons, answer) => answer?.(at))
 
-/** What the server answers by path. */
-const answers = (replies: { [path: string]: unknown }) =>
-  get.mockImplementation(async path => {
-    if (path in replies) return replies[path] as never
-    throw new Error(path)
-  })
-beforeEach(() => jest.clearAllMocks())
+beforeEach(() => {
+  jest.clearAllMocks()
+  server.asked = []
+})
 
 describe('what a web page requires', () => {
   const resume = { toPage: 'resume', table: 'resume' }
@@ -34,12 +31,12 @@ describe('what a web page requires', () => {
     [[itHistory, { ...resume, field: 'vantage' }], { resume: { itHistory: { itStartTime: '0000' } } }, 'resume'],
   ])('%j of %j', async (require, profile: { user?: object; resume?: object; hope?: object }, answer) => {
     appModel.user = { setting: {}, ...profile.user }
-    answers({ '/api/resume/get': profile.resume ?? {}, '/api/hope/get': profile.hope ?? {} })
+    server.answers = { '/api/resume/get': profile.resume, '/api/hope/get': profile.hope }
     expect(await helper.checkResumeInfo(require)).toBe(answer)
   })
 
   test('a profile that cannot be read is reported and gives no answer', async () => {
-    answers({})
+    server.answers['/api/resume/get'] = new Error('no reply')
     expect(await helper.checkResumeInfo([])).toBeUndefined()
     expect(perform).toHaveBeenCalledTimes(1)
   })
@@ -60,10 +57,10 @@ test('a publishing check: passed, refused with a way on, refused', async () => {
 
 test('a deregistered person', async () => {
   const show = jest.spyOn(toast, 'show').mockImplementation(() => {})
-  answers({ '/api/user/get': { valid: 0 } })
+  server.answers['/api/user/get'] = { valid: 0 }
   expect(await helper.checkLogout('u')).toBeUndefined()
   expect(show).toHaveBeenCalledWith('该用户已注销')
-  answers({ '/api/user/get': { name: 'A' } })
+  server.answers['/api/user/get'] = { name: 'A' }
   expect(await helper.checkLogout('u')).toBe('success')
 })
 
@@ -107,35 +104,33 @@ test('a banner opens its scene, its web page or the newest version', async () =>
 
 describe('lists of the server', () => {
   test('Chinese places: a failure is reported and tried again, then the list is kept', async () => {
-    answers({})
+    server.answers['/api/chinaCity/list'] = new Error('no reply')
     expect(await helper.getChinaCities()).toEqual([])
     expect(perform).toHaveBeenCalledTimes(1)
 
-    answers({
-      '/api/chinaCity/list': {
-        items: [
-          { code: '110000', name: '北京' },
-          { code: '210000', name: '辽宁' },
-          { code: '210200', name: '大连' },
-        ],
-      },
-    })
-    get.mockClear()
+    server.answers['/api/chinaCity/list'] = {
+      items: [
+        { code: '110000', name: '北京' },
+        { code: '210000', name: '辽宁' },
+        { code: '210200', name: '大连' },
+      ],
+    }
+    server.asked = []
     const names = await Promise.all(['110000', '210200', '210300', ''].map(helper.getChinaCity))
     expect(names).toEqual(['北京', '大连', '', ''])
-    expect(get).toHaveBeenCalledTimes(1)
+    expect(server.asked).toEqual(['GET /api/chinaCity/list'])
   })
 
   test.each([
     ['CN', '86'],
     ['FR', '81'],
   ])('the phone region of %s', async (country, region) => {
-    answers({ '/api/account/city': { country } })
+    server.answers['/api/account/city'] = { country }
     expect(await helper.getRegion(35, 139)).toBe(region)
   })
 
   test('without a position the phone region is not asked for', async () => {
     expect(await helper.getRegion('', '')).toBe('81')
-    expect(get).not.toHaveBeenCalled()
+    expect(server.asked).toEqual([])
   })
 })

@@ -2,6 +2,7 @@ import { error, im, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
+import { settled } from '#/testing/settled'
 import type { StoredEntry, StoredLists } from './messages'
 
 const me = '5f0000000000000000000001'
@@ -268,7 +269,7 @@ test('a full device shows what it cannot write down, and has it handed over agai
   void Promise.resolve(service.options.onmsg(message(peer, 'A'))).then(taken)
   await im.sendText(peer, 'B')
   void Promise.resolve(service.taken).then(taken)
-  await new Promise(done => setTimeout(done))
+  await settled()
   expect(texts(shown.mock.lastCall?.[0][peer]).slice(0, 2)).toEqual(['B', 'A'])
   expect(taken).not.toHaveBeenCalled()
   full.mockRestore()

@@ -7,6 +7,8 @@ import { runInThisContext } from 'node:vm'
 import type { ImMessage } from '#/platform/im'
 import type { StoredMessage } from './messages'
 
+jest.unmock('#/platform/http')
+
 /** Another run may repeat this one: STORM=seed. */
 const seed = Number(process.env.STORM || Date.now() % 1_000_000)
 const MESSAGES = 600

@@ -91,7 +91,6 @@ test('a failed question fails the lookup, and the next one asks again', async ()
 })
 
 test('on a full device lookups and saves still succeed, also when one comes during the other', async () => {
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   const { cache: complete } = setUp([])
   const mine = item('Role', 'mine', '私の役割', { createBy: 'me' })
   let writes = 0

@@ -1,7 +1,6 @@
 import { storage } from '#/platform/storage'
 import { localTableData as local } from './LocalTableData'
 
-jest.mock('#/platform/device', () => ({ device: { uniqueId: async () => 'device' } }))
 beforeEach(() => local.clearAll())
 
 test('a device without choices still sends who it is, and keeps nothing', async () => {
@@ -33,7 +32,6 @@ test('changes that overlap are all kept', async () => {
 })
 
 test('a text that is no table does not stand in the way of a sign-up', async () => {
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   await storage.set('$localUser', '[{"_id":')
   await storage.set('$localHope', 'null')
   await local.add('hope', { position: 'a' })

@@ -1,6 +1,7 @@
 import { router } from '#/core/router/router'
 import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
 import { Nav } from './Nav'
 
 jest.mock('#/core/router/router', () => {
@@ -19,15 +20,13 @@ jest.mock('#/core/router/router', () => {
 })
 
 const names = () => router.routes().map(route => route.name)
-const settled = async <T>(promise: Promise<T>) => {
+const outcome = async <T>(promise: Promise<T>) => {
   const pending = Symbol('pending')
-  // The guards take a few turns; what has not settled after them waits for good.
-  for (let turn = 0; turn < 20; turn++) await null
+  // The guards and their requests take some turns; what has not settled after them waits for good.
+  for (let turn = 0; turn < 100; turn++) await null
   return Promise.race([promise, pending]).then(value => (value === pending ? 'pending' : value))
 }
 
-let replies: Record<string, unknown> = {}
-let asked: string[] = []
 /** Which button a question is answered with. */
 let button = 0
 const shown: string[] = []
@@ -35,17 +34,11 @@ const shown: string[] = []
 beforeEach(() => {
   jest.useFakeTimers()
   router.routes().length = 1
-  replies = {}
-  asked = []
+  server.answers = {}
+  server.asked = []
   shown.length = 0
   net.cookie = undefined
   appModel.user = { setting: { identity: 'jobhunt' } }
-  jest.spyOn(net, 'get').mockImplementation(async path => {
-    asked.push(path)
-    const reply = replies[path]
-    if (reply instanceof Error) throw reply
-    return reply as never
-  })
   jest.spyOn(toast, 'show').mockImplementation(text => void shown.push(String(text)))
   jest.spyOn(toast, 'confirm').mockImplementation((_title, message, _buttons, answer) => {
     shown.push(message)
@@ -59,7 +52,7 @@ afterEach(() => {
 
 test('a screen answers its opener once, however often it is pressed', async () => {
   const region = Nav.go('region')
-  await settled(region)
+  await outcome(region)
   Nav.ok('81')
   Nav.ok('86')
   expect(await region).toBe('81')
@@ -68,18 +61,18 @@ test('a screen answers its opener once, however often it is pressed', async () =
 
 test('an answer for a screen further down closes those above it without one', async () => {
   const first = Nav.go('line')
-  await settled(first)
+  await outcome(first)
   const second = Nav.go('station')
-  await settled(second)
+  await outcome(second)
   Nav.ok({}, 2)
-  expect(await settled(first)).toEqual({})
-  expect(await settled(second)).toBe('pending')
+  expect(await outcome(first)).toEqual({})
+  expect(await outcome(second)).toBe('pending')
   expect(names()).toEqual(['personGroup'])
 })
 
 test('the scene that is shown already is not opened again', async () => {
-  await settled(Nav.go('region'))
-  expect(await settled(Nav.go('region'))).toBe('pending')
+  await outcome(Nav.go('region'))
+  expect(await outcome(Nav.go('region'))).toBe('pending')
   expect(names()).toEqual(['personGroup', 'region'])
 })
 
@@ -102,21 +95,21 @@ test.each([
   ],
   ['publishTalent', { id: 't' }, {}, 0, undefined, 'pending', ['personGroup', 'publishTalent']],
 ] as const)('%s %j with %j', async (key, params, answers, pressed, words, result, stack) => {
-  replies = answers
+  server.answers = answers
   button = pressed
-  expect(await settled(Nav.go(key, params))).toEqual(result)
+  expect(await outcome(Nav.go(key, params))).toEqual(result)
   expect(shown.join()).toContain(words ?? '')
   expect(names()).toEqual(stack)
 })
 
 test('a recruiter opens an IT case without any question', async () => {
   appModel.user.setting = { identity: 'recruit' }
-  await settled(Nav.go('itPosition', { id: 'p' }))
-  expect([asked, names()]).toEqual([[], ['personGroup', 'itPosition']])
+  await outcome(Nav.go('itPosition', { id: 'p' }))
+  expect([server.asked, names()]).toEqual([[], ['personGroup', 'itPosition']])
 })
 
 test('a guard whose request fails stops the way without an answer', async () => {
-  replies = { '/api/position/get': new Error('no reply') }
-  expect(await settled(Nav.go('jobSummary', { positionId: 'p' }))).toBeUndefined()
+  server.answers = { '/api/position/get': new Error('no reply') }
+  expect(await outcome(Nav.go('jobSummary', { positionId: 'p' }))).toBeUndefined()
   expect(names()).toEqual(['personGroup'])
 })

@@ -4,8 +4,10 @@ import { runInThisContext } from 'node:vm'
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError, UnreachableError } from '#/core/error/CustomError'
 import { files } from '#/platform/files'
+import { settled } from '#/testing/settled'
 import { net } from './NetClient'
 
+jest.unmock('#/platform/http')
 jest.mock('#/core/CONFIG', () => ({ CONFIG: { HOST: '', IMAGE_PREFIX: '' } }))
 jest.mock('#/platform/device', () => ({ device: { version: '1.2.3', uniqueId: async () => 'device' } }))
 
@@ -193,7 +195,7 @@ test('a request without a whole session leaves a record that tells what is missi
   net.csrftoken = undefined
   answer = data({})
   await net.get('/api/hope/get', { id: 'x' })
-  await new Promise(done => setTimeout(done, 50))
+  await settled(50)
   const record = calls.find(({ url }) => url === '/api/systemLog/add')
   expect(JSON.parse(record?.body ?? '')).toEqual({
     data: {

@@ -5,6 +5,7 @@ import { findPosition } from '#/platform/location'
 import { type PermissionState, permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
 import { picker } from '#/platform/picker'
+import { settled } from '#/testing/settled'
 
 jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
 jest.mock('#/platform/permissions', () => ({ permissions: { state: jest.fn(), ask: jest.fn() } }))
@@ -83,7 +84,7 @@ describe('the position', () => {
   const fix = { latitude: 35.6, longitude: 139.7 }
   const look = async () => {
     await helper.showLocation()
-    await new Promise(done => setTimeout(done, 10))
+    await settled(10)
     return { latitude: appModel.latitude, key: appModel.ApplocationKey }
   }
 

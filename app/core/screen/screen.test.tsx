@@ -3,6 +3,7 @@ import { Text } from 'react-native'
 import { Router } from '#/core/router/Router'
 import { router } from '#/core/router/router'
 import { appModel } from '#/core/store/AppModel'
+import { settled } from '#/testing/settled'
 import { screen } from './screen'
 
 const mockHome = () => Home
@@ -20,12 +21,11 @@ const Home = screen({
 })
 
 test('a tab’s screen loads when it opens and again whenever its tab comes back', async () => {
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   appModel.onPersonTabPress = tab => tab.open()
   const heard = async (step: () => unknown) => {
     calls = []
     await step()
-    await act(() => new Promise(done => setTimeout(done)))
+    await act(() => settled())
     return calls
   }
   expect(await heard(() => render(<Router kind="homepage" onBack={() => false} />))).toEqual(['open'])

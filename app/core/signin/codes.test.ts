@@ -1,10 +1,8 @@
 import { CustomError } from '#/core/error/CustomError'
-import { server } from '#/core/net/fakeHttp'
 import { router } from '#/core/router/router'
 import { error, nav, net } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
 import { requestCode } from './codes'
-
-jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
 
 const phone = '819012345678'
 const seen: unknown[] = []
@@ -13,7 +11,6 @@ beforeEach(() => {
   seen.length = 0
   shown = 'signIn'
   server.answers = { '/api/account/send': (sent: object) => void seen.push(sent) }
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   jest.spyOn(router, 'currentScene').mockImplementation(() => shown)
   jest.spyOn(nav, 'go').mockImplementation(async (...call) => void seen.push(call))
   jest.spyOn(error, 'perform').mockImplementation(async failure => void seen.push(failure))

@@ -1,20 +1,18 @@
 import { CustomError } from '#/core/error/CustomError'
-import { server } from '#/core/net/fakeHttp'
 import { advertising, error, localTableData, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { storage } from '#/platform/storage'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import { jump } from './jump'
 import { signIn, signUp } from './signIn'
 
-jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
-jest.mock('#/platform/device', () => ({ device: { uniqueId: async () => 'device' } }))
 jest.mock('./jump', () => ({ jump: jest.fn(async () => ({})) }))
 
 const told = jest.spyOn(error, 'perform')
 const logged = jest.spyOn(advertising, 'setLogEvent')
 beforeEach(async () => {
   jest.clearAllMocks()
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   told.mockResolvedValue()
   logged.mockImplementation()
   server.asked = []
@@ -28,7 +26,7 @@ test('a code of WeChat that every open form hears serves once, and so does a sec
   jest.mocked(jump).mockReturnValueOnce(new Promise(shown => (show = () => shown({ answer: undefined }))))
   const forms = [1, 2].map(() => signIn({ kind: 'wechat', code: 'wx' }))
   await forms[1]
-  await new Promise(setImmediate)
+  await settled()
   await signIn({ kind: 'wechat', code: 'second' })
   show()
   await forms[0]

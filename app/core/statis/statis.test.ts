@@ -1,18 +1,15 @@
-import { server } from '#/core/net/fakeHttp'
 import { advertising, history, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { analytics } from '#/platform/analytics'
 import { attribution } from '#/platform/attribution'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 
-jest.mock('#/platform/network', () => ({ network: { onChange: () => {} } }))
-jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
 jest.mock('#/platform/attribution', () => ({
   attribution: { id: jest.fn(async () => 'install-1'), event: jest.fn(async () => 'sent') },
 }))
 
-const turn = () => new Promise(done => setTimeout(done, 10))
 beforeEach(() => {
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   appModel.user = { _id: 'me', setting: { identity: 'jobhunt' } }
 })
 
@@ -23,7 +20,7 @@ test('analytics hear of named things only, and their failure stays with them', a
   statis.setPageStart('')
   statis.setPoint('Hope', {})
   statis.setPageEnd('身份选择')
-  await turn()
+  await settled(10)
   expect(send.mock.calls).toEqual([
     [{ kind: 'point', name: 'Hope', attributes: {} }],
     [{ kind: 'end', name: '身份选择' }],
@@ -34,7 +31,7 @@ test('the id of the install is known from the second event on, and asked for aga
   const event = jest.mocked(attribution.event)
   for (const name of ['安装', 'C端注册开始']) {
     advertising.setLogEvent(name)
-    await turn()
+    await settled(10)
   }
   appModel.user = {}
   advertising.setLogEvent('安装')
@@ -56,7 +53,7 @@ test("views are told to the server; what it answers is nobody's trouble", async 
   history.viewPosition('p')
   appModel.user = { _id: 'boss', card: { company: 'c' } }
   history.viewCandidate('mei', '0')
-  await turn()
+  await settled(10)
   expect(sent).toEqual([
     { data: { position: 'p', source: 'APP', type: 'view', user: 'me' } },
     { data: { candidate: 'mei', company: 'c', kind: '0', source: 'APP', type: 'view', user: 'boss' } },

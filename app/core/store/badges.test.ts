@@ -1,17 +1,14 @@
 import { emitter, error, im, net, toast } from '#/core/ServiceHub'
 import { push } from '#/platform/push'
 import { storage } from '#/platform/storage'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import { appModel } from './AppModel'
 
 const me = '5f0000000000000000000001'
 const launcher = jest.spyOn(push, 'syncBadge').mockReturnValue(undefined)
 
-const answers: { [path: string]: unknown } = {}
-const respond = async (path: string) => {
-  const answer = answers[path]
-  if (answer instanceof Error) throw answer
-  return answer
-}
+const { answers } = server
 const notice = (id: string, unRead = 1) => ({ _id: id, unRead })
 const notices = (...items: object[]) => ({ items, totalItems: items.length, options: {} })
 
@@ -22,9 +19,6 @@ const counts = () => {
 const emitted: string[] = []
 
 beforeAll(() => {
-  jest.spyOn(console, 'log').mockImplementation(() => {})
-  jest.spyOn(net, 'get').mockImplementation(respond as typeof net.get)
-  jest.spyOn(net, 'post').mockImplementation(respond as typeof net.post)
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)
   jest.spyOn(im, 'init').mockResolvedValue(undefined)
   jest.spyOn(emitter, 'emit').mockImplementation(name => void emitted.push(name))
@@ -61,7 +55,7 @@ test('chats, friends and notices are told apart, and two runs side by side count
 
   answers['/api/message/count'] = 0
   await im.clearUnread('friend')
-  await new Promise(done => setTimeout(done, 20))
+  await settled(20)
   expect(counts()).toEqual({ badge: 3, chatUnread: 3, pushUnread: 0, friendUnread: 0 })
 })
 

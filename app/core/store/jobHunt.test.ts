@@ -1,10 +1,8 @@
 import { CustomError } from '#/core/error/CustomError'
-import { server } from '#/core/net/fakeHttp'
 import { router } from '#/core/router/router'
 import { error, localTableData, nav, net } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
 import { AppModel } from './AppModel'
-
-jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
 
 const seen: unknown[] = []
 let shown = 'homePage'
@@ -13,7 +11,6 @@ beforeEach(async () => {
   shown = 'homePage'
   net.cookie = net.csrftoken = '1'
   await localTableData.clearAll()
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   jest.spyOn(router, 'currentScene').mockImplementation(() => shown)
   jest.spyOn(router, 'open').mockImplementation((...call) => void seen.push(call))
   jest.spyOn(nav, 'go').mockImplementation(async key => void seen.push(key))

@@ -1,14 +1,12 @@
 import { CustomError } from '#/core/error/CustomError'
-import { server } from '#/core/net/fakeHttp'
 import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
 import { files } from '#/platform/files'
+import { server } from '#/testing/server'
 import { AppModel } from './AppModel'
 import { browserOpen } from './links'
 import { shareFile } from './sharedFile'
 
-jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
-jest.mock('#/platform/device', () => ({ device: { version: '1.0.0', uniqueId: async () => 'device' } }))
 jest.mock('#/platform/os', () => ({ os: 'android', apiLevel: 34 }))
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: async () => 'granted' } }))
 jest.mock('#/platform/files', () => ({
@@ -34,7 +32,6 @@ beforeEach(() => {
   shown = 'homePage'
   net.cookie = 'light.sid=1'
   net.csrftoken = '2'
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   jest.spyOn(router, 'currentScene').mockImplementation(() => shown)
   jest.spyOn(router, 'replace').mockImplementation((...call) => void seen.push(['in place', ...call]))
   jest.spyOn(nav, 'go').mockImplementation(async (...call) => void seen.push(call))

@@ -1,10 +1,7 @@
-import { server } from '#/core/net/fakeHttp'
 import { net } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
 import type { RecommendedPosition } from '#contract'
 import { AppModel, appModel } from './AppModel'
-
-jest.mock('#/platform/network', () => ({ network: { onChange: () => {} } }))
-jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
 
 const position = (fields: object) =>
   ({ _id: 'p', updateAt: new Date().toISOString(), ...fields }) as RecommendedPosition
@@ -13,7 +10,6 @@ const attach = [
   { id: 'b', name: 'b.pdf', type: 'pdf', size: 1, at: '' },
 ]
 beforeEach(() => {
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   net.init('session')
 })
 

@@ -1,15 +1,13 @@
 import { CustomError } from '#/core/error/CustomError'
-import { server } from '#/core/net/fakeHttp'
 import { localTableData, net } from '#/core/ServiceHub'
 import { storage } from '#/platform/storage'
+import { server } from '#/testing/server'
 import type { UserSetting } from '#contract'
 import { AppModel } from './AppModel'
 import { isOlder } from './versions'
 
 jest.mock('#/platform/device', () => ({ device: { version: '1.9.0', uniqueId: async () => 'device' } }))
-jest.mock('#/platform/network', () => ({ network: { onChange: () => {} } }))
 jest.mock('#/platform/secret', () => ({ secret: require('#/platform/storage').storage }))
-jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
 
 type Answers = typeof server.answers
 
@@ -32,7 +30,6 @@ const whole = {
 const recruiter = { '/api/account/get': person({ identity: 'recruit' }, { card: { name: 'B' } }) }
 
 beforeEach(async () => {
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   await localTableData.clearAll()
   await new AppModel().save({ cookie: 'light.sid=1', csrftoken: '2', user: seeker as object })
 })

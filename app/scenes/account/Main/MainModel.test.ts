@@ -1,14 +1,12 @@
 import { CustomError } from '#/core/error/CustomError'
-import { server } from '#/core/net/fakeHttp'
 import { router } from '#/core/router/router'
 import { error, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { UserRecord } from '#/core/store/UserRecord'
 import { storage } from '#/platform/storage'
+import { server } from '#/testing/server'
 import { MainModel } from './MainModel'
 
-jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
-jest.mock('#/platform/device', () => ({ device: { uniqueId: async () => 'device' } }))
 jest.mock('#/platform/os', () => ({ os: 'android', apiLevel: 34 }))
 
 const seen: unknown[] = []
@@ -19,7 +17,6 @@ beforeEach(async () => {
   net.clear()
   appModel.user = { deviceId: 'device' }
   await storage.set('$agreepolicy', 'agree')
-  jest.spyOn(console, 'log').mockImplementation(() => {})
   jest.spyOn(router, 'reset').mockImplementation((...[scene]) => void seen.push(scene))
   jest.spyOn(nav, 'go').mockImplementation(async scene => void seen.push(scene))
   jest.spyOn(error, 'perform').mockImplementation(async failure => void seen.push(failure))

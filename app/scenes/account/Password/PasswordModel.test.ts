@@ -1,6 +1,7 @@
 import { toast } from '#/core/ServiceHub'
 import { signIn } from '#/core/signin/signIn'
 import { recordDurationOfUsed, throttle } from '#/core/tool'
+import { settled } from '#/testing/settled'
 import { PasswordModel } from './PasswordModel'
 
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn() }))
@@ -45,6 +46,6 @@ test.each([
   const model = new PasswordModel()
   Object.assign(model, { isAgree: true, phone: '90', password: 'x' })
   press(model)
-  await new Promise(setImmediate)
+  await settled()
   expect(started).toHaveBeenCalledTimes(times)
 })

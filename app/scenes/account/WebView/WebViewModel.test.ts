@@ -3,6 +3,7 @@ import { router } from '#/core/router/router'
 import { CONFIG, helper, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { clipboard } from '#/platform/clipboard'
+import { settled } from '#/testing/settled'
 import { getUri } from './getUri'
 import { WebViewModel } from './WebViewModel'
 
@@ -97,7 +98,7 @@ describe('what a page may ask for', () => {
     const { model } = opened()
     model.onLoadEnd(shown)
     model.onMessage(typeof message === 'string' ? message : JSON.stringify(message), sender)
-    await new Promise(setImmediate)
+    await settled()
   }
   const picture = 'data:image/png;base64,AAAA'
 

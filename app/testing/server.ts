@@ -1,17 +1,13 @@
 import qs from 'qs'
 import type { Reply } from '#/platform/exchange'
 
-/*
- * Stands in for the way to the server in unit tests:
- * jest.mock('#/platform/http', () => require('#/core/net/fakeHttp'))
- */
-
 /** The `data` of a path's reply, or what makes it of what was sent; an Error is a failure with its `code`, if any. */
 type Answer = unknown | ((sent: qs.ParsedQs) => unknown)
 
+/** The server of the unit tests, which all of them find in place of a real one. A path without an answer replies `{}`. */
 export const server = {
   answers: {} as { [path: string]: Answer },
-  /** What was asked, as "GET /api/hope/list". */
+  /** What was asked, as "GET /api/hope/list", but for the app's reports of its own troubles. */
   asked: [] as string[],
 }
 
@@ -22,9 +18,10 @@ const envelope = (answer: unknown) => {
   return { error: { code, message } }
 }
 
+/** Takes the place of `#/platform/http`. */
 export const http = async (address: string, { method = 'GET', body }: RequestInit = {}): Promise<Reply> => {
   const [path = '', query = ''] = address.replace(/^.*?(?=\/api\/)/, '').split('?')
-  server.asked.push(`${method} ${path}`)
+  if (path !== '/api/systemLog/add') server.asked.push(`${method} ${path}`)
   const answer = server.answers[path]
   const sent = typeof body === 'string' ? JSON.parse(body) : qs.parse(query)
   const text = JSON.stringify(envelope(typeof answer === 'function' ? answer(sent) : answer))
