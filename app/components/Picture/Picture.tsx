@@ -1,7 +1,8 @@
-import { Suspense, use } from 'react'
+import { observer } from 'mobx-react-lite'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import loadError from '#/assets/pictures/loadError'
 import netError from '#/assets/pictures/netError'
+import { coming } from '#/core/screen/coming'
 import { SvgXml } from '#/platform/svg'
 
 /** Each picture with its size, of which only the proportions count; it is loaded when it is first shown. */
@@ -21,39 +22,29 @@ const pictures = {
 
 export type PictureName = keyof typeof pictures
 
-const drawings = new Map<PictureName, Promise<string>>()
+const drawings = new Map<PictureName, () => string | undefined>()
 
 function drawingOf(name: PictureName) {
   const known = drawings.get(name)
   if (known) return known
-  const drawing = pictures[name].load().then(
-    picture => picture.default,
-    () => {
-      drawings.delete(name)
-      return ''
-    },
+  const drawing = coming(() =>
+    pictures[name].load().then(
+      picture => picture.default,
+      () => {
+        drawings.delete(name)
+        return ''
+      },
+    ),
   )
   drawings.set(name, drawing)
   return drawing
 }
 
-type Size = { width: number; height: number }
-
-function Drawing({ name, ...size }: { name: PictureName } & Size) {
-  const xml = use(drawingOf(name))
-  return xml ? <SvgXml xml={xml} {...size} /> : null
-}
-
 type Props = { name: PictureName; width: number; style?: StyleProp<ViewStyle> }
 
-export function Picture({ name, width, style }: Props) {
+export const Picture = observer(({ name, width, style }: Props) => {
   const [across, down] = pictures[name].size
   const size = { width, height: (width * down) / across }
-  return (
-    <View style={[size, style]}>
-      <Suspense fallback={null}>
-        <Drawing name={name} {...size} />
-      </Suspense>
-    </View>
-  )
-}
+  const xml = drawingOf(name)()
+  return <View style={[size, style]}>{xml ? <SvgXml xml={xml} {...size} /> : null}</View>
+})
