@@ -1,0 +1,27 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
+import { NavigationContainer } from '@react-navigation/native'
+import { createNativeStackNavigator } from '@react-navigation/native-stack'
+import { registerRootComponent } from 'expo'
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { Text } from 'react-native'
+
+// The least that an app made of Kivo's parts can be: what `npm run bench` holds the start of Kivo against.
+const Stack = createNativeStackNavigator()
+const Tabs = createBottomTabNavigator()
+const state = observable({ text: 'One text' })
+
+const Page = observer(() => <Text>{state.text}</Text>)
+const Home = () => (
+  <Tabs.Navigator>
+    <Tabs.Screen name="page" component={Page} />
+  </Tabs.Navigator>
+)
+
+registerRootComponent(() => (
+  <NavigationContainer>
+    <Stack.Navigator screenOptions={{ headerShown: false }}>
+      <Stack.Screen name="home" component={Home} />
+    </Stack.Navigator>
+  </NavigationContainer>
+))
