@@ -3,6 +3,7 @@ import { configure } from 'mobx'
 import { AppRegistry } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { loadFonts } from '#/platform/fonts'
+import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { AppRoot } from './AppRoot'
 import { ActionSheet } from './feedback/ActionSheet'
@@ -24,6 +25,7 @@ const App = () => (
 )
 
 splash.show()
+phone.stayLight()
 void loadFonts()
 registerRootComponent(App)
 // The phone's host starts the app by this name; a build without one starts what the line above registers.

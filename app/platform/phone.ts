@@ -1,4 +1,4 @@
-import { AppState, BackHandler, Keyboard, Linking } from 'react-native'
+import { Appearance, AppState, BackHandler, Keyboard, Linking } from 'react-native'
 
 export type Activity = 'active' | 'background' | 'inactive'
 
@@ -14,6 +14,8 @@ export const phone = {
   exitApp: () => BackHandler.exitApp(),
   openUrl: (address: string) => Linking.openURL(address),
   openSettings: () => Linking.openSettings(),
+  /** The app has light colours alone; a dark Android would darken what it draws itself: web pages, dialogs, the bars. */
+  stayLight: () => Appearance.setColorScheme('light'),
   /** How much of the screen's lower end the keyboard covers now. */
   keyboardHeight: () => Keyboard.metrics()?.height ?? 0,
 }

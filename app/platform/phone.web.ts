@@ -32,5 +32,6 @@ export const phone = {
     globalThis.open(address, '_blank', 'noopener')
   },
   openSettings: async () => {},
+  stayLight: () => {},
   keyboardHeight: () => 0,
 }

@@ -1,5 +1,6 @@
 import { CustomError } from '#/core/error/CustomError'
 import { localTableData, net } from '#/core/ServiceHub'
+import { permissions } from '#/platform/permissions'
 import { storage } from '#/platform/storage'
 import { server } from '#/testing/server'
 import type { UserSetting } from '#contract'
@@ -7,6 +8,7 @@ import { AppModel } from './AppModel'
 import { isOlder } from './versions'
 
 jest.mock('#/platform/device', () => ({ device: { version: '1.9.0', uniqueId: async () => 'device' } }))
+jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
 jest.mock('#/platform/secret', () => ({ secret: require('#/platform/storage').storage }))
 
 type Answers = typeof server.answers
@@ -114,4 +116,11 @@ test('a session that the server refuses is dropped, so that the next start is a 
 test('a stored person that is no JSON does not keep the app from starting', async () => {
   await storage.set('$user', '{"_id":')
   expect((await start(whole)).kind).toBe('homepage')
+})
+
+test('who cannot be asked for notifications gets in all the same', async () => {
+  const system = jest.replaceProperty(jest.requireMock('#/platform/os'), 'os', 'android')
+  jest.spyOn(permissions, 'ask').mockRejectedValueOnce(new Error('No activity'))
+  expect((await start(whole)).kind).toBe('homepage')
+  system.restore()
 })

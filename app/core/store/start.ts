@@ -88,7 +88,8 @@ const start = async (app: AppModel) => {
   log.debug('DEVICEID', deviceId)
   advertising.init()
   advertising.setLogEvent('安装')
-  await askForNotices()
+  // Somebody who leaves during the start cannot be asked; the next start does it.
+  await askForNotices().catch(log.error)
   forgetMeanwhile('filters')
 
   const hasAccount = await findAccount(app, deviceId)

@@ -1,3 +1,4 @@
+import { StatusBar } from 'expo-status-bar'
 import { Pressable, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Icon } from '#/components/Icon/Icon'
@@ -43,6 +44,7 @@ export const QRScanner = screen({
   model: QRScannerModel,
   draw: ({ model }) => (
     <View style={styles.screen}>
+      <StatusBar style="light" />
       <Scanner onRead={model.onRead} />
       <Marker />
       <Words onClose={model.onBackPress} />
