@@ -21,6 +21,7 @@ export const PhoneLine = observer(({ model, placeholder, onRegionPress = model.o
     placeholder={placeholder ?? i('请输入您的手机号码')}
     keyboardType="phone-pad"
     autoComplete="tel-national"
+    textContentType="telephoneNumber"
     autoFocus
     before={
       <Pressable
