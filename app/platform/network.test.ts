@@ -1,0 +1,14 @@
+import { NativeModules } from 'react-native'
+import { settled } from '#/testing/settled'
+
+test('an iPhone tells of its connection and asks nobody outside about it', async () => {
+  NativeModules.RNCNetInfo.getCurrentState = async () => ({ type: 'wifi', isConnected: true, details: {} })
+  globalThis.fetch = jest.fn(async () => new Response())
+  const { network } = jest.requireActual<typeof import('./network')>('./network')
+  const heard = jest.fn()
+  const stop = network.onChange(heard)
+  await settled()
+  stop()
+  expect(heard).toHaveBeenCalledWith(true)
+  expect(fetch).not.toHaveBeenCalled()
+})
