@@ -62,7 +62,8 @@ journey('on Android nothing starts before the person has agreed to the terms', a
   await page.getByText('隐私条款和用户协议').waitFor()
   await world.shot(page, 'consent')
   await page.getByText('暂不使用').click()
-  await page.waitForTimeout(300)
+  await page.getByRole('link', { name: 'Kivo' }).click()
+  await page.getByText('隐私条款和用户协议').waitFor()
   equal(askedServer(), 0)
 
   await page.getByText('同意', { exact: true }).click()
@@ -92,9 +93,10 @@ journey('a guest looks around and finds the way back', async world => {
   await back()
   await page.getByText('homePage').waitFor()
 
-  const left = page.evaluate(() => new Promise(leave => document.addEventListener('kivo-exit', () => leave(true))))
+  // Left, the app can only be started anew.
   await back()
-  equal(await left, true)
+  await page.getByRole('link', { name: 'Kivo' }).click()
+  await tab('首页').waitFor()
 })
 
 journey('a link and a shared file find their way into the app', async world => {

@@ -3,8 +3,8 @@ import { os } from '#/platform/os'
 
 export type Activity = 'active' | 'background' | 'inactive'
 
-/** What stands for leaving the app: a page may not close itself. */
-const leave = () => globalThis.document?.dispatchEvent(new Event('kivo-exit'))
+/** A page may not close itself: the phone's own screen covers it, from which the app is started anew. */
+const leave = () => globalThis.document?.getElementById('left')?.removeAttribute('hidden')
 
 /*
  * The browser's back button stands for Android's: one entry is kept ahead in its history, so that each press is

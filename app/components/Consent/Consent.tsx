@@ -38,10 +38,18 @@ export const Consent = ({ onAgree, onExitApp }: { onAgree: () => void; onExitApp
           </Text>
         </ScrollView>
         <View style={styles.answers}>
-          <Pressable accessibilityRole="button" onPress={onExitApp} style={styles.answer}>
+          <Pressable
+            accessibilityRole="button"
+            onPress={onExitApp}
+            style={({ pressed }) => [styles.answer, pressed && styles.pressed]}
+          >
             <Text style={styles.no}>{i('暂不使用')}</Text>
           </Pressable>
-          <Pressable accessibilityRole="button" onPress={onAgree} style={[styles.answer, styles.second]}>
+          <Pressable
+            accessibilityRole="button"
+            onPress={onAgree}
+            style={({ pressed }) => [styles.answer, styles.second, pressed && styles.pressed]}
+          >
             <Text style={styles.yes}>{i('同意')}</Text>
           </Pressable>
         </View>
@@ -60,6 +68,7 @@ const styles = StyleSheet.create({
   answers: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: Color.line },
   answer: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
   second: { borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: Color.line },
+  pressed: { backgroundColor: Color.lineDark },
   no: { ...Font.font15, color: Color.textGray },
   yes: { ...Font.font15, color: Color.primary },
 })

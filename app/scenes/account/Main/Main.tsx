@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native'
+import { Pressable, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { Consent } from '#/components/Consent/Consent'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
@@ -19,6 +19,16 @@ const Choice = ({ picture, text, onPress }: { picture: PictureName; text: string
   </View>
 )
 
+const Licence = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="link"
+    onPress={onPress}
+    style={({ pressed }) => [styles.licence, pressed && styles.pressed]}
+  >
+    <Text style={styles.small}>{text}</Text>
+  </Pressable>
+)
+
 export const Main = screen({
   name: 'Main',
   page: '身份选择',
@@ -33,17 +43,13 @@ export const Main = screen({
           <Text style={styles.title}>{i('Kivo，专注日本好工作')}</Text>
           <Choice picture="icon_officeclerk_2" text={i('我要找工作')} onPress={model.onJobhuntPress} />
           <Choice picture="icon_temporaryworker_2" text={i('我要招聘')} onPress={model.onRecruitPress} />
-          <Text style={styles.footer}>
-            <Text accessibilityRole="link" onPress={model.onBusinessLicense}>
-              {i('营业执照')}
-            </Text>
-            {i('、')}
-            <Text accessibilityRole="link" onPress={model.onHrLicense}>
-              {i('人力资源服务许可证')}
-            </Text>
-            {i('、')}
-            {settings.registration}
-          </Text>
+          <View style={styles.footer}>
+            <Licence text={i('营业执照')} onPress={model.onBusinessLicense} />
+            <Text style={styles.small}>{i('、')}</Text>
+            <Licence text={i('人力资源服务许可证')} onPress={model.onHrLicense} />
+            <Text style={styles.small}>{i('、')}</Text>
+            <Text style={styles.small}>{settings.registration}</Text>
+          </View>
         </>
       )}
       {model.shwoCM && <Consent onAgree={model.onAgree} onExitApp={model.onExitApp} />}

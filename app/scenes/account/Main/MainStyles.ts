@@ -11,5 +11,15 @@ export const styles = StyleSheet.create({
   title: { ...Font.font22, ...Font.fontBold, color: Color.textDark, textAlign: 'center', marginTop: 8 },
   choice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 14 },
   button: { width: Math.round(width / 1.5) },
-  footer: { ...Font.font11, color: Color.textGray, textAlign: 'center', paddingHorizontal: 15, paddingVertical: 24 },
+  footer: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    alignItems: 'center',
+    paddingHorizontal: 15,
+    paddingBottom: 12,
+  },
+  licence: { minHeight: 44, justifyContent: 'center' },
+  pressed: { opacity: 0.5 },
+  small: { ...Font.font11, color: Color.textGray },
 })
