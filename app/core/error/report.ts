@@ -15,7 +15,8 @@ const afterRefusal = (key: string, name: string) => async () => {
   const refusal = stored<{ systemAlert?: boolean }>(key, () => ({}))
   const { systemAlert } = await refusal.read()
   if (!systemAlert) return void (await refusal.write({ systemAlert: true }))
-  offerSettings(`"Kivo"想访问您的${name}`, `Kivo会在您使用上传图片等功能时访问您的${name}`, ['不允许', '允许'])
+  const words = { title: `"Kivo"想访问您的${name}`, no: '不允许', yes: '允许' }
+  void offerSettings(`Kivo会在您使用上传图片等功能时访问您的${name}`, words)
 }
 const photos = afterRefusal('SYSTEM_PHOTO_PERMISSION_ALERT', '相册')
 const camera = afterRefusal('SYSTEM_CAMERA_PERMISSION_ALERT', '相机')

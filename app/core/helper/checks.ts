@@ -1,3 +1,4 @@
+import { ask } from '#/core/feedback/ask'
 import { error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { UserRecord } from '#/core/store/UserRecord'
@@ -66,11 +67,8 @@ export async function checkLogout(userId: string): Promise<'success' | undefined
 export async function checkPublish(answer?: PublishRemind): Promise<'success' | undefined> {
   if (isEmpty(answer)) return 'success'
   const { remind = '', toPage, param } = answer ?? {}
-  if (toPage) {
-    toast.confirm(i('提示'), remind, [i('取消'), i('确定')], at => {
-      if (at === 1) nav.goLoosely(toPage, param)
-    })
-  } else toast.confirm(i('提示'), remind, [i('确定')])
+  if (toPage) void ask(remind).then(agreed => agreed && nav.goLoosely(toPage, param))
+  else toast.confirm(i('提示'), remind, [i('确定')])
   return undefined
 }
 
@@ -80,7 +78,5 @@ const plain = (value: unknown) => (typeof value === 'number' ? String(value) : v
 export async function confirmChange<Form extends object>(before: Form, after: Partial<Form>): Promise<boolean> {
   // A screen's model may stand for the form as it is now; its fields are accessors, which no listing of them shows.
   if (Object.entries(before).every(([field, value]) => plain(value) === plain(Reflect.get(after, field)))) return true
-  return new Promise(answer =>
-    toast.confirm(i('メッセージ'), i('入力内容を破棄しますか？'), [i('いいえ'), i('はい')], at => answer(at === 1)),
-  )
+  return ask(i('入力内容を破棄しますか？'), { title: i('メッセージ'), no: i('いいえ'), yes: i('はい') })
 }

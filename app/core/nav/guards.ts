@@ -1,7 +1,8 @@
-import { CustomError } from '#/core/error/CustomError'
+import { ask } from '#/core/feedback/ask'
 import { router } from '#/core/router/router'
 import { isSceneKey, type SceneKey } from '#/core/router/scenes'
-import { helper, i, net, toast } from '#/core/ServiceHub'
+import { error, helper, i, net, toast } from '#/core/ServiceHub'
+import { askToSignIn } from '#/core/signin/askToSignIn'
 import { appModel } from '#/core/store/AppModel'
 import { settings } from '#/settings'
 
@@ -11,12 +12,9 @@ type Guard = () => Promise<boolean>
 /** The person went another way: whoever waits here waits for good. */
 const elsewhere = new Promise<never>(() => {})
 
-const ask = (message: string) =>
-  new Promise<boolean>(answer => toast.confirm(i('提示'), message, [i('取消'), i('确定')], at => answer(at === 1)))
-
-/** Offers another screen in place of the one asked for. */
-const offer = async (message: string, open: () => void) => {
-  if (!(await ask(message))) return false
+/** Leads whoever agrees to another screen in place of the one asked for. */
+const offer = async (agreed: Promise<boolean>, open: () => void) => {
+  if (!(await agreed)) return false
   open()
   return elsewhere
 }
@@ -44,10 +42,7 @@ const position = (id?: string) => async () =>
 
 const checkLogin: Guard = async () => {
   if (net.cookie) return true
-  const message = appModel.user.phone
-    ? '该操作需要登录才可以继续，请点击登录。'
-    : '该操作需要注册才可以继续，请点击注册。'
-  return offer(i(message), () => {
+  return offer(askToSignIn(), () => {
     appModel.toItBasic = true
     router.open('account', { reset: false })
   })
@@ -55,20 +50,20 @@ const checkLogin: Guard = async () => {
 
 const checkBasicInfo: Guard = async () =>
   !!appModel.user.name ||
-  offer(i('请先完善基本信息后再进行此操作'), () => router.open('itBasicInformation', { mod: 'perfectResume' }))
+  offer(ask(i('请先完善基本信息后再进行此操作')), () => router.open('itBasicInformation', { mod: 'perfectResume' }))
 
 const checkItHistory: Guard = async () => {
   const { _id: user, isItHistoryComplete } = appModel.user
   if (isItHistoryComplete) return true
   const { itHistory } = await net.get('/api/resume/get', { condition: { user } }, false)
   if (itHistory?.workStartTime) return true
-  return offer(i('请先完善IT履历后再进行此操作'), () => router.open('itResumeDetail', { mod: 'perfectResume' }))
+  return offer(ask(i('请先完善IT履历后再进行此操作')), () => router.open('itResumeDetail', { mod: 'perfectResume' }))
 }
 
 const checkCanPublish: Guard = async () => {
   const { remind = '', toPage, param } = (await net.get('/api/user/checkCanPublish', {}, false)) ?? {}
   if (!remind && !toPage) return true
-  if (toPage && isSceneKey(toPage)) return offer(remind, () => router.openLoosely(toPage, param))
+  if (toPage && isSceneKey(toPage)) return offer(ask(remind), () => router.openLoosely(toPage, param))
   toast.confirm(i('提示'), remind, [i('确定')])
   return false
 }
@@ -101,8 +96,8 @@ export const mayOpen = async (key: SceneKey, params: GuardedParams) => {
   try {
     for (const guard of guarded[key]?.(params) ?? []) if (!(await guard())) return false
     return true
-  } catch (error) {
-    void CustomError.perform(error)
+  } catch (failure) {
+    void error.perform(failure)
     return false
   }
 }

@@ -1,5 +1,4 @@
-import { toast } from '#/core/ServiceHub'
+import { ask } from '#/core/feedback/ask'
 
 /** The app's own word before the system asks for a permission. */
-export const explain = (reason: string) =>
-  new Promise<boolean>(answer => toast.confirm('提示', reason, ['拒绝', '开启'], at => answer(at === 1)))
+export const explain = (reason: string) => ask(reason, { no: '拒绝', yes: '开启' })

@@ -1,6 +1,8 @@
+import { ask } from '#/core/feedback/ask'
 import type { TabPress } from '#/core/router/tabPress'
 import type { TabKey } from '#/core/router/tabs'
-import { CONST, emitter, error, i, im, log, nav, net, toast } from '#/core/ServiceHub'
+import { CONST, emitter, error, i, im, log, nav, net } from '#/core/ServiceHub'
+import { askToSignIn } from '#/core/signin/askToSignIn'
 import { removeStored, stored } from '#/core/storage/stored'
 import { signedIn } from '#/core/tool/signedIn'
 import { push } from '#/platform/push'
@@ -112,18 +114,13 @@ export const clearChat = async (app: AppModel) => {
   await initBadge(app)
 }
 
-const offer = (message: string, then: () => unknown) =>
-  toast.confirm(i('提示'), i(message), [i('取消'), i('确定')], at => {
-    if (at === 1) then()
-  })
-
 /** Tabs for people with an account and a name; everybody else is led to what is missing. */
-const forMembers = ({ user }: AppModel, enter: () => void) => {
+const forMembers = async ({ user }: AppModel, enter: () => void) => {
   if (!net.cookie) {
-    const message = user.phone ? '该操作需要登录才可以继续，请点击登录。' : '该操作需要注册才可以继续，请点击注册。'
-    offer(message, () => nav.go('account', {}))
-  } else if (!user.name) offer('请先完善基本信息后再进行此操作', () => nav.go('basicInformation'))
-  else enter()
+    if (await askToSignIn()) void nav.go('account')
+  } else if (!user.name) {
+    if (await ask(i('请先完善基本信息后再进行此操作'))) void nav.go('basicInformation')
+  } else enter()
 }
 
 const personTabs: { [Key in TabKey]?: (app: AppModel, open: () => void) => unknown } = {

@@ -8,7 +8,7 @@ import type { AppModel } from './AppModel'
 
 const mayRead = async () => {
   if (os !== 'android' || (await permissions.ask('photos')) === 'granted') return true
-  offerSettings('提示', '请点击“设置>权限>存储>允许”，允许Kivo访问您的相册', ['取消', '设置'])
+  void offerSettings('请点击“设置>权限>存储>允许”，允许Kivo访问您的相册', { yes: '设置' })
   return false
 }
 

@@ -1,5 +1,6 @@
+import { ask } from '#/core/feedback/ask'
 import { router } from '#/core/router/router'
-import { advertising, error, i, net, statis, toast } from '#/core/ServiceHub'
+import { advertising, error, i, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { byHand } from '#/platform/byHand'
@@ -21,8 +22,7 @@ const leave = async () => {
 
 /** The change of identity: ends the account and begins anew with the choice of an identity. */
 export const logout = async (label = '求职者') => {
-  const question = i(`确定变更身份为${label}吗？`)
-  toast.confirm(i('提示'), question, [i('取消'), i('确定')], at => void (at === 1 && leave()))
+  void ask(i(`确定变更身份为${label}吗？`)).then(agreed => void (agreed && leave()))
 }
 
 byHand({ logout })

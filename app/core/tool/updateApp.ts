@@ -1,3 +1,4 @@
+import { ask } from '#/core/feedback/ask'
 import { CONFIG, CONST, i, log, toast } from '#/core/ServiceHub'
 import { device } from '#/platform/device'
 import { os } from '#/platform/os'
@@ -29,5 +30,5 @@ export const updateApp = async ({ version = '', removeVersion = '' } = {}) => {
   if (version && version === removeVersion) return toast.show(i('已经是最新版本'))
   if (device.isEmulator) return
   const question = i('您将离开当前应用，前往下载最新版本。确认前往吗？')
-  toast.confirm(i('提示'), question, [i('取消'), i('前往下载')], at => void (at === 1 && leave()))
+  void ask(question, { yes: i('前往下载') }).then(agreed => void (agreed && leave()))
 }
