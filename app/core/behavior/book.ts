@@ -2,7 +2,8 @@ import { CONST } from '#/core/CONST'
 import { DAY } from '#/core/helper/time'
 import { stored } from '#/core/storage/stored'
 import { appModel } from '#/core/store/AppModel'
-import { signedInSeeker } from '#/core/tool/seeker'
+import { queue } from '#/core/tool/queue'
+import { signedInSeeker } from '#/core/tool/signedIn'
 import { kept, type MessageRecord, type ViewRecord } from './records'
 
 type AnyRecord = ViewRecord | MessageRecord
@@ -10,12 +11,8 @@ export type RecordKey = typeof CONST.KEY_C_USER_RECORD_VIEW | typeof CONST.KEY_C
 
 const listUnder = (key: RecordKey) => stored<AnyRecord[]>(key, () => [])
 
-let last: Promise<unknown> = Promise.resolve()
-/** One piece of work on the records at a time: nothing that is being noted outlives a clean-up that follows it. */
-const oneAtATime = (work: () => Promise<unknown>) => {
-  last = last.then(work, work)
-  return last
-}
+/** Nothing that is being noted outlives a clean-up that follows it. */
+const inTurn = queue()
 
 const records = [
   CONST.KEY_C_USER_RECORD_VIEW,
@@ -38,21 +35,21 @@ const forgetAll = async () => {
   await remove([...records, ...choices])
 }
 
-export const clear = (keys: string[]) => oneAtATime(() => remove(keys))
+export const clear = (keys: string[]) => inTurn(() => remove(keys))
 
 /** Leaves nothing of the person. */
-export const clearAll = () => oneAtATime(forgetAll)
+export const clearAll = () => inTurn(forgetAll)
 
 /** Leaves only what the person has chosen about recommendations. */
 export const clearAllData = () =>
-  oneAtATime(async () => {
+  inTurn(async () => {
     await takeDown()
     await remove(records)
   })
 
 /** Keeps only what came after a moment. */
 export const forgetUntil = (moment: number) =>
-  oneAtATime(async () => {
+  inTurn(async () => {
     for (const key of [CONST.KEY_C_USER_RECORD_VIEW, CONST.KEY_C_USER_RECORD_COMMUNICATE] as const) {
       const list = await listUnder(key).read()
       if (list.length) await listUnder(key).write(list.filter(({ time }) => time > moment))
@@ -63,7 +60,7 @@ export const clearFifteenDaysAgoData = () => forgetUntil(Date.now() - 15 * DAY)
 
 /** Notes what a signed-in seeker does who has not refused recommendations. */
 export const add = (record: AnyRecord, key: RecordKey) =>
-  oneAtATime(async () => {
+  inTurn(async () => {
     const seeker = signedInSeeker()
     if (!seeker || (await kept.isPaused.read()) || !(await kept.isOn.read())) return
     const owner = await kept.owner.read()
@@ -78,7 +75,7 @@ export interface FieldChange {
 }
 
 export const updateByFields = (id: string | null, fields: FieldChange[], key: RecordKey) =>
-  oneAtATime(async () => {
+  inTurn(async () => {
     const list = await listUnder(key).read()
     if (!fields.length || !list.some(record => record.id === id)) return
     const changed = Object.fromEntries(fields.map(field => [field.key, field.value]))

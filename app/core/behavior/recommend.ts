@@ -1,6 +1,6 @@
 import { log, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { signedInSeeker } from '#/core/tool/seeker'
+import { signedInSeeker } from '#/core/tool/signedIn'
 import { clearAll, forgetUntil } from './book'
 import { kept } from './records'
 

@@ -1,5 +1,4 @@
-import { DAY } from '#/core/helper/time'
-import { startOfDay, timeSince } from '#/core/tool/days'
+import { DAY, startOfDay, timeSince } from '#/core/helper/time'
 import type { MessageRecord, ViewRecord } from './records'
 
 export interface Behaviour {

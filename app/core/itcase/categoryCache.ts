@@ -1,5 +1,5 @@
-import { joined } from '#/core/helper/joined'
 import { Log } from '#/core/log/Log'
+import { joined } from '#/core/tool/joined'
 import { frozen } from '#/data/frozen'
 import { once } from '#/data/lazy'
 import type { CategoryCondition, CategoryItem, ListReply } from '#contract'

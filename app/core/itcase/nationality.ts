@@ -1,6 +1,6 @@
-import { joined } from '#/core/helper/joined'
 import { CONST, log, net } from '#/core/ServiceHub'
 import { stored } from '#/core/storage/stored'
+import { joined } from '#/core/tool/joined'
 import type { CountryRecord } from '#contract'
 
 let nationality: readonly CountryRecord[] = []

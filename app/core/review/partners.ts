@@ -1,4 +1,4 @@
-import { startOfDay } from '#/core/tool/days'
+import { startOfDay } from '#/core/helper/time'
 
 /** The people to whom a seeker has written, each with the time of the last message. */
 export interface ReviewPartnerList {

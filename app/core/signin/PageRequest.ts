@@ -1,7 +1,7 @@
 import type { Banner } from '#/core/helper/banner'
 import type { PageRequirement } from '#/core/helper/checks'
 import { router } from '#/core/router/router'
-import { CONST, helper, nav } from '#/core/ServiceHub'
+import { helper, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 /** What a web page shown in the app asks of it: a scene, parts of the profile, and the way back to the page. */
@@ -49,4 +49,4 @@ export const reopenPage = async () => {
 
 /** After a required part has been saved: on to the resume where the page needs that too, else back to the page. */
 export const continuePageRequest = (resume: 'resume' | 'itResume') =>
-  pageRequires(resume) ? nav.go(resume, { mod: CONST.MOD.WEBVIEWTOPAGE }) : reopenPage()
+  pageRequires(resume) ? nav.go(resume, { mod: 'webviewToPage' }) : reopenPage()

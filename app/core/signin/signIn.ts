@@ -1,18 +1,12 @@
-import { advertising, CONST, error, localTableData, net, statis } from '#/core/ServiceHub'
+import { advertising, error, localTableData, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { forget } from '#/core/store/forget'
 import { oneAtATime } from '#/core/tool/oneAtATime'
 import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 import { push } from '#/platform/push'
-import { storage } from '#/platform/storage'
 import type { Credentials, ServerUser } from '#contract'
 import { jump, type Road } from './jump'
-
-/** Whoever signs in does not go on with what somebody else has begun to fill in. */
-const clearRegisterData = async () => {
-  await storage.remove(CONST.KEY_C_REGISTER_USER)
-  await storage.remove(CONST.KEY_C_REGISTER_STEP)
-}
 
 /** Every open form hears the answer of WeChat, whose code serves once; and a second session would end the first one. */
 const once = oneAtATime()
@@ -39,7 +33,8 @@ export const signIn = (credentials: Credentials) =>
       pushType: os,
       pushId: await push.deviceId(),
     }
-    if (credentials.kind !== 'wechat') await clearRegisterData()
+    // Whoever signs in does not go on with what somebody else has begun to fill in.
+    if (credentials.kind !== 'wechat') await forget('registration')
     return net.login(request)
   })
 
@@ -52,6 +47,6 @@ export const signUp = (phone: string, code: string) =>
     const user = await net.register({ code, data, ...chosen })
     advertising.setLogEvent('注册', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: user._id })
     statis.setPoint('User', { class: identity === 'jobhunt' ? 'C' : 'B', status: 'A', os: user.pushType })
-    await clearRegisterData().catch(error.perform)
+    await forget('registration').catch(error.perform)
     return user
   })

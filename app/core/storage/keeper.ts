@@ -1,4 +1,5 @@
 import { Log } from '../log/Log.ts'
+import { queue } from '../tool/queue.ts'
 
 /** The key-value store of a device. */
 export interface Texts {
@@ -12,16 +13,6 @@ interface Form<Value> {
   load(): Promise<Value | undefined>
   save(value: Value): Promise<unknown>
   remove(): Promise<unknown>
-}
-
-/** Lets one piece of work end before the next begins, whether it succeeded or not. */
-const queue = () => {
-  let last: Promise<unknown> = Promise.resolve()
-  return <Result>(work: () => Promise<Result>): Promise<Result> => {
-    const turn = last.then(work, work)
-    last = turn
-    return turn
-  }
 }
 
 /**
@@ -108,16 +99,8 @@ interface List<Entry> {
 }
 
 export const keeperOf = (texts: Texts) => {
-  const queues = new Map<string, ReturnType<typeof queue>>()
   const slots = new Map<string, Slot<unknown>>()
   const held = new Set<Slot<unknown>>()
-
-  /** For work that spans several keys: one piece at a time under each name. */
-  const inTurn = <Result>(name: string, work: () => Promise<Result>) => {
-    const own = queues.get(name) ?? queue()
-    queues.set(name, own)
-    return own(work)
-  }
 
   /** Everybody who names a key gets the same slot, and with it the same queue. */
   const slotOf = <Value>(key: string, form: Form<Value>) => {
@@ -239,5 +222,5 @@ export const keeperOf = (texts: Texts) => {
     for (const key of keys) if (fits(key)) await (slots.get(key)?.change(() => undefined, true) ?? texts.remove(key))
   }
 
-  return { inTurn, stored, storedList, removeStored }
+  return { stored, storedList, removeStored }
 }

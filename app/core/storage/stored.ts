@@ -2,4 +2,4 @@ import { storage } from '#/platform/storage'
 import { keeperOf } from './keeper'
 
 /** Records and lists of this device. Whoever changes one, also to remove it, does so through these. */
-export const { inTurn, stored, storedList, removeStored } = keeperOf(storage)
+export const { stored, storedList, removeStored } = keeperOf(storage)

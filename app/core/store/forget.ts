@@ -23,12 +23,13 @@ const steps = {
   filters: () => appModel.clearFilter(),
   /** What was chosen before there was an account. */
   guest: () => localTableData.clearAll(),
-  /** What the person has written for later: an unfinished registration, phrases for the chat. */
-  drafts: async () => {
+  /** A registration that was begun and not ended. */
+  registration: () => removeStored(key => key === CONST.KEY_C_REGISTER_USER || key === CONST.KEY_C_REGISTER_STEP),
+  /** The person's own phrases for the chat. */
+  phrases: async () => {
     const { _id: me } = appModel.user
-    const phrases = [`${CONST.KEY_COMMON}-${me}`, `${CONST.BTB_KEY_COMMON}-${me}`]
-    const drafts = [CONST.KEY_C_REGISTER_USER, CONST.KEY_C_REGISTER_STEP, ...phrases]
-    await removeStored(key => drafts.includes(key))
+    const own = [`${CONST.KEY_COMMON}-${me}`, `${CONST.BTB_KEY_COMMON}-${me}`]
+    await removeStored(key => own.includes(key))
   },
   /** Resumes and pictures that were fetched or made ready to be sent. */
   files: async () => ClearCache.clearAppCache(() => {}),

@@ -1,5 +1,5 @@
 import { net } from '#/core/ServiceHub'
-import { signedInSeeker } from '#/core/tool/seeker'
+import { signedInSeeker } from '#/core/tool/signedIn'
 import type { AppModel } from './AppModel'
 
 /** Whether the seeker's resume has passed its review; who is no seeker passes, and so does one who cannot be asked about. */

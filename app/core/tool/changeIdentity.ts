@@ -12,8 +12,8 @@ const leave = async () => {
   try {
     await net.post('/api/user/logout', {})
     // The session goes first: with it, what follows would ask the server for counts and be refused.
-    await forget('client', 'messaging', 'session', 'chats', 'feedBadge', 'drafts', 'filters')
-    await forget('user', 'guest', 'behaviour', 'files')
+    await forget('client', 'messaging', 'session', 'chats', 'feedBadge', 'registration', 'phrases')
+    await forget('filters', 'user', 'guest', 'behaviour', 'files')
     router.reset('main')
   } catch (failure) {
     await error.perform(failure)

@@ -1,6 +1,6 @@
 /** Functions that belong to no screen. */
 export { logout } from './changeIdentity'
-export { signedInSeeker } from './seeker'
+export { signedIn, signedInSeeker } from './signedIn'
 export { tell } from './tell'
 export { throttle } from './throttle'
 export { downloadPages, getManufacturer, updateApp } from './updateApp'

@@ -1,4 +1,4 @@
-import { signedInSeeker } from './seeker'
+import { signedInSeeker } from './signedIn'
 import { tell } from './tell'
 
 const minutesOf = (span: number) => Math.ceil(Math.round(span / 6000) / 10)

@@ -19,7 +19,7 @@ export class MainModel {
   @observable accessor shwoCM = false
   @observable accessor netStatus = 2
   /** Of a quick second tap's steps, some would come between those of the first. */
-  private readonly inTurn = oneAtATime()
+  private readonly once = oneAtATime()
 
   constructor() {
     if (os === 'ios') host.net().then(status => (this.netStatus = status), log.debug)
@@ -74,7 +74,7 @@ export class MainModel {
   onHrLicense = () => legalPages.show('hr_license')
 
   private choose(identity: Identity, goOn: () => Promise<void>) {
-    return this.inTurn(async () => {
+    return this.once(async () => {
       try {
         this.shwoCM = os === 'android' && !(await consent.isGiven())
         if (this.shwoCM) return

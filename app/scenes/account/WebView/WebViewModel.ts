@@ -3,7 +3,7 @@ import { savePhoto } from '#/components/ImagesOpen/savePhoto'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { router } from '#/core/router/router'
 import { isSceneKey, type SceneKey } from '#/core/router/scenes'
-import { CONST, error, helper, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
+import { error, helper, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import type { PageRequest } from '#/core/signin/PageRequest'
 import { appModel } from '#/core/store/AppModel'
 import { clipboard } from '#/platform/clipboard'
@@ -23,7 +23,7 @@ const parsed = (address: string) => {
   }
 }
 
-const isRecruiter = () => appModel.user.setting?.identity === CONST.IDENTITY.RECRUIT
+const isRecruiter = () => appModel.user.setting?.identity === 'recruit'
 
 /** Opens a scene in place of the page, and of all that led to it. Below it lie the tabs: alone it had no way back. */
 const leaveFor = (scene: SceneKey, params?: object) => {
@@ -128,14 +128,14 @@ export class WebViewModel {
   private checkBasicInfo({ require = [] }: PageRequest) {
     const forms = ['basicInformation', 'itBasicInformation'] as const
     const missing = appModel.user.name ? undefined : forms.find(form => require.some(({ toPage }) => toPage === form))
-    if (missing) leaveFor(missing, { mod: CONST.MOD.WEBVIEWTOPAGE })
+    if (missing) leaveFor(missing, { mod: 'webviewToPage' })
     return !missing
   }
 
   private async checkResumeInfo({ require = [] }: PageRequest) {
     if (!require.some(({ toPage }) => toPage === 'resume' || toPage === 'itResume')) return true
     const missing = await helper.checkResumeInfo(require)
-    if (missing && missing !== 'success' && this.isShown()) leaveFor(missing, { mod: CONST.MOD.WEBVIEWTOPAGE })
+    if (missing && missing !== 'success' && this.isShown()) leaveFor(missing, { mod: 'webviewToPage' })
     return missing === 'success'
   }
 
@@ -154,12 +154,11 @@ export class WebViewModel {
     const thumbnail = await images.base64(file)
     if (!(await wechat.installed())) return toast.show(i('微信尚未安装，请安装后再分享'))
 
-    const to = [CONST.SHARE.SESSION, CONST.SHARE.TIMELINE][
-      await ActionSheet.ask([i('分享给好友'), i('分享到朋友圈'), i('取消')])
-    ]
+    const answer = await ActionSheet.ask([i('分享给好友'), i('分享到朋友圈'), i('取消')])
+    const to = (['session', 'timeline'] as const)[answer]
     if (!to) return
     wechat.share(to, share.shareTitle, share.shareDescription, url, thumbnail)
-    const isChat = to === CONST.SHARE.SESSION
+    const isChat = to === 'session'
     statis.setPoint('ShareWebview', { type: '', ptype: '', mode: isChat ? 'F' : 'P', kind: isChat ? 0 : 1 })
   }
 
