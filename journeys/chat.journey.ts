@@ -1,12 +1,8 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import type { im as client } from '../app/core/im/ImClient.ts'
 import type { StoredEntry } from '../app/core/im/messages.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type Person, type World } from './world.ts'
-
-type Im = typeof client
-declare const kivo: { im: Im }
 
 const connected = (page: Page) => page.waitForFunction(() => kivo.im.status)
 
@@ -22,12 +18,11 @@ const unread = ({ page }: Person) => page.evaluate(() => kivo.im.getUnread())
 const resume = { id: 'f1', name: '履历书.pdf', type: 'pdf', size: 120, at: '2026-04-01' }
 
 const meet = async (world: World) => {
-  const { people, store } = world.service
-  const idOf = (phone: string) => store.first('user', user => user.phone === phone)?._id ?? ''
+  const { people } = world.service
   const seeker = await usedPhone(world, people.seeker)
   const recruiter = await usedPhone(world, people.recruiter, 'android')
   await Promise.all([connected(seeker.page), connected(recruiter.page)])
-  return { lin: idOf(people.seeker), sato: idOf(people.recruiter), seeker, recruiter }
+  return { lin: seeker.me, sato: recruiter.me, seeker, recruiter }
 }
 
 journey('a seeker and a recruiter write to each other, also while one of them is away', async world => {

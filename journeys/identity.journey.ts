@@ -1,21 +1,15 @@
 import { deepEqual, equal } from 'node:assert/strict'
-import type { UserBehaviorLog } from '../app/core/behavior/UserBehaviorLog.ts'
-import type { im } from '../app/core/im/ImClient.ts'
-import type { logout } from '../app/core/tool/index.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
-
-declare const kivo: { im: typeof im; logout: typeof logout; UserBehaviorLog: typeof UserBehaviorLog }
 
 /** What belongs to the device, or is the same for everybody. */
 const stays = ['$deviceId', '$category', '$location', '$appStoreReviewRecordUser']
 
 journey('a change of identity leaves nothing of the former person on the device', async world => {
   const { service } = world
-  const { page, start, log } = await usedPhone(world, service.people.seeker)
+  const { page, start, log, me } = await usedPhone(world, service.people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()
   await page.waitForFunction(() => kivo.im.status)
-  const me = service.store.first('user', user => user.phone === service.people.seeker)
   const recruiter = service.store.first('user', user => user.phone === service.people.recruiter)
 
   await page.evaluate(
@@ -28,7 +22,7 @@ journey('a change of identity leaves nothing of the former person on the device'
       new kivo.UserBehaviorLog().onRecordUserByMessage({ actionType: 'send', textType: 'text', to })
       new kivo.UserBehaviorLog().onRecordUserByView({ pageName: 'jobhunt' })
     },
-    { to: recruiter?._id ?? '', me: me?._id },
+    { to: recruiter?._id ?? '', me },
   )
   await page.waitForFunction(() => localStorage.getItem('$cUserRecordView'))
 

@@ -1,15 +1,12 @@
 import { deepEqual, equal } from 'node:assert/strict'
-import type { UserBehaviorLog } from '../app/core/behavior/UserBehaviorLog.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
-
-declare const kivo: { UserBehaviorLog: typeof UserBehaviorLog }
 
 const DAY = 24 * 60 * 60 * 1000
 
 journey('a seeker looks at positions until some are recommended, once a day', async world => {
   const { store, people } = world.service
-  const { page, start } = await usedPhone(world, people.seeker)
+  const { page, start, me } = await usedPhone(world, people.seeker)
   const home = page.getByRole('tab', { name: '首页' })
   await home.waitFor()
 
@@ -42,7 +39,6 @@ journey('a seeker looks at positions until some are recommended, once a day', as
   await look(10, 13)
   await areAsked(1)
   const [first] = asked
-  const me = store.first('user', ({ phone }) => phone === people.seeker)?._id
   deepEqual([first?.userId, first?.viewData.length, first?.lastRecommendTime], [me, 11, -1])
 
   // The job-hunt tab notes when the seeker has dealt with what was recommended.

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { hashed } from '../service/secrets.ts'
+import { askForCode, codeFor, enterCode } from './codes.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -8,34 +9,11 @@ type Service = World['service']
 
 const find = ({ store }: Service, phone: string) => store.first('user', user => user.phone === phone)
 
-/** The newest code that went to a number, as its owner reads it. */
-const codeFor = async ({ address }: Service, phone: string) => {
-  const sent: { to: string; code?: string }[] = await (await fetch(`${address}/local/outbox.json`)).json()
-  const code = sent.find(({ to }) => to === phone)?.code
-  assert(code, `no code went to ${phone}`)
-  return code
-}
-
 /** A guest's way to the sign-in form: through a tab that needs an account. */
 const goToSignIn = async (page: Page) => {
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('确定').click()
   await page.getByPlaceholder('请输入您的手机号码').waitFor()
-}
-
-const askForCode = async (page: Page, phone: string) => {
-  await page.getByPlaceholder('请输入您的手机号码').fill(phone.slice(2))
-  await page.getByRole('checkbox').click()
-  await page.getByText('下一步').click()
-}
-
-const enterCode = async (page: Page, code: string) => {
-  // On Android one field lies above all boxes.
-  await page
-    .getByLabel(/^验证码( 1)?$/)
-    .last()
-    .fill(code)
-  await page.getByText('下一步').last().click()
 }
 
 /** Signed in, a person enters the tab that asked for an account before. */
@@ -112,7 +90,7 @@ journey('a person who has bound WeChat comes back through it', async world => {
   await goToSignIn(page)
   await page.getByRole('button', { name: '使用微信登录' }).waitFor()
   await world.shot(page, 'wechat')
-  await page.evaluate("kivo.raise('wechat-code', { error: '-4' })")
+  await page.evaluate(() => kivo.raise('wechat-code', { error: '-4' }))
   await page.getByText('授权失败').waitFor()
   await page.getByRole('button', { name: '使用微信登录' }).click()
   await isIn(page)

@@ -7,7 +7,7 @@ const stored = (page: Page) => page.evaluate(() => JSON.stringify(localStorage))
 
 /** What the phone's host would tell the app. */
 const raise = (page: Page, event: string, path?: string) =>
-  page.evaluate(([name, given]) => Reflect.get(globalThis, 'kivo').raise(name, { path: given }), [event, path])
+  page.evaluate(([name = '', given]) => kivo.raise(name, { path: given }), [event, path])
 
 journey('who has signed in before starts where they belong', async world => {
   const { page, start, log } = await usedPhone(world, world.service.people.seeker)
@@ -101,7 +101,7 @@ journey('a guest looks around and finds the way back', async world => {
 
 journey('a link and a shared file find their way into the app', async world => {
   const { store, people } = world.service
-  const { page } = await usedPhone(world, people.seeker)
+  const { page, me } = await usedPhone(world, people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()
   const [first, second] = store.all('position', ({ type, status }) => type === '0' && status === '0')
   for (const position of [first, second]) {
@@ -110,10 +110,9 @@ journey('a link and a shared file find their way into the app', async world => {
   }
   await world.shot(page, 'link')
 
-  const path = await page.evaluate(() => Reflect.get(globalThis, 'kivo').file('简历 2025.pdf', '%PDF-1.7 …'))
+  const path = await page.evaluate(() => kivo.file('简历 2025.pdf', '%PDF-1.7 …'))
   await raise(page, 'share-file', path)
   await page.getByText('上传附件成功').waitFor()
-  const me = store.first('user', ({ phone }) => phone === people.seeker)?._id
   const resume = store.first('resume', ({ user }) => user === me)
   equal(resume?.attach?.at(-1)?.name, '简历 2025.pdf')
 })

@@ -1,9 +1,10 @@
 import type { World } from './world.ts'
 
 /** A phone on which a person has signed in before. */
-export const usedPhone = ({ phone, service }: World, number: string, os?: 'android') => {
+export const usedPhone = async ({ phone, service }: World, number: string, os?: 'android') => {
   const deviceId = `web-of-${number}`
-  const user = service.store.first('user', found => found.phone === number)?._id
-  const { sid, csrf } = service.sessions.open(undefined, { user, deviceId })
-  return phone({ os, kept: { $deviceId: deviceId, $cookie: `light.sid=${sid}; Path=`, $csrftoken: csrf } })
+  const me = service.store.first('user', found => found.phone === number)?._id ?? ''
+  const { sid, csrf } = service.sessions.open(undefined, { user: me, deviceId })
+  const kept = { $deviceId: deviceId, $cookie: `light.sid=${sid}; Path=`, $csrftoken: csrf }
+  return { ...(await phone({ os, kept })), me }
 }

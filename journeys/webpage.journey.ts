@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import type { Route } from 'playwright-core'
+import { askForCode, codeFor, enterCode } from './codes.ts'
 import { journey, type Person } from './world.ts'
 
 /** A page of the service that writes down what the app tells it, and posts what its buttons say. */
@@ -74,13 +75,9 @@ journey('a page that needs an account gets its reader back, signed in', async ({
   await context.route('**/static/html/goal.html', serve(html('Goal')))
 
   await (await openPage(person, 'Offer')).getByText('join').click()
-  await page.getByPlaceholder('请输入您的手机号码').fill(service.people.seeker.slice(2))
-  await page.getByRole('checkbox').click()
-  await page.getByText('下一步').click()
+  await askForCode(page, service.people.seeker)
   await page.getByText('请输入短信验证码').waitFor()
-  const [{ code }] = await (await fetch(`${service.address}/local/outbox.json`)).json()
-  await page.getByLabel('验证码 1').fill(code)
-  await page.getByText('下一步').last().click()
+  await enterCode(page, await codeFor(service, service.people.seeker))
 
   await page.getByText('活动').waitFor()
   await shot(page, 'page-again')

@@ -1,0 +1,27 @@
+import assert from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import type { World } from './world.ts'
+
+/** On a form that asks for a phone number. */
+export const askForCode = async (page: Page, phone: string) => {
+  await page.getByPlaceholder('请输入您的手机号码').fill(phone.slice(2))
+  await page.getByRole('checkbox').click()
+  await page.getByText('下一步').click()
+}
+
+/** The newest code that went to a number, as its owner reads it. */
+export const codeFor = async ({ address }: World['service'], phone: string) => {
+  const sent: { to: string; code?: string }[] = await (await fetch(`${address}/local/outbox.json`)).json()
+  const code = sent.find(({ to }) => to === phone)?.code
+  assert(code, `no code went to ${phone}`)
+  return code
+}
+
+export const enterCode = async (page: Page, code: string) => {
+  // On Android one field lies above all boxes.
+  await page
+    .getByLabel(/^验证码( 1)?$/)
+    .last()
+    .fill(code)
+  await page.getByText('下一步').last().click()
+}
