@@ -1,6 +1,7 @@
 import { Component } from 'react'
 import { Animated, Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { Press } from '#/components/Press/Press'
 import { CONST } from '#/core/CONST'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
@@ -72,15 +73,14 @@ export class DefaultAvatar extends Component<Props, State> {
           <ScrollView showsVerticalScrollIndicator={false}>
             <View style={styles.grid}>
               {avatars.map((id, at) => (
-                <Pressable
+                <Press
                   key={id}
-                  accessibilityRole="button"
                   accessibilityLabel={`${i('头像')}${at + 1}`}
                   onPress={() => this.choose(id)}
-                  style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+                  style={styles.cell}
                 >
                   <CacheImage id={id} style={styles.avatar} color={Color.primary} />
-                </Pressable>
+                </Press>
               ))}
             </View>
           </ScrollView>
@@ -103,6 +103,5 @@ const styles = StyleSheet.create({
   },
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 20 },
   cell: { flexGrow: 1, alignItems: 'center', marginHorizontal: 5, marginTop: 15 },
-  pressed: { opacity: 0.5 },
   avatar: { width: 70, height: 70, borderRadius: 35 },
 })

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
 import { type LegalPage, legalPages } from '#/core/tool/legalPages'
 
@@ -8,14 +9,9 @@ import { type LegalPage, legalPages } from '#/core/tool/legalPages'
 const around = { top: 6, bottom: 6 }
 
 const Link = ({ text, page }: { text: string; page: LegalPage }) => (
-  <Pressable
-    accessibilityRole="link"
-    hitSlop={around}
-    onPress={() => legalPages.show(page)}
-    style={({ pressed }) => [styles.part, pressed && styles.pressed]}
-  >
+  <Press accessibilityRole="link" hitSlop={around} onPress={() => legalPages.show(page)} style={styles.part}>
     <Text style={[styles.text, styles.link]}>{text}</Text>
-  </Pressable>
+  </Press>
 )
 
 /** The line by which a person agrees to the terms. It is not agreed to whenever it appears anew. */
@@ -50,7 +46,6 @@ export const HeGui = ({ onAgreeHeGui }: { onAgreeHeGui?: (checked: boolean) => v
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 3, paddingVertical: 6 },
   part: { height: 32, justifyContent: 'center' },
-  pressed: { opacity: 0.5 },
   words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
   text: { ...Font.font16, color: Color.text },
   link: { color: Color.primary, textDecorationLine: 'underline', textDecorationColor: Color.primary },

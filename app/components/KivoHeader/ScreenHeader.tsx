@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
 import { i, nav } from '#/core/ServiceHub'
 import { Color, Styles } from '#/core/theme'
 import { KivoHeader } from './KivoHeader'
@@ -19,14 +20,9 @@ export const ScreenHeader = ({ title, onBack = nav.cancel, right }: Props) => (
   <KivoHeader>
     <View style={styles.side}>
       {onBack && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={i('返回')}
-          onPress={onBack}
-          style={({ pressed }) => [styles.back, pressed && styles.pressed]}
-        >
+        <Press accessibilityLabel={i('返回')} onPress={onBack} style={styles.back}>
           <Icon name="back" size={24} color={Color.text} />
-        </Pressable>
+        </Press>
       )}
     </View>
     <Text style={[Styles.header.title, styles.title]} numberOfLines={1} accessibilityRole="header">
@@ -40,6 +36,5 @@ const styles = StyleSheet.create({
   side: { minWidth: 72, flexDirection: 'row', alignItems: 'center' },
   right: { justifyContent: 'flex-end', paddingRight: 15 },
   back: { width: 44, height: 44, marginLeft: 8, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.5 },
   title: { flex: 1, textAlign: 'center' },
 })

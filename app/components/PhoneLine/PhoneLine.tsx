@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Field } from '#/components/Field/Field'
 import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { PhoneLineModel } from './PhoneLineModel'
@@ -24,23 +25,17 @@ export const PhoneLine = observer(({ model, placeholder, onRegionPress = model.o
     textContentType="telephoneNumber"
     autoFocus
     before={
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`${i('国家或地区')} +${model.region}`}
-        onPress={onRegionPress}
-        style={({ pressed }) => [styles.region, pressed && styles.pressed]}
-      >
+      <Press accessibilityLabel={`${i('国家或地区')} +${model.region}`} onPress={onRegionPress} style={styles.region}>
         <Text style={styles.code}>+{model.region}</Text>
         <Icon name="down" size={16} color={Color.textGray} />
         <View style={styles.end} />
-      </Pressable>
+      </Press>
     }
   />
 ))
 
 const styles = StyleSheet.create({
   region: { minHeight: 44, minWidth: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  pressed: { opacity: 0.5 },
   code: { ...Font.font17, color: Color.textDark },
   end: { width: 1, height: 20, marginHorizontal: 12, backgroundColor: Color.line },
 })

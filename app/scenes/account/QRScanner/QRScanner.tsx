@@ -1,7 +1,8 @@
 import { StatusBar } from 'expo-status-bar'
-import { Pressable, Text, View } from 'react-native'
+import { Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
@@ -25,14 +26,9 @@ const Words = ({ onClose }: { onClose: () => void }) => {
   const { top, bottom } = useSafeAreaInsets()
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={i('关闭')}
-        onPress={onClose}
-        style={({ pressed }) => [styles.close, { top: top + 8 }, pressed && styles.pressed]}
-      >
+      <Press accessibilityLabel={i('关闭')} onPress={onClose} style={[styles.close, { top: top + 8 }]}>
         <Icon name="close" size={28} color={Color.line} />
-      </Pressable>
+      </Press>
       <Text style={[styles.hint, { bottom: bottom + 60 }]}>{i('候補者のQRコードをスキャンしてください')}</Text>
     </>
   )

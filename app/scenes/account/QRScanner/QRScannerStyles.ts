@@ -28,6 +28,5 @@ export const styles = StyleSheet.create({
   bottomLeft: { ...corner, bottom: 0, left: 0, borderBottomWidth: 3, borderLeftWidth: 3 },
   bottomRight: { ...corner, bottom: 0, right: 0, borderBottomWidth: 3, borderRightWidth: 3 },
   close: { position: 'absolute', left: 12, width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.5 },
   hint: { ...Font.font14, position: 'absolute', left: 20, right: 20, color: 'white', textAlign: 'center' },
 })

@@ -1,7 +1,8 @@
-import { Pressable, Text, View } from 'react-native'
+import { Text, View } from 'react-native'
 import { HeGui } from '#/components/HeGui/HeGui'
 import { Icon } from '#/components/Icon/Icon'
 import { PhoneLine } from '#/components/PhoneLine/PhoneLine'
+import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
@@ -19,14 +20,9 @@ const Wechat = ({ onPress }: { onPress: () => void }) => (
       <Text style={styles.text}>{i('使用微信登录')}</Text>
       <View style={styles.dash} />
     </View>
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={i('使用微信登录')}
-      onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-    >
+    <Press accessibilityLabel={i('使用微信登录')} onPress={onPress} style={styles.button}>
       <Icon name="wechat" filled size={26} color={Color.white} />
-    </Pressable>
+    </Press>
   </View>
 )
 

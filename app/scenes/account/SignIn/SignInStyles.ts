@@ -15,5 +15,4 @@ export const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#07c160',
   },
-  pressed: { opacity: 0.7 },
 })

@@ -1,7 +1,8 @@
-import { Pressable, ScrollView, Text } from 'react-native'
+import { ScrollView, Text } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Picture } from '#/components/Picture/Picture'
+import { Press } from '#/components/Press/Press'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { Color } from '#/core/theme'
@@ -11,11 +12,7 @@ import { VersionErrorModel } from './VersionErrorModel'
 import { styles } from './VersionErrorStyles'
 
 const HuaweiMarket = ({ onPress }: { onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={onPress}
-    style={({ pressed }) => [styles.market, pressed && styles.pressed]}
-  >
+  <Press onPress={onPress} style={styles.market}>
     <Svg width={44} height={44} viewBox="0 0 44 44">
       <Path
         d="M10 0h24a10 10 0 0 1 10 10v24a10 10 0 0 1-10 10H10A10 10 0 0 1 0 34V10A10 10 0 0 1 10 0z"
@@ -24,7 +21,7 @@ const HuaweiMarket = ({ onPress }: { onPress: () => void }) => (
       <Path d="M15 14a7 7 0 0 0 14 0" fill="none" stroke="white" strokeWidth={2.5} strokeLinecap="round" />
     </Svg>
     <Text style={styles.marketName}>华为应用市场</Text>
-  </Pressable>
+  </Press>
 )
 
 export const VersionError = screen({

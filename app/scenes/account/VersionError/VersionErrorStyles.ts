@@ -7,6 +7,5 @@ export const styles = StyleSheet.create({
   text: { ...Font.font15, color: Color.text, textAlign: 'center', marginTop: 10 },
   button: { alignSelf: 'stretch', marginTop: 40 },
   market: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 52, marginTop: 40, paddingHorizontal: 22 },
-  pressed: { opacity: 0.6 },
   marketName: { ...Font.font17, color: Color.textDark },
 })

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react'
-import { ActivityIndicator, Pressable, Text, View } from 'react-native'
+import { ActivityIndicator, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { NetError } from '#/components/NetError/NetError'
+import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -13,14 +14,9 @@ import type { WebViewParams } from './WebViewParams'
 import { styles } from './WebViewStyles'
 
 const Action = ({ label, onPress, children }: { label: string; onPress: () => void; children: ReactNode }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    onPress={onPress}
-    style={({ pressed }) => [styles.action, pressed && styles.pressed]}
-  >
+  <Press accessibilityLabel={label} onPress={onPress} style={styles.action}>
     {children}
-  </Pressable>
+  </Press>
 )
 
 const HeaderRight = ({ model, params: { noRightHeader, share } }: { model: WebViewModel; params: WebViewParams }) => {

@@ -6,6 +6,5 @@ export const styles = StyleSheet.create({
   page: { flex: 1 },
   waiting: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
   action: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.5 },
   home: { ...Font.font15, color: Color.primary },
 })

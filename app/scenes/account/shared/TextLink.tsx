@@ -1,18 +1,14 @@
-import { Pressable, StyleSheet, Text, type ViewStyle } from 'react-native'
+import { StyleSheet, Text, type ViewStyle } from 'react-native'
+import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
 
 export const TextLink = ({ text, onPress, style }: { text: string; onPress: () => void; style?: ViewStyle }) => (
-  <Pressable
-    accessibilityRole="link"
-    onPress={onPress}
-    style={({ pressed }) => [styles.link, pressed && styles.pressed, style]}
-  >
+  <Press accessibilityRole="link" onPress={onPress} style={[styles.link, style]}>
     <Text style={styles.text}>{text}</Text>
-  </Pressable>
+  </Press>
 )
 
 const styles = StyleSheet.create({
   link: { minHeight: 44, justifyContent: 'center' },
-  pressed: { opacity: 0.5 },
   text: { ...Font.font15, color: Color.primary },
 })
