@@ -2,7 +2,7 @@ import { matcher } from './condition.ts'
 import { forbidden, invalid, notFound, notSignedIn } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, fields, isFields, text, valuesAt } from './outside.ts'
-import { joined, owns, type Person, type Rights, rights, seenBy } from './rights.ts'
+import { joined, owns, type Person, rightsOf, seenBy } from './rights.ts'
 import type { Doc, Store } from './store.ts'
 
 /** The paths that every resource answers in the same way. */
@@ -62,7 +62,7 @@ export const page = <R extends Resource>(
 
 /** A condition in the fields of the records that it is for. */
 const inFields = <R extends Resource>(kind: R, condition: unknown) => {
-  const words = new Map(Object.entries((rights[kind] as Rights<R>).words ?? {}))
+  const words = new Map(Object.entries(rightsOf(kind).words ?? {}))
   const said = Object.entries(fields(condition)).map(([name, value]) => words.get(name)?.(value) ?? { [name]: value })
   return Object.fromEntries(said.flatMap(Object.entries))
 }
@@ -77,7 +77,7 @@ export const found = <R extends Resource>(store: Store, kind: R, condition: unkn
 }
 
 const needsPerson = (kind: Resource, me: Person | undefined) => {
-  if (!me && rights[kind].read !== 'all') throw notSignedIn()
+  if (!me && rightsOf(kind).read !== 'all') throw notSignedIn()
 }
 
 export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {
@@ -85,7 +85,7 @@ export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields
   const record = query.id === undefined ? found(store, kind, query.condition, me)[0] : store.byId(kind, text(query.id))
   const seen = record && seenBy(kind, record, me)
   if (!seen) return {}
-  const options = rights[kind].joins ? { options: joined(store, kind, [seen], me) } : {}
+  const options = rightsOf(kind).joins ? { options: joined(store, kind, [seen], me) } : {}
   return { ...selected(seen, query.select), ...options }
 }
 
@@ -110,7 +110,7 @@ const isAlike = (value: unknown, known: unknown): boolean => {
 
 /** The changes that a person may make; "a.b" sets one field of a nested record. */
 const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data: unknown) => {
-  const rule = rights[kind] as Rights<R>
+  const rule = rightsOf(kind)
   const closed = new Set<string | undefined>([
     '_id',
     'createAt',
@@ -135,7 +135,7 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
 }
 
 export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown, me: Person) => {
-  const { owner, once, begin } = rights[kind] as Rights<R>
+  const { owner, once, begin } = rightsOf(kind)
   if (!owner || owner === '_id') throw forbidden()
   const given: Partial<Kinds[R]> = { ...changes(store, kind, {}, data), [owner]: me._id }
   const isSame = (record: Doc<R>) =>
@@ -146,8 +146,7 @@ export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown,
 
 /** The record that the request names, if this person may write it. */
 const writable = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person) => {
-  const mayWrite = (record: Doc<R>) =>
-    owns(kind, record, me) || Boolean((rights[kind] as Rights<R>).editor?.(record, me))
+  const mayWrite = (record: Doc<R>) => owns(kind, record, me) || Boolean(rightsOf(kind).editor?.(record, me))
   const id = text(query.id)
   if (!id && !Object.keys(fields(query.condition)).length) throw invalid('no record is named')
   if (!id) return found(store, kind, query.condition, me).filter(mayWrite)
@@ -163,7 +162,7 @@ export const updateOne = <R extends Resource>(store: Store, kind: R, body: Field
 }
 
 export const removeAll = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
-  if (rights[kind].owner === '_id') throw forbidden()
+  if (rightsOf(kind).owner === '_id') throw forbidden()
   const records = writable(store, kind, body, me).filter(record => owns(kind, record, me))
   for (const record of records) store.remove(kind, record)
   return {}

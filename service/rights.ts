@@ -112,8 +112,10 @@ export const rights: { [R in Resource]: Rights<R> } = {
   version: { read: 'all' },
 }
 
+export const rightsOf = <R extends Resource>(kind: R): Rights<R> => rights[kind]
+
 export const owns = <R extends Resource>(kind: R, record: Doc<R>, me: Person | undefined) => {
-  const { owner } = rights[kind] as Rights<R>
+  const { owner } = rightsOf(kind)
   return Boolean(me && owner && (record as Record<string, unknown>)[owner] === me._id)
 }
 
@@ -128,7 +130,7 @@ const only = <T extends object>(record: T, names: readonly (keyof T)[]) =>
 
 /** The record as this person may see it; nothing when it is hidden. */
 export const seenBy = <R extends Resource>(kind: R, record: Doc<R>, me: Person | undefined): Doc<R> | undefined => {
-  const rule = rights[kind] as Rights<R>
+  const rule = rightsOf(kind)
   if (owns(kind, record, me) || (me && rule.editor?.(record, me))) return record
   if (rule.read === 'own' || (rule.read === 'members' && !me) || rule.shown?.(record, me) === false) return undefined
   if (!me && rule.guests) return only(record, ['_id', ...rule.guests])
@@ -137,7 +139,7 @@ export const seenBy = <R extends Resource>(kind: R, record: Doc<R>, me: Person |
 
 export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R>[], me: Person | undefined) => {
   const options: OptionsMap = {}
-  for (const [other, path] of Object.entries((rights[kind] as Rights<R>).joins ?? {})) {
+  for (const [other, path] of Object.entries(rightsOf(kind).joins ?? {})) {
     const found: OptionsMap[string] = {}
     for (const id of new Set(records.flatMap(record => valuesAt(record, path)))) {
       const record = store.byId(other as Resource, text(id))

@@ -76,6 +76,7 @@ class Slot<Value> {
 
 /** Lists that stay in memory; the longest unused one makes room. */
 const mostHeld = 30
+type Held = Pick<Slot<unknown>, 'isHeld' | 'release'>
 
 /** A page of a list holds so many entries, of so many characters. The newest one or two lie under the list's own key. */
 const PAGE = 100
@@ -100,7 +101,7 @@ interface List<Entry> {
 
 export const keeperOf = (texts: Texts) => {
   const slots = new Map<string, Slot<unknown>>()
-  const held = new Set<Slot<unknown>>()
+  const held = new Set<Held>()
 
   /** Everybody who names a key gets the same slot, and with it the same queue. */
   const slotOf = <Value>(key: string, form: Form<Value>) => {
@@ -109,7 +110,7 @@ export const keeperOf = (texts: Texts) => {
     return slot
   }
 
-  const hold = (slot: Slot<unknown>) => {
+  const hold = (slot: Held) => {
     held.delete(slot)
     held.add(slot)
     slot.isHeld = true
@@ -195,13 +196,13 @@ export const keeperOf = (texts: Texts) => {
       },
     })
     const change = async (next: (list: List<Entry>) => List<Entry>) => {
-      hold(slot as Slot<unknown>)
+      hold(slot)
       const list = await slot.change(old => next(old ?? { entries: [], older: { count: 0, pages: [], unused: [] } }))
       return list.entries
     }
     return {
       async read() {
-        hold(slot as Slot<unknown>)
+        hold(slot)
         return (await slot.read())?.entries ?? []
       },
       /** Puts entries before the others; answers the whole list. */
