@@ -10,11 +10,11 @@ config.transformer.minifierConfig = {
   output: { ...config.transformer.minifierConfig?.output, ascii_only: false },
 }
 
-// A phone evaluates a module when it is first used, not when the app starts.
+// A module is evaluated when it is first used, not when the app starts.
 const { getTransformOptions } = config.transformer
 config.transformer.getTransformOptions = async (...build) => {
   const { transform } = await getTransformOptions(...build)
-  return { transform: { ...transform, inlineRequires: build[1].platform !== 'web' } }
+  return { transform: { ...transform, inlineRequires: true } }
 }
 
 module.exports = config

@@ -1,7 +1,14 @@
+// These offer something to the console of a page, which is there from the start; other modules wait for their first use.
+import '#/core/behavior/UserBehaviorLog'
+import '#/core/im/ImClient'
+import '#/core/tool/changeIdentity'
+import '#/platform/files'
+import '#/platform/host'
+import '#/platform/permissions'
 import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
-import { AppRegistry } from 'react-native'
-import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { AppRegistry, Dimensions } from 'react-native'
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
@@ -14,8 +21,14 @@ import { Toasts } from './feedback/Toast'
 // Models change their state between one reply and the next; a change need not be wrapped to be seen.
 configure({ enforceActions: 'never' })
 
+/** Known from the start, the edges of the screen need not be measured before anything is drawn. */
+const edges = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, ...Dimensions.get('window') },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+}
+
 const App = () => (
-  <SafeAreaProvider>
+  <SafeAreaProvider initialMetrics={edges}>
     <AppRoot />
     <Toasts />
     <LoadingOverlay />

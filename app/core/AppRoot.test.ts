@@ -49,7 +49,12 @@ test('a screen that cannot be drawn is reported with what and where', async () =
 
 test('a screen that does not come leaves no empty one, and may come at the next try', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {})
-  mockMain.mockRejectedValueOnce(new Error('no reply')).mockReturnValue(() => createElement(Text, null, 'Main'))
+  // It is asked for ahead, and again when it is to show.
+  const failure = new Error('no reply')
+  mockMain
+    .mockRejectedValueOnce(failure)
+    .mockRejectedValueOnce(failure)
+    .mockReturnValue(() => createElement(Text, null, 'Main'))
   appModel.user = { setting: {} }
   await render(createElement(AppRoot))
   await fireEvent.press(await screen.findByText('重新加载'))

@@ -1,5 +1,6 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { codeOf } from '#/core/error/CustomError'
+import { sceneScreen } from '#/core/router/sceneScreens'
 import { advertising, CONST, emitter, itcase, localTableData, log, net } from '#/core/ServiceHub'
 import { Tool } from '#/core/tool/screenSize'
 import { device } from '#/platform/device'
@@ -79,6 +80,8 @@ const start = async (app: AppModel) => {
   app.isPhone14pro = Tool.isPhone14pro()
   const { cookie, csrftoken } = await app.load()
   net.init(cookie, csrftoken)
+  // Whoever has not signed in most likely chooses an identity first: the screen comes while the server is asked.
+  if (!cookie) sceneScreen('main')
 
   const refused = await checkVersion(app)
   if (refused) return show(app, refused)
