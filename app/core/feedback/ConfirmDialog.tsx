@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { Modal, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Picture } from '#/components/Picture/Picture'
 import { Color, Font } from '#/core/theme'
 import { os } from '#/platform/os'
@@ -64,14 +64,14 @@ const Shown = observer(() => {
       <View style={styles.mask}>
         <View
           accessibilityRole="alert"
-          style={[styles.card, { width: width * 0.8, top: height * 0.4 }]}
+          style={[styles.card, { width: width * 0.8, top: height * 0.4, maxHeight: height * 0.56 }]}
           testID="dialog"
         >
           <Picture name="bg_modal" width={width * 0.8} style={styles.band} />
-          <View style={styles.words}>
+          <ScrollView contentContainerStyle={styles.words} alwaysBounceVertical={false}>
             <Text style={styles.title}>{dialog.title}</Text>
             <Text style={styles.message}>{dialog.message}</Text>
-          </View>
+          </ScrollView>
           <View style={styles.buttons}>
             {actions.map((action, at) => (
               <Pressable

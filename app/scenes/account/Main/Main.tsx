@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native'
+import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { Consent } from '#/components/Consent/Consent'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
@@ -10,14 +10,18 @@ import { appModel } from '#/core/store/AppModel'
 import { Color, Styles } from '#/core/theme'
 import { settings } from '#/settings'
 import { MainModel } from './MainModel'
-import { pictureWidth, styles } from './MainStyles'
+import { styles } from './MainStyles'
 
-const Choice = ({ picture, text, onPress }: { picture: PictureName; text: string; onPress: () => void }) => (
-  <View style={styles.choice}>
-    <Picture name={picture} width={pictureWidth} />
-    <Button text={text} onPress={onPress} style={styles.button} />
-  </View>
-)
+const Choice = ({ picture, text, onPress }: { picture: PictureName; text: string; onPress: () => void }) => {
+  const { width, height } = useWindowDimensions()
+  return (
+    <View style={styles.choice}>
+      {/* Both pictures, their buttons and the words around them fit on the smallest phones too. */}
+      <Picture name={picture} width={Math.round(Math.min(width * 0.56, height * 0.26))} />
+      <Button text={text} onPress={onPress} style={{ width: Math.round(width / 1.5) }} />
+    </View>
+  )
+}
 
 const Licence = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Pressable
@@ -39,7 +43,7 @@ export const Main = screen({
       {appModel.user.mod === 'initCatch' ? (
         <NetError onReload={model.reloadApp} />
       ) : (
-        <>
+        <ScrollView contentContainerStyle={styles.choices} alwaysBounceVertical={false}>
           <Text style={styles.title}>{i('Kivo，专注日本好工作')}</Text>
           <Choice picture="icon_officeclerk_2" text={i('我要找工作')} onPress={model.onJobhuntPress} />
           <Choice picture="icon_temporaryworker_2" text={i('我要招聘')} onPress={model.onRecruitPress} />
@@ -50,7 +54,7 @@ export const Main = screen({
             <Text style={styles.small}>{i('、')}</Text>
             <Text style={styles.small}>{settings.registration}</Text>
           </View>
-        </>
+        </ScrollView>
       )}
       {model.shwoCM && <Consent onAgree={model.onAgree} onExitApp={model.onExitApp} />}
     </View>
