@@ -7,7 +7,17 @@ const ownAddresses = () =>
   Object.values(networkInterfaces()).flatMap((found = []) =>
     found.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address),
   )
-const isTaken = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'EADDRINUSE'
+
+const { port, host } = settings
+const another = `Choose another one: PORT=${port < 65535 ? port + 1 : 4000} npm start`
+/** What a person can mend who starts the service. */
+const refusals: { [code: string]: string } = {
+  EADDRINUSE: `Port ${port} is taken. ${another}`,
+  EACCES: `Port ${port} is not open to everybody. ${another}`,
+  ERR_SOCKET_BAD_PORT: `PORT=${process.env.PORT} is not a port. Choose a number up to 65535: PORT=4000 npm start`,
+  EADDRNOTAVAIL: `HOST=${host} is not an address of this machine. All that it has: HOST=0.0.0.0 npm start`,
+  ENOTFOUND: `HOST=${host} is not an address. All that this machine has: HOST=0.0.0.0 npm start`,
+}
 
 try {
   const service = await startService({ fresh: process.argv.includes('--fresh') })
@@ -22,7 +32,8 @@ Codes, mails and notices are listed at ${service.address}/local/outbox`)
   const stop = () => service.stop().then(() => process.exit(0))
   process.once('SIGTERM', stop).once('SIGINT', stop)
 } catch (error) {
-  if (!isTaken(error)) throw error
-  console.error(`Port ${settings.port} is taken. Choose another one: PORT=${settings.port + 1} npm start`)
+  const refusal = error instanceof Error && 'code' in error && refusals[String(error.code)]
+  if (!refusal) throw error
+  console.error(refusal)
   process.exit(1)
 }
