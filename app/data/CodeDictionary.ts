@@ -447,5 +447,3 @@ export const CodeDictionary = {
     ['0008', '黑金Plus'],
   ),
 }
-
-export type CodeList = keyof typeof CodeDictionary
