@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
-import { joined } from '#/core/tool/joined'
+import { joined } from '#/core/tool'
 import { images, type Size } from '#/platform/image'
 
 export interface StoredPicture {

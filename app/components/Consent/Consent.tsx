@@ -1,7 +1,7 @@
 import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { i, log } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
-import { type LegalPage, legalPages } from '#/core/tool/legalPages'
+import { type LegalPage, legalPages } from '#/core/tool'
 import { phone } from '#/platform/phone'
 
 const browse = (page: LegalPage) => {

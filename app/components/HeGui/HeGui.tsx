@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
-import { type LegalPage, legalPages } from '#/core/tool/legalPages'
+import { type LegalPage, legalPages } from '#/core/tool'
 
 /** The words are lower than a finger is wide. */
 const around = { top: 6, bottom: 6 }

@@ -1,7 +1,7 @@
-import { ask } from '#/core/feedback/ask'
 import { error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { UserRecord } from '#/core/store/UserRecord'
+import { ask } from '#/core/tool/ask'
 import type { HopeRecord, PublishRemind, ResumeRecord } from '#contract'
 import { isEmpty } from './generic'
 

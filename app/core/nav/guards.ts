@@ -1,9 +1,9 @@
-import { ask } from '#/core/feedback/ask'
 import { router } from '#/core/router/router'
 import { isSceneKey, type SceneKey } from '#/core/router/scenes'
 import { error, helper, i, net, toast } from '#/core/ServiceHub'
-import { askToSignIn } from '#/core/signin/askToSignIn'
 import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool/ask'
+import { askToSignIn } from '#/core/tool/askToSignIn'
 import { settings } from '#/settings'
 
 /** Whether navigation may go on. */

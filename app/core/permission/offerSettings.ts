@@ -1,4 +1,4 @@
-import { ask } from '#/core/feedback/ask'
+import { ask } from '#/core/tool/ask'
 import { phone } from '#/platform/phone'
 
 /** After a refused permission only the system's settings help. */

@@ -1,8 +1,8 @@
-import { ask } from '#/core/feedback/ask'
 import { router } from '#/core/router/router'
 import { advertising, error, i, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
+import { ask } from '#/core/tool/ask'
 import { byHand } from '#/platform/byHand'
 
 const leave = async () => {

@@ -1,5 +1,10 @@
-/** Functions that belong to no screen. */
+/** Functions that belong to no screen. Modules of the core, which need one another in a ring, import their files. */
+export { ask } from './ask'
+export { askToSignIn } from './askToSignIn'
 export { logout } from './changeIdentity'
+export { joined } from './joined'
+export { type LegalPage, legalPages } from './legalPages'
+export { oneAtATime } from './oneAtATime'
 export { signedIn, signedInSeeker } from './signedIn'
 export { tell } from './tell'
 export { throttle } from './throttle'

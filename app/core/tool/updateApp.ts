@@ -1,5 +1,5 @@
-import { ask } from '#/core/feedback/ask'
 import { CONFIG, CONST, i, log, toast } from '#/core/ServiceHub'
+import { ask } from '#/core/tool/ask'
 import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 import { phone } from '#/platform/phone'

@@ -6,7 +6,7 @@ import { findAccount } from '#/core/signin/codes'
 import { leadOn } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime } from '#/core/tool/oneAtATime'
+import { oneAtATime } from '#/core/tool'
 import type { CodeKind } from '#contract'
 
 export interface SMSParams {

@@ -2,7 +2,7 @@ import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
 import { emitter, i, nav, toast } from '#/core/ServiceHub'
 import { requestCode } from '#/core/signin/codes'
 import { appModel } from '#/core/store/AppModel'
-import { legalPages } from '#/core/tool/legalPages'
+import { legalPages } from '#/core/tool'
 
 export class SignUpModel extends PhoneLineModel {
   open() {

@@ -1,6 +1,6 @@
-import { ask } from '#/core/feedback/ask'
 import { i } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { ask } from './ask'
 
 /** Tells a guest that this needs an account; whether they want to sign in now. */
 export const askToSignIn = () =>
