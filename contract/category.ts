@@ -1,4 +1,4 @@
-import type { Endpoint, Kept, ListReply, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListReply } from './shapes.ts'
 
 /** One entry of the shared vocabulary; records hold its `categoryId`. */
 export interface CategoryItem extends Partial<Kept> {
@@ -30,36 +30,3 @@ export interface CategoryApi {
   /** Keeps the categories that a person typed in the own IT resume. */
   'POST /api/category/upsertFromResume': Endpoint<{ datas: CategoryItem[]; removeIds: string[] }, unknown>
 }
-
-export interface CountryRecord extends Kept {
-  nationalFlag: string
-  jname: string
-  continentCode: string
-  continentJname: string
-  countryVisible: boolean
-  continentVisible: boolean
-  continentSort: number
-  countrySort: number
-}
-
-export interface ChinaCityRecord extends Kept {
-  code: string
-  name: string
-  sort: number
-}
-
-export interface EmojiRecord extends Kept {
-  emoji: string
-}
-
-/** A word that people search for, and the position category that it means. */
-export interface PositionMappingRecord extends Kept {
-  name: string
-  position: string
-}
-
-export interface VocabularyApi
-  extends ResourceApi<'country', CountryRecord>,
-    ResourceApi<'chinaCity', ChinaCityRecord>,
-    ResourceApi<'emoji', EmojiRecord>,
-    ResourceApi<'positionMapping', PositionMappingRecord> {}

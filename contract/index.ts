@@ -1,5 +1,5 @@
 import type { AccountApi } from './account.ts'
-import type { CategoryApi, VocabularyApi } from './category.ts'
+import type { CategoryApi } from './category.ts'
 import type { ChanelApi } from './chanel.ts'
 import type { CompanyApi } from './company.ts'
 import type { FileApi } from './file.ts'
@@ -13,6 +13,7 @@ import type { TagApi } from './tag.ts'
 import type { ItTalentApi } from './talent.ts'
 import type { UserApi } from './user.ts'
 import type { VersionApi } from './version.ts'
+import type { VocabularyApi } from './vocabulary.ts'
 
 /** Every path that the app asks of the server, as 'METHOD /api/…'. One file for each resource. */
 export interface Api
@@ -60,3 +61,4 @@ export type * from './tag.ts'
 export type * from './talent.ts'
 export type * from './user.ts'
 export type * from './version.ts'
+export type * from './vocabulary.ts'

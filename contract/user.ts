@@ -27,6 +27,16 @@ export interface GreetChoice {
   key: string
 }
 
+/** What the shared picture of an IT case or talent shows of its recruiter. */
+interface RecruiterDisplay {
+  hrName?: boolean
+  hrAvatar?: boolean
+  hrPosition?: boolean
+  hrCompany?: boolean
+  /** Shares without asking again. */
+  notConfirm?: boolean
+}
+
 /** What the server keeps of a person. */
 export interface ServerUser extends Kept {
   phone: string
@@ -50,23 +60,8 @@ export interface ServerUser extends Kept {
   closeReceiveEmail: boolean
   greetC: GreetChoice
   greetB: GreetChoice
-  itcaseDisplay: {
-    hrName?: boolean
-    hrAvatar?: boolean
-    hrPosition?: boolean
-    hrCompany?: boolean
-    notConfirm?: boolean
-  }
-  itTalentDisplay: {
-    name?: boolean
-    avatar?: boolean
-    salary?: boolean
-    hrName?: boolean
-    hrAvatar?: boolean
-    hrPosition?: boolean
-    hrCompany?: boolean
-    notConfirm?: boolean
-  }
+  itcaseDisplay: RecruiterDisplay
+  itTalentDisplay: RecruiterDisplay & { name?: boolean; avatar?: boolean; salary?: boolean }
   wechatId: string
   wechatNick: string
   unionid: string

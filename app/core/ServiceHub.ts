@@ -4,6 +4,7 @@
  */
 
 export { I18n as i18n, i, j } from '#/data/I18n'
+export { cUserAppStoreReview } from './appStoreReview/cUserAppStoreReview'
 export { CONFIG } from './CONFIG'
 export { CONST } from './CONST'
 export { emitter } from './emitter/Emitter'
@@ -18,7 +19,6 @@ export { operationLog } from './log/decorators'
 export { Log as log } from './log/Log'
 export { Nav as nav } from './nav/Nav'
 export { net } from './net/NetClient'
-export { cUserAppStoreReview } from './review/cUserAppStoreReview'
 export { advertising } from './statis/Advertising'
 export { Statis as statis } from './statis/Statis'
 export { ViewHistory as history } from './statis/ViewHistory'

@@ -6,11 +6,11 @@ import { host } from '#/platform/host'
 import type { RecommendedPosition, RecommendReply } from '#contract'
 import * as badges from './badges'
 import * as firstScene from './firstScene'
-import * as hostEvents from './host'
+import * as hostEvents from './hostEvents'
 import * as jobHunt from './jobHunt'
-import * as position from './position'
+import * as location from './location'
 import * as recommendation from './recommendation'
-import * as review from './review'
+import * as resumeReview from './resumeReview'
 import * as session from './session'
 import * as start from './start'
 import * as systemLog from './systemLog'
@@ -86,8 +86,8 @@ export class AppModel {
   recountFriends = () => badges.recountFriends(this)
   clearChat = () => badges.clearChat(this)
   frontReady = () => host.ready()
-  initPosition = () => position.initPosition(this)
-  checkUserReviewStatus = () => review.checkUserReviewStatus(this)
+  initPosition = () => location.initPosition(this)
+  checkUserReviewStatus = () => resumeReview.checkUserReviewStatus(this)
   updateRecommandData = (list?: RecommendedPosition[], resume?: RecommendReply['resume']) =>
     recommendation.updateRecommandData(this, list, resume)
   updateIsPerfect = (isPerfect: boolean) => {

@@ -1,0 +1,34 @@
+import type { Kept, ResourceApi } from './shapes.ts'
+
+export interface CountryRecord extends Kept {
+  nationalFlag: string
+  jname: string
+  continentCode: string
+  continentJname: string
+  countryVisible: boolean
+  continentVisible: boolean
+  continentSort: number
+  countrySort: number
+}
+
+export interface ChinaCityRecord extends Kept {
+  code: string
+  name: string
+  sort: number
+}
+
+export interface EmojiRecord extends Kept {
+  emoji: string
+}
+
+/** A word that people search for, and the position category that it means. */
+export interface PositionMappingRecord extends Kept {
+  name: string
+  position: string
+}
+
+export interface VocabularyApi
+  extends ResourceApi<'country', CountryRecord>,
+    ResourceApi<'chinaCity', ChinaCityRecord>,
+    ResourceApi<'emoji', EmojiRecord>,
+    ResourceApi<'positionMapping', PositionMappingRecord> {}
