@@ -1,4 +1,5 @@
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { i, log } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { type LegalPage, legalPages } from '#/core/tool'
@@ -37,22 +38,12 @@ export const Consent = ({ onAgree, onExitApp }: { onAgree: () => void; onExitApp
             {i('详细了解。如您同意，请点击"同意"开始接受我们的服务。')}
           </Text>
         </ScrollView>
-        <View style={styles.answers}>
-          <Pressable
-            accessibilityRole="button"
-            onPress={onExitApp}
-            style={({ pressed }) => [styles.answer, pressed && styles.pressed]}
-          >
-            <Text style={styles.no}>{i('暂不使用')}</Text>
-          </Pressable>
-          <Pressable
-            accessibilityRole="button"
-            onPress={onAgree}
-            style={({ pressed }) => [styles.answer, styles.second, pressed && styles.pressed]}
-          >
-            <Text style={styles.yes}>{i('同意')}</Text>
-          </Pressable>
-        </View>
+        <DialogButtons
+          actions={[
+            { text: i('暂不使用'), onPress: onExitApp },
+            { text: i('同意'), onPress: onAgree },
+          ]}
+        />
       </View>
     </View>
   </Modal>
@@ -65,10 +56,4 @@ const styles = StyleSheet.create({
   title: { ...Font.font17, ...Font.fontBold, color: Color.textDark, textAlign: 'center' },
   text: { ...Font.font14, color: Color.text },
   link: { color: Color.primary },
-  answers: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: Color.line },
-  answer: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
-  second: { borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: Color.line },
-  pressed: { backgroundColor: Color.lineDark },
-  no: { ...Font.font15, color: Color.textGray },
-  yes: { ...Font.font15, color: Color.primary },
 })

@@ -1,14 +1,10 @@
 import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { Modal, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { Modal, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { type DialogAction, DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { Picture } from '#/components/Picture/Picture'
 import { Color, Font } from '#/core/theme'
 import { os } from '#/platform/os'
-
-export interface DialogAction {
-  text: string
-  onPress: () => void
-}
 
 /** While a dialog fades, an iPhone shows no other one. It tells when that is over; should it not, it is by then. */
 const FADED = os === 'ios' ? 1000 : 0
@@ -58,7 +54,7 @@ const dialog = new Dialog()
 
 const Shown = observer(() => {
   const { width, height } = useWindowDimensions()
-  const actions = dialog.actions.slice(0, 2)
+  const actions = dialog.actions.slice(0, 2).map(action => ({ ...action, onPress: () => dialog.press(action) }))
   return (
     <Modal visible={dialog.visible} transparent animationType="fade" statusBarTranslucent onDismiss={dialog.gone}>
       <View style={styles.mask}>
@@ -72,18 +68,7 @@ const Shown = observer(() => {
             <Text style={styles.title}>{dialog.title}</Text>
             <Text style={styles.message}>{dialog.message}</Text>
           </ScrollView>
-          <View style={styles.buttons}>
-            {actions.map((action, at) => (
-              <Pressable
-                key={action.text}
-                accessibilityRole="button"
-                onPress={() => dialog.press(action)}
-                style={({ pressed }) => [styles.button, at > 0 && styles.second, pressed && styles.pressed]}
-              >
-                <Text style={[Font.font16, { color: at > 0 ? Color.primary : Color.textLight }]}>{action.text}</Text>
-              </Pressable>
-            ))}
-          </View>
+          <DialogButtons actions={actions} />
         </View>
       </View>
     </Modal>
@@ -100,8 +85,4 @@ const styles = StyleSheet.create({
   words: { paddingHorizontal: 20, paddingVertical: 22, gap: 10 },
   title: { ...Font.font17, ...Font.fontBold, color: Color.textDark, textAlign: 'center' },
   message: { ...Font.font15, color: Color.text, textAlign: 'center' },
-  buttons: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: Color.line },
-  button: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
-  second: { borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: Color.line },
-  pressed: { backgroundColor: Color.lineDark },
 })
