@@ -1,2 +1,3 @@
-/** Most libraries want an address where the device's files go by their paths. */
-export const fileUri = (path: string) => (path.startsWith('/') ? `file://${path}` : path)
+/** A file of the device as an address, in which a name like "C# 100%.pdf" would otherwise mean another file. */
+export const fileUri = (path: string) =>
+  /^\w+:/.test(path) ? path : `file://${path.split('/').map(encodeURIComponent).join('/')}`

@@ -1,5 +1,6 @@
 import { File, Paths } from 'expo-file-system'
 import { os } from '#/platform/os'
+import { fileUri } from './fileUri'
 
 export interface Attachment {
   /** Where the file lies, as a path or an address. */
@@ -9,16 +10,13 @@ export interface Attachment {
 }
 
 const asPath = (address: string) => decodeURIComponent(address.replace(/^file:\/\//, ''))
-/** In an address a name like "C# 100%.pdf" would mean another file. */
-const asAddress = (path: string) =>
-  /^\w+:/.test(path) ? path : `file://${path.split('/').map(encodeURIComponent).join('/')}`
-const asFile = (path: string) => new File(asAddress(path))
+const asFile = (path: string) => new File(fileUri(path))
 
 export const files = {
   /** The path of a file in the directory that the system may empty when it needs room. */
   inCaches: (name: string) => `${asPath(Paths.cache.uri).replace(/\/$/, '')}/${name}`,
   /** A file of the device as pictures, viewers and uploads take it. */
-  address: (path: string) => (os === 'android' ? asAddress(path) : path),
+  address: (path: string) => (os === 'android' ? fileUri(path) : path),
   exists: async (path: string) => asFile(path).exists,
   copy: (from: string, to: string) => asFile(from).copy(asFile(to), { overwrite: true }),
   move: (from: string, to: string) => asFile(from).move(asFile(to), { overwrite: true }),
