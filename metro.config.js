@@ -10,11 +10,11 @@ config.transformer.minifierConfig = {
   output: { ...config.transformer.minifierConfig?.output, ascii_only: false },
 }
 
-// A module is evaluated when it is first used, not when the app starts.
+// A built app evaluates a module when it is first used, not when it starts. Hot reload looks into every module at once.
 const { getTransformOptions } = config.transformer
 config.transformer.getTransformOptions = async (...build) => {
   const { transform } = await getTransformOptions(...build)
-  return { transform: { ...transform, inlineRequires: true } }
+  return { transform: { ...transform, inlineRequires: !build[1].dev } }
 }
 
 module.exports = config
