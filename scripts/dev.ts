@@ -1,8 +1,17 @@
+import { createServer } from 'node:net'
 import { settings } from '../service/settings.ts'
 import { start } from './command.ts'
 
+const freePort = () =>
+  new Promise<number>(found => {
+    const probe = createServer().listen(0, '127.0.0.1', () => {
+      const taken = probe.address()
+      probe.close(() => found(typeof taken === 'object' && taken ? taken.port : 0))
+    })
+  })
+
 // The service stands in front of the bundler, so that the app finds both at one address and reloads as files change.
-const port = settings.port + 1
+const port = await freePort()
 settings.devServer = `http://127.0.0.1:${port}`
 const bundler = start('expo', ['start', '--web', '--offline', '--port', String(port)], {
   env: { RNDT_DEV: '1', BROWSER: 'none' },

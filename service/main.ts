@@ -9,14 +9,15 @@ const ownAddresses = () =>
   )
 
 const { port, host } = settings
-const another = `Choose another one: PORT=${port < 65535 ? port + 1 : 4000} npm start`
+const command = process.env.npm_lifecycle_event === 'dev' ? 'npm run dev' : 'npm start'
+const another = `Choose another one: PORT=${port < 65535 ? port + 1 : 4000} ${command}`
 /** What a person can mend who starts the service. */
 const refusals: { [code: string]: string } = {
   EADDRINUSE: `Port ${port} is taken. ${another}`,
   EACCES: `Port ${port} is not open to everybody. ${another}`,
-  ERR_SOCKET_BAD_PORT: `PORT=${process.env.PORT} is not a port. Choose a number up to 65535: PORT=4000 npm start`,
-  EADDRNOTAVAIL: `HOST=${host} is not an address of this machine. All that it has: HOST=0.0.0.0 npm start`,
-  ENOTFOUND: `HOST=${host} is not an address. All that this machine has: HOST=0.0.0.0 npm start`,
+  ERR_SOCKET_BAD_PORT: `PORT=${process.env.PORT} is not a port. Choose a number up to 65535: PORT=4000 ${command}`,
+  EADDRNOTAVAIL: `HOST=${host} is not an address of this machine. All that it has: HOST=0.0.0.0 ${command}`,
+  ENOTFOUND: `HOST=${host} is not an address. All that this machine has: HOST=0.0.0.0 ${command}`,
 }
 
 try {
