@@ -54,16 +54,17 @@ const dialog = new Dialog()
 
 const Shown = observer(() => {
   const { width, height } = useWindowDimensions()
+  const across = Math.min(width * 0.8, 360)
   const actions = dialog.actions.slice(0, 2).map(action => ({ ...action, onPress: () => dialog.press(action) }))
   return (
     <Modal visible={dialog.visible} transparent animationType="fade" statusBarTranslucent onDismiss={dialog.gone}>
       <View style={styles.mask}>
         <View
           accessibilityRole="alert"
-          style={[styles.card, { width: width * 0.8, top: height * 0.4, maxHeight: height * 0.56 }]}
+          style={[styles.card, { width: across, top: height * 0.4, maxHeight: height * 0.56 }]}
           testID="dialog"
         >
-          <Picture name="bg_modal" width={width * 0.8} style={styles.band} />
+          <Picture name="bg_modal" width={across} style={styles.band} />
           <ScrollView contentContainerStyle={styles.words} alwaysBounceVertical={false}>
             <Text style={styles.title}>{dialog.title}</Text>
             <Text style={styles.message}>{dialog.message}</Text>
