@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { once } from 'node:events'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { existsSync, mkdtempSync, rmSync } from 'node:fs'
 import { get } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -272,6 +272,11 @@ test('everybody reads and writes what is theirs to read and write', async () => 
         : Object.fromEntries(Object.keys(expected).map(name => [name, data?.[name]]))
     assert.deepEqual(found, expected, `${who}: ${call} ${JSON.stringify(body)}`)
   }
+})
+
+test('a fresh start on a taken port leaves what the running service keeps', async () => {
+  await assert.rejects(startService({ port: service.port, dataDir, fresh: true }), { code: 'EADDRINUSE' })
+  assert(existsSync(join(dataDir, 'kivo.db')))
 })
 
 test('a person has one chat with another, however often it is opened', async () => {

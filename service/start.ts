@@ -63,6 +63,13 @@ export interface StartOptions extends Partial<Settings> {
 
 export const startService = async ({ fresh, ...options }: StartOptions = {}) => {
   const given = { ...settings, ...options }
+  // A list may be asked for by hundreds of ids.
+  const server = createServer({ maxHeaderSize: 128 * 1024 })
+  // The port comes first: where another run has it, that one's records are left alone.
+  await new Promise<void>((listening, failed) => {
+    server.once('error', failed).listen(given.port, given.host, listening)
+  })
+
   const database = join(given.dataDir, 'kivo.db')
   const uploads = join(given.dataDir, 'files')
   if (fresh)
@@ -79,8 +86,7 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   }
 
   const stopReview = startReview(store)
-  // A list may be asked for by hundreds of ids.
-  const server = createServer({ maxHeaderSize: 128 * 1024 }, (request, response) => {
+  server.on('request', (request, response) => {
     respond(request, response, desk, given).catch(error => sendFault(request, response, error))
   })
   const takesMessaging = openMessaging(store)
@@ -91,13 +97,6 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   })
   const lines = new Set<Socket>()
   server.on('connection', line => lines.add(line.once('close', () => lines.delete(line))))
-  await new Promise<void>((listening, failed) => {
-    server.once('error', failed).listen(given.port, given.host, listening)
-  }).catch(error => {
-    stopReview()
-    store.close()
-    throw error
-  })
 
   const { port } = server.address() as AddressInfo
   return {
