@@ -93,6 +93,14 @@ journey('a guest looks around and finds the way back', async world => {
   await back()
   await page.getByText('homePage').waitFor()
 
+  // A question waits for its answer; the screen below it stays.
+  await tab('消息').click()
+  await page.getByText('取消').waitFor()
+  await back()
+  await page.getByText('取消').click()
+  await page.getByText('取消').waitFor({ state: 'detached' })
+  await page.getByText('homePage').waitFor()
+
   // Left, the app can only be started anew.
   await back()
   await page.getByRole('link', { name: 'Kivo' }).click()

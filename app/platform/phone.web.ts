@@ -6,6 +6,13 @@ export type Activity = 'active' | 'background' | 'inactive'
 /** A page may not close itself: the phone's own screen covers it, from which the app is started anew. */
 const leave = () => globalThis.document?.getElementById('left')?.removeAttribute('hidden')
 
+/** What lies above the screens takes the press, as on Android; here it hears the Escape key for it. */
+const isTakenAbove = () => {
+  const isCovered = document.querySelector('[aria-modal=true]') !== null
+  if (isCovered) document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }))
+  return isCovered
+}
+
 /*
  * The browser's back button stands for Android's: one entry is kept ahead in its history, so that each press is
  * heard and leads nowhere else.
@@ -15,7 +22,7 @@ const onBack = (pressed: () => boolean) => {
   const stay = () => history.pushState(null, '')
   const heard = () => {
     stay()
-    if (!pressed()) leave()
+    if (!isTakenAbove() && !pressed()) leave()
   }
   stay()
   addEventListener('popstate', heard)
