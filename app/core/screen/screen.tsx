@@ -64,9 +64,11 @@ export const screen = <Params extends object, Model extends object>(
   })
   Drawn.displayName = parts.name
 
-  return params => {
+  const shown: ComponentType<Params> = params => {
     const [model] = useState(() => new parts.model(params))
     useMounted(model, parts.page)
     return <Drawn model={model} params={params} />
   }
+  // By its name hot reload knows a component, and puts a changed one in its place.
+  return Object.defineProperty(shown, 'name', { value: parts.name })
 }
