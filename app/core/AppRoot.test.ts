@@ -47,17 +47,20 @@ test('a screen that cannot be drawn is reported with what and where', async () =
   ])
 })
 
-test('a screen that does not come leaves no empty one, and may come at the next try', async () => {
+test('a screen that does not come, or cannot be drawn, leaves no empty one and may show at the next try', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {})
-  // It is asked for ahead, and again when it is to show.
-  const failure = new Error('no reply')
-  mockMain
-    .mockRejectedValueOnce(failure)
-    .mockRejectedValueOnce(failure)
-    .mockReturnValue(() => createElement(Text, null, 'Main'))
+  let isBroken = true
+  const main = () => {
+    if (isBroken) throw new Error('broken')
+    return createElement(Text, null, 'Main')
+  }
+  mockMain.mockRejectedValueOnce(new Error('no reply')).mockReturnValue(main)
   appModel.user = { setting: {} }
   await render(createElement(AppRoot))
   await fireEvent.press(await screen.findByText('重新加载'))
+  await screen.findByText('页面显示出错了')
+  isBroken = false
+  await fireEvent.press(screen.getByText('重新加载'))
   await screen.findByText('Main')
 })
 
