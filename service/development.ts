@@ -13,7 +13,11 @@ export const passOn = (request: IncomingMessage, response: ServerResponse, serve
     response.writeHead(answer.statusCode ?? 502, answer.headers)
     answer.pipe(response)
   })
-  onward.on('error', () => {
+  onward.on('error', error => {
+    // It starts later than the service: whoever opens the page at once waits for it.
+    const isStarting = 'code' in error && error.code === 'ECONNREFUSED'
+    if (isStarting && method === 'GET' && !response.destroyed)
+      return void setTimeout(() => passOn(request, response, server), 300)
     if (!response.headersSent) response.writeHead(502, { 'content-type': 'text/plain', 'retry-after': '2' })
     response.end('The development server does not answer yet.')
   })
