@@ -9,7 +9,7 @@ journey('a change of identity leaves nothing of the former person on the device'
   const { service } = world
   const { page, start, log, me } = await usedPhone(world, service.people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()
-  await page.waitForFunction(() => kivo.im.status)
+  await page.waitForFunction(() => kivo.im.status && localStorage.getItem('$category'))
   const recruiter = service.store.first('user', user => user.phone === service.people.recruiter)
 
   await page.evaluate(

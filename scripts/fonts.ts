@@ -55,6 +55,14 @@ const letters = [
 ]
 const places = join(root, 'app/data/places')
 const groups: Record<string, Iterable<string>> = {
+  // What the first screens say.
+  start: [
+    ...range(0x20, 0x7e),
+    ...charactersIn(
+      ['core', 'components', 'scenes/account'].map(folder => join(root, 'app', folder)),
+      /test|bench/,
+    ),
+  ],
   texts: [...letters, ...charactersIn([join(root, 'app'), join(root, 'service'), ...process.argv.slice(2)], /places/)],
   places: charactersIn([places]),
   common: encoded('gb18030', 0xb0, 0xd7),
@@ -122,10 +130,11 @@ for (const { name, source } of weights) {
 }
 
 const faces = files.toReversed().flatMap(({ name, own }) => {
-  const characters = unicodeRange(name, own)
+  // The page has the first file at once, so it is asked for every character.
+  const characters = name === 'start' ? 'U+0-10ffff' : unicodeRange(name, own)
   return families.map(
     ({ family, weight, file }) =>
-      `@font-face{font-family:${family};font-weight:${weight};font-display:swap;src:url(${file}-${name}.woff2) format("woff2");unicode-range:${characters}}`,
+      `@font-face{font-family:${family};font-weight:${weight};font-display:swap;src:url(/fonts/${file}-${name}.woff2) format("woff2");unicode-range:${characters}}`,
   )
 })
 writeFileSync(join(webFolder, 'fonts.css'), `/* Written by scripts/fonts.ts */\n${faces.join('\n')}\n`)

@@ -11,13 +11,7 @@ import { ConfirmDialog } from './feedback/ConfirmDialog'
 import { LoadingOverlay } from './feedback/LoadingOverlay'
 import { Toasts } from './feedback/Toast'
 
-// These offer something to the console of a page, which is there from the start; other modules wait for their first use.
-import '#/core/behavior/UserBehaviorLog'
-import '#/core/im/ImClient'
-import '#/core/tool/changeIdentity'
-import '#/platform/files'
-import '#/platform/host'
-import '#/platform/permissions'
+import './byHand'
 
 // Models change their state between one reply and the next; a change need not be wrapped to be seen.
 configure({ enforceActions: 'never' })

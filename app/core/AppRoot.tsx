@@ -1,17 +1,16 @@
 import { observer } from 'mobx-react-lite'
 import { Component, type ErrorInfo, type ReactNode } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Consent } from '#/components/Consent/Consent'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { consent } from './permission/consent'
+import { RenderFailure } from './RenderFailure'
 import { Router } from './router/Router'
 import { router } from './router/router'
-import { emitter, i, imLogger, log, operationLog } from './ServiceHub'
+import { emitter, imLogger, log, operationLog } from './ServiceHub'
 import { appModel } from './store/AppModel'
-import { Color, Font } from './theme'
 import { recordDurationOfUsed, recordUserLog, throttle } from './tool'
 
 const FirstScene = observer(({ onBack }: { onBack: () => boolean }) =>
@@ -116,19 +115,3 @@ export class AppRoot extends Component<object, State> {
     return <FirstScene onBack={this.onBackPress} />
   }
 }
-
-const RenderFailure = ({ retry }: { retry: () => void }) => (
-  <View style={styles.failure}>
-    <Text style={styles.words}>{i('页面显示出错了')}</Text>
-    <Pressable accessibilityRole="button" onPress={retry} style={styles.button}>
-      <Text style={styles.buttonText}>{i('重新加载')}</Text>
-    </Pressable>
-  </View>
-)
-
-const styles = StyleSheet.create({
-  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, backgroundColor: Color.white },
-  words: { ...Font.font16, color: Color.text },
-  button: { minHeight: 44, paddingHorizontal: 30, justifyContent: 'center' },
-  buttonText: { ...Font.font16, color: Color.primary },
-})

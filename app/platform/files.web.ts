@@ -1,5 +1,3 @@
-import { byHand } from './byHand'
-
 export interface Attachment {
   /** Where the file lies, as a path or an address. */
   address: string
@@ -47,11 +45,9 @@ export const files = {
   },
 }
 
-// kivo.raise('share-file', { path: kivo.file('简历.pdf', '…') }) shares a file into the app.
-byHand({
-  file(name: string, content: BlobPart) {
-    const path = `/shared/${name}`
-    keep(path, new Blob([content]))
-    return path
-  },
-})
+/** Puts a file on the device, as another app that shares it would. */
+export const share = (name: string, content: BlobPart) => {
+  const path = `/shared/${name}`
+  keep(path, new Blob([content]))
+  return path
+}

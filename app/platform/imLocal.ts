@@ -1,6 +1,5 @@
 import { settings } from '#/settings'
 import type { ImReply, ImRequest, WireMessage } from '#contract'
-import { byHand } from './byHand'
 import { device } from './device'
 import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
 
@@ -21,13 +20,11 @@ interface Waiting {
   timer: ReturnType<typeof setTimeout>
 }
 
-/** kivo.refuse(2): the next two messages do not go out. */
 let refusals = 0
-byHand({
-  refuse: (times = 1) => {
-    refusals = times
-  },
-})
+/** The next messages do not go out, as many as are said. */
+export const refuse = (times: number) => {
+  refusals = times
+}
 
 const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
 

@@ -1,4 +1,3 @@
-import { byHand } from './byHand'
 import type { Permission, permissions as phone } from './permissions'
 
 /*
@@ -8,15 +7,14 @@ import type { Permission, permissions as phone } from './permissions'
 const refused = new Set(new URLSearchParams(globalThis.location?.search).get('deny')?.split(','))
 const granted = new Set<string>()
 
-const deny = (permission: Permission) => {
+export const deny = (permission: Permission) => {
   refused.add(permission)
   granted.delete(permission)
 }
-const grant = (permission: Permission) => {
+export const grant = (permission: Permission) => {
   refused.delete(permission)
   granted.add(permission)
 }
-byHand({ deny, grant })
 
 const browserAgrees = (permission: Permission) =>
   permission !== 'location' ||

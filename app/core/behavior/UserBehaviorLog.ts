@@ -1,7 +1,6 @@
 import { CONST } from '#/core/CONST'
 import { cUserAppStoreReview, log } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { byHand } from '#/platform/byHand'
 import * as book from './book'
 import { type Delivered, readReceived } from './received'
 import { onRecommendPosition } from './recommend'
@@ -113,5 +112,3 @@ export class UserBehaviorLog {
     return this.add({ id, action: 'message', ...message, time }, CONST.KEY_C_USER_RECORD_COMMUNICATE)
   }
 }
-
-byHand({ UserBehaviorLog })

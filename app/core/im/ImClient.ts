@@ -4,7 +4,6 @@ import { CONFIG, CONST, error, log, net } from '#/core/ServiceHub'
 import { storedList } from '#/core/storage/stored'
 import { appModel } from '#/core/store/AppModel'
 import { signedIn } from '#/core/tool/signedIn'
-import { byHand } from '#/platform/byHand'
 import { type ImInstance, type ImMessage, type ImSession, messaging, type OfflineBatch } from '#/platform/im'
 import type { AttachResumeEntry } from '#contract'
 import { operationLog } from '../log/decorators'
@@ -316,5 +315,3 @@ export class ImClient {
 }
 
 export const im = new ImClient()
-
-byHand({ im })

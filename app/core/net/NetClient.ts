@@ -1,4 +1,3 @@
-import qs from 'qs'
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError, codeOf, UnreachableError } from '#/core/error/CustomError'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
@@ -6,6 +5,7 @@ import { getCategory } from '#/core/itcase/getCategory'
 import { apiLog } from '#/core/log/decorators'
 import { Log } from '#/core/log/Log'
 import { appModel } from '#/core/store/AppModel'
+import { later } from '#/core/tool/later'
 import { device } from '#/platform/device'
 import type { Reply } from '#/platform/exchange'
 import { files } from '#/platform/files'
@@ -15,6 +15,7 @@ import { os } from '#/platform/os'
 import type { FileRecord, Got, LoginRequest, Method, PathOf, RegisterRequest, Sent, ServerUser } from '#contract'
 import { type Download, downloadTo } from './download'
 import { objectid } from './objectid'
+import { queryOf } from './query'
 import { dataOf, sidOf } from './reply'
 
 interface HeaderOptions {
@@ -55,7 +56,7 @@ class NetClient {
 
   @apiLog()
   get<P extends PathOf<'GET'>>(path: P, query?: Sent<'GET', P>, waiting = true): Promise<Got<'GET', P>> {
-    const asked = qs.stringify(query)
+    const asked = queryOf(query)
     const url = CONFIG.HOST + path + (asked && (path.includes('?') ? '&' : '?') + asked)
     return this.call(waiting, () => http(url, { headers: this.header({ url }) }))
   }
@@ -167,19 +168,25 @@ class NetClient {
       'x-client-os': os,
     }
     const isWhole = !isMissing(this.cookie) && !isMissing(this.csrftoken)
-    if (!isWhole && !notRecordLog) this.recordMissing(url, headers).catch(() => {})
+    if (!isWhole && !notRecordLog) this.recordMissing(url, headers)
     return headers
   }
 
   objectid = objectid
   getCategory = (groups: string[]) => getCategory(groups)
 
-  private async recordMissing(url: string, headers: Record<string, string>) {
+  private recordMissing(url: string, headers: Record<string, string>) {
     const session = { cookie: masked(this.cookie), 'csrf-token': masked(this.csrftoken) }
     const { user } = appModel
-    const deviceId = await device.uniqueId()
-    const record = { data: { data: { ...session, user, deviceId, url, type: 'token' }, type: 'rn' } }
-    await http(`${CONFIG.HOST}/api/systemLog/add`, { method: 'POST', headers, body: JSON.stringify(record) })
+    later(async () => {
+      const deviceId = await device.uniqueId()
+      const record = { data: { data: { ...session, user, deviceId, url, type: 'token' }, type: 'rn' } }
+      await http(`${CONFIG.HOST}/api/systemLog/add`, {
+        method: 'POST',
+        headers,
+        body: JSON.stringify(record),
+      }).catch(() => {})
+    })
   }
 
   private async call<Data>(waiting: boolean, send: () => Promise<Reply>): Promise<Data> {

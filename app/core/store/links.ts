@@ -1,4 +1,3 @@
-import qs from 'qs'
 import { mayOpen } from '#/core/nav/guards'
 import { router } from '#/core/router/router'
 import type { ParamsArgs, SceneKey } from '#/core/router/scenes'
@@ -11,8 +10,8 @@ type Link = {
 }
 
 const read = (path: string): Link => {
-  const said = qs.parse(path.split('?').slice(1).join('?'))
-  return Object.fromEntries(Object.entries(said).filter(([, value]) => value && typeof value === 'string'))
+  const said = new URLSearchParams(path.split('?').slice(1).join('?'))
+  return Object.fromEntries([...said].filter(([, value]) => value))
 }
 
 const refuse = (message: string) => toast.show(i(message))

@@ -2,6 +2,7 @@ import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { codeOf } from '#/core/error/CustomError'
 import { sceneScreen } from '#/core/router/sceneScreens'
 import { advertising, CONST, emitter, itcase, localTableData, log, net } from '#/core/ServiceHub'
+import { later } from '#/core/tool/later'
 import { Tool } from '#/core/tool/screenSize'
 import { device } from '#/platform/device'
 import { apiLevel, os } from '#/platform/os'
@@ -49,7 +50,8 @@ const findAccount = async (app: AppModel, deviceId: string) => {
     if (account?._id) Object.assign(app.user, account)
     else {
       net.clear()
-      forgetMeanwhile('session', 'chats', 'feedBadge', 'filters', 'messaging')
+      forgetMeanwhile('session', 'filters')
+      later(() => forgetMeanwhile('chats', 'feedBadge', 'messaging'))
     }
     return Boolean(account?._id)
   } catch (failure) {
@@ -75,6 +77,11 @@ const show = (app: AppModel, kind?: string) => {
   emitter.emit('hideInitPage')
 }
 
+const tidyUp = () => {
+  itcase.category().catch(log.error)
+  UserBehaviorLog.clearFifteenDaysAgoData().catch(log.error)
+}
+
 const start = async (app: AppModel) => {
   app.isPhone12Up = Tool.isIPhone12Up()
   app.isPhone14pro = Tool.isPhone14pro()
@@ -89,8 +96,10 @@ const start = async (app: AppModel) => {
   const deviceId = await device.uniqueId()
   app.user.deviceId = deviceId
   log.debug('DEVICEID', deviceId)
-  advertising.init()
-  advertising.setLogEvent('安装')
+  later(() => {
+    advertising.init()
+    advertising.setLogEvent('安装')
+  })
   // Somebody who leaves during the start cannot be asked; the next start does it.
   await askForNotices().catch(log.error)
   forgetMeanwhile('filters')
@@ -102,9 +111,8 @@ const start = async (app: AppModel) => {
   const isSeeker = app.user.setting?.identity === 'jobhunt'
   show(app, isSeeker && next !== 'homepage' ? 'CRegister' : next)
 
-  itcase.category().catch(log.error)
-  UserBehaviorLog.clearFifteenDaysAgoData().catch(log.error)
   app.showRemind = { FraudPrevention: true, ITCaseForWeb: true }
+  later(tidyUp)
 }
 
 /** Brings the app from nothing to its first scene. Whatever fails on the way ends in one, too. */

@@ -1,5 +1,6 @@
 import { Dimensions, StyleSheet } from 'react-native'
 import { Tool } from '#/core/tool/screenSize'
+import { lazy } from '#/data/lazy'
 import { os } from '#/platform/os'
 import { Color } from './Color'
 import { Font, fontScale } from './Font'
@@ -27,8 +28,8 @@ const smallButton = (backgroundColor: string, borderColor?: string) => ({
   ...(borderColor && { borderWidth: 1, borderColor }),
 })
 
-export const Styles = {
-  header: StyleSheet.create({
+const header = lazy(() =>
+  StyleSheet.create({
     content: {
       backgroundColor: Color.white,
       ...underline(0.5, Color.line),
@@ -41,7 +42,9 @@ export const Styles = {
     rightimgs: { flexDirection: 'row', alignItems: 'center' },
     righticon: { width: 21 },
   }),
-  leftHeader: StyleSheet.create({
+)
+const leftHeader = lazy(() =>
+  StyleSheet.create({
     content: { backgroundColor: Color.white, ...underline(0.5, Color.line) },
     title: { ...Font.font18, color: Color.textDark },
     back: { width: 10 },
@@ -49,17 +52,16 @@ export const Styles = {
     rightDiv: { flexDirection: 'row', alignItems: 'center' },
     rightIcon: { width: 21, height: 21 },
   }),
-  body: StyleSheet.create({
+)
+const body = lazy(() =>
+  StyleSheet.create({
     content: { flex: 1, marginHorizontal: 25 },
     contentV2: { flex: 1, paddingHorizontal: 25 },
     background: { backgroundColor: Color.lineDark },
   }),
-  line: underline(0.5, Color.line),
-  lineDark: underline(8, Color.lineDark),
-  lineBold: (width = 3) => underline(width, Color.line),
-  lineVertical: { width: 2, backgroundColor: Color.lineDark },
-  font: regular,
-  btn: StyleSheet.create({
+)
+const btn = lazy(() =>
+  StyleSheet.create({
     selectedBtn: button(Color.primary),
     selectedBtnOff: button(Color.primarySecond),
     unselectedBtn: button('#ccc'),
@@ -84,7 +86,9 @@ export const Styles = {
     itEmptyUnselectBtn: smallButton('rgb(243,243,243)'),
     itEmptyUnselectTxt: { ...Font.font14, color: 'rgb(102,102,102)' },
   }),
-  customBtn: StyleSheet.create({
+)
+const customBtn = lazy(() =>
+  StyleSheet.create({
     customizeBtn: {
       width: 100,
       height: 39,
@@ -97,8 +101,9 @@ export const Styles = {
     addIcon: { width: 18, height: 18 },
     customText: { ...regular, fontSize: fontScale(17), color: Color.white },
   }),
-  icon: StyleSheet.create({ right: { width: 7 } }),
-  item: StyleSheet.create({
+)
+const item = lazy(() =>
+  StyleSheet.create({
     itemContent: {
       backgroundColor: Color.white,
       height: 52,
@@ -110,12 +115,16 @@ export const Styles = {
     itemTit: { ...regular, flex: 1, fontSize: fontScale(15), color: Color.textDark },
     rightIcon: { width: 7 },
   }),
-  row: StyleSheet.create({
+)
+const row = lazy(() =>
+  StyleSheet.create({
     content: underline(0.5, Color.line),
     title: { ...Font.font14, color: Color.textDark },
     text: { ...regular, fontSize: fontScale(13), color: Color.textDark },
   }),
-  picker: StyleSheet.create({
+)
+const picker = lazy(() =>
+  StyleSheet.create({
     container: { height: 249 },
     header: {
       backgroundColor: Color.white,
@@ -132,4 +141,41 @@ export const Styles = {
     mask: { backgroundColor: Color.mask },
     text: Font.font18,
   }),
+)
+const icon = lazy(() => StyleSheet.create({ right: { width: 7 } }))
+
+/** Each group is made when a screen first uses it: a start needs few of them. */
+export const Styles = {
+  get header() {
+    return header()
+  },
+  get leftHeader() {
+    return leftHeader()
+  },
+  get body() {
+    return body()
+  },
+  line: underline(0.5, Color.line),
+  lineDark: underline(8, Color.lineDark),
+  lineBold: (width = 3) => underline(width, Color.line),
+  lineVertical: { width: 2, backgroundColor: Color.lineDark },
+  font: regular,
+  get btn() {
+    return btn()
+  },
+  get customBtn() {
+    return customBtn()
+  },
+  get icon() {
+    return icon()
+  },
+  get item() {
+    return item()
+  },
+  get row() {
+    return row()
+  },
+  get picker() {
+    return picker()
+  },
 }

@@ -3,7 +3,6 @@ import { advertising, error, i, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { ask } from '#/core/tool/ask'
-import { byHand } from '#/platform/byHand'
 
 const leave = async () => {
   const { _id, pushType: os, setting } = appModel.user
@@ -24,5 +23,3 @@ const leave = async () => {
 export const logout = async (label = '求职者') => {
   void ask(i(`确定变更身份为${label}吗？`)).then(agreed => void (agreed && leave()))
 }
-
-byHand({ logout })

@@ -1,6 +1,6 @@
 import { lazy } from '../lazy.ts'
 import { table } from '../table.ts'
-import rows from './prefectures.json' with { type: 'json' }
+import text from './prefectures.json' with { type: 'json' }
 
 export interface Municipality {
   /** The national local-government code: the prefecture's two digits, three more and a check digit. */
@@ -16,9 +16,10 @@ export interface Prefecture extends Municipality {
   readonly city: readonly Municipality[]
 }
 
+/** The rows lie in one text, which a start passes over at once; it would read through a list. */
 function read(): Prefecture[] {
   const prefectures: (Prefecture & { city: Municipality[] })[] = []
-  for (const row of rows) {
+  for (const row of text.split('|')) {
     const [code = '', name = '', kana = '', area] = row.split(' ')
     if (area) prefectures.push({ code, area, name, kana, city: [] })
     else prefectures.at(-1)?.city.push({ code, name, kana })
