@@ -13,6 +13,7 @@ import { http } from '#/platform/http'
 import { network } from '#/platform/network'
 import { os } from '#/platform/os'
 import type { FileRecord, Got, LoginRequest, Method, PathOf, RegisterRequest, Sent, ServerUser } from '#contract'
+import { diagnostic } from './diagnostic'
 import { type Download, downloadTo } from './download'
 import { objectid } from './objectid'
 import { queryOf } from './query'
@@ -178,15 +179,11 @@ class NetClient {
   private recordMissing(url: string, headers: Record<string, string>) {
     const session = { cookie: masked(this.cookie), 'csrf-token': masked(this.csrftoken) }
     const { user } = appModel
-    later(async () => {
-      const deviceId = await device.uniqueId()
-      const record = { data: { data: { ...session, user, deviceId, url, type: 'token' }, type: 'rn' } }
-      await http(`${CONFIG.HOST}/api/systemLog/add`, {
-        method: 'POST',
-        headers,
-        body: JSON.stringify(record),
-      }).catch(() => {})
-    })
+    const send = async () => {
+      const body = JSON.stringify(await diagnostic('token', { ...session, url }, user))
+      await http(`${CONFIG.HOST}/api/systemLog/add`, { method: 'POST', headers, body })
+    }
+    later(() => send().catch(() => {}))
   }
 
   private async call<Data>(waiting: boolean, send: () => Promise<Reply>): Promise<Data> {

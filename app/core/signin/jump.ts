@@ -1,6 +1,7 @@
 import { router } from '#/core/router/router'
-import { emitter, error, im, localTableData, nav, net } from '#/core/ServiceHub'
+import { emitter, error, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { takeMessages } from '#/core/store/badges'
 import type { ServerUser } from '#contract'
 import { reopenPage, wayBack } from './PageRequest'
 
@@ -48,11 +49,6 @@ const attempt = async (step: () => unknown) => {
   }
 }
 
-const connect = () => {
-  im.onUpdateSessions = sessions => im.saveOnlineUnread(sessions)
-  return im.init()
-}
-
 /**
  * Leads a signed-in person to what their state calls for. Settles as soon as that shows; `answer` settles when a screen
  * that was opened on the way has answered.
@@ -63,7 +59,7 @@ export const leadOn = async (road?: Road) => {
   await attempt(appModel.getBadge)
   void attempt(appModel.initBadge)
   if (appModel.user.setting?.identity === 'jobhunt') void attempt(appModel.initInforBadge)
-  void attempt(connect)
+  void attempt(takeMessages)
   return { answer: lead(next, road) }
 }
 

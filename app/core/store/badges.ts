@@ -52,7 +52,7 @@ export const getBadge = async (app: AppModel) => {
 /** Shows what the device has counted. */
 export const initBadge = async (app: AppModel) => {
   try {
-    const unread = await im.getUnread()
+    const unread = signedIn() ? await im.getUnread() : {}
     if (!signedIn()) {
       push.syncBadge('0')
       app.badge = 0
@@ -94,6 +94,12 @@ export const initInforBadge = async (app: AppModel) => {
   }
 }
 
+/** Connects the person's messages, and counts those that come. */
+export const takeMessages = () => {
+  im.onUpdateSessions = sessions => im.saveOnlineUnread(sessions)
+  return im.init()
+}
+
 /** Brings all counts up to date and sees to it that messages come in. */
 export const syncUnread = async (app: AppModel) => {
   if (!signedIn()) return
@@ -101,8 +107,7 @@ export const syncUnread = async (app: AppModel) => {
   await initBadge(app)
   await initInforBadge(app)
   im.onSyncDone = () => {}
-  im.onUpdateSessions = sessions => im.saveOnlineUnread(sessions)
-  await im.init()
+  await takeMessages()
 }
 
 /** Removes the person's conversations and counts from the device. */

@@ -3,10 +3,13 @@ import { localTableData, net } from '#/core/ServiceHub'
 import { permissions } from '#/platform/permissions'
 import { storage } from '#/platform/storage'
 import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import type { UserSetting } from '#contract'
-import { AppModel } from './AppModel'
+import { AppModel, appModel } from './AppModel'
 import { isOlder } from './versions'
 
+const mockWaiting: (() => unknown)[] = []
+jest.mock('#/core/tool/later', () => ({ later: (work: () => unknown) => void mockWaiting.push(work) }))
 jest.mock('#/platform/device', () => ({ device: { version: '1.9.0', uniqueId: async () => 'device' } }))
 jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
 jest.mock('#/platform/secret', () => ({ secret: require('#/platform/storage').storage }))
@@ -94,6 +97,18 @@ test('a guest keeps what was chosen on this device', async () => {
   const app = await start({})
   expect(app.kind).toBe('homepage')
   expect(net.cookie).toBeUndefined()
+})
+
+test('conversations stay for whoever was signed in here before and is a guest now', async () => {
+  const list = 'me-$msg-peer'
+  await storage.set(list, '[{"id":"1"}]')
+  await localTableData.add('user', { _id: 'me', setting: { identity: 'jobhunt' }, deviceId: 'device' })
+  server.answers = {}
+  await appModel.init()
+  expect(appModel.user._id).toBe('me')
+  for (const work of mockWaiting.splice(0)) await work()
+  await settled()
+  expect(await storage.get(list)).toBe('[{"id":"1"}]')
 })
 
 test('of an account, a guest record changes only identity and kind of job', async () => {

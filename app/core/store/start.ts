@@ -50,8 +50,9 @@ const findAccount = async (app: AppModel, deviceId: string) => {
     if (account?._id) Object.assign(app.user, account)
     else {
       net.clear()
-      forgetMeanwhile('session', 'filters')
-      later(() => forgetMeanwhile('chats', 'feedBadge', 'messaging'))
+      // Now, while nobody is named: the guest's record may name whose conversations are to stay.
+      forgetMeanwhile('session', 'chats', 'feedBadge')
+      later(() => forgetMeanwhile('messaging'))
     }
     return Boolean(account?._id)
   } catch (failure) {

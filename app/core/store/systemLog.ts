@@ -1,5 +1,5 @@
+import { diagnostic } from '#/core/net/diagnostic'
 import { tell } from '#/core/tool/tell'
-import { device } from '#/platform/device'
 import type { AppModel } from './AppModel'
 
 export interface RenderFailure {
@@ -10,7 +10,6 @@ export interface RenderFailure {
 /** Tells the server that something could not be drawn. */
 export const addSystemLog = async (app: AppModel, { error = {}, errorInfo = {} }: RenderFailure = {}) => {
   const { componentStack, message, stack } = error
-  const deviceId = app.user.deviceId ?? (await device.uniqueId().catch(() => ''))
-  const report = { user: app.user, deviceId, error: { error: { componentStack, message, stack }, errorInfo } }
-  await tell('/api/systemLog/add', { data: { data: { ...report, type: 'error' }, type: 'rn' } })
+  const details = { error: { error: { componentStack, message, stack }, errorInfo } }
+  await tell('/api/systemLog/add', await diagnostic('error', details, app.user))
 }
