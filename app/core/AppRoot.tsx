@@ -10,6 +10,7 @@ import { RenderFailure } from './RenderFailure'
 import { Router } from './router/Router'
 import { router } from './router/router'
 import { emitter, imLogger, log, operationLog } from './ServiceHub'
+import { mounted } from './screen/mounted'
 import { appModel } from './store/AppModel'
 import { recordDurationOfUsed, recordUserLog, throttle } from './tool'
 
@@ -81,9 +82,10 @@ export class AppRoot extends Component<object, State> {
     throttle.func(() => recordUserLog({ param: leaving() }).catch(log.debug), 100)
   }
 
-  /** Leaves the app from the first screen of each side; every other press is the router's. */
+  /** Leaves the app from the first screen of each side; every other press is the shown screen's or the router's. */
   onBackPress = () => {
-    const scene = router.currentScene()
+    const scene = router.currentScene() ?? ''
+    if (mounted.get(scene)?.back?.()) return true
     // A guest who came to the form from the tabs goes back to them.
     const isEntry = scene === 'signIn' && appModel.user.mod === 'init' && !router.isOnStack('personGroup')
     const leaves = scene === 'personJobHunt' || scene === 'corpRecruit' || isEntry

@@ -52,7 +52,12 @@ export const Router = ({ kind, onBack }: Props) => {
         ))}
         <Stack.Group screenLayout={sceneLayout}>
           {stackKeys.map(key => (
-            <Stack.Screen key={key} name={key} getComponent={() => sceneScreen(key)} />
+            <Stack.Screen
+              key={key}
+              name={key}
+              getComponent={() => sceneScreen(key)}
+              options={{ gestureEnabled: scenes[key].swipe !== false }}
+            />
           ))}
         </Stack.Group>
       </Stack.Navigator>

@@ -14,6 +14,8 @@ export interface SceneEntry<Params> {
   load?: () => Promise<ComponentType<Params>>
   /** Shown first when start-up ends with this kind. */
   first?: string
+  /** False: a swipe from the edge of an iPhone does not close it. */
+  swipe?: false
 }
 
 export type SceneTable<Scenes> = {

@@ -13,6 +13,8 @@ export interface ScreenModel {
   close?(): void
   /** The screen's tab has become the shown one. */
   refresh?(): void
+  /** Android's back button was pressed on the screen; true claims the press. */
+  back?(): boolean
   /** Event-bus names that the screen holds while it is mounted. */
   events?: { [Name in EventName]?: (payload: Payload<Name>) => void }
 }
