@@ -21,4 +21,10 @@ export interface CompanyRecord extends Kept {
   gradeEnd: string
 }
 
+/** A company that a recruiter has named and that is still to be created. */
+export type CompanyDraft = Pick<
+  CompanyRecord,
+  'logo' | 'name' | 'size' | 'shortName' | 'industry' | 'certification' | 'status'
+>
+
 export interface CompanyApi extends ResourceApi<'company', CompanyRecord> {}

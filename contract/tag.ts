@@ -19,6 +19,10 @@ export interface TagEntry {
   value: string
 }
 
+export interface SavedTag extends TagEntry {
+  key: string
+}
+
 type TagList = Endpoint<ListQuery<TagRecord & { ids: string[]; counter: number }>, ListReply<TagRecord>>
 
 export interface TagApi extends Omit<ResourceApi<'tag', TagRecord>, 'GET /api/tag/list'> {
@@ -27,6 +31,6 @@ export interface TagApi extends Omit<ResourceApi<'tag', TagRecord>, 'GET /api/ta
   /** Saves the tags that a person typed; answers every chosen tag in its order. */
   'POST /api/tag/updateTag': Endpoint<
     { data: { selected: TagEntry[]; newTags: TagEntry[]; originalTags: string[]; type: TagType; position?: string } },
-    TagEntry[]
+    SavedTag[]
   >
 }

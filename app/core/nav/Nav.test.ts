@@ -62,7 +62,7 @@ test('a screen answers its opener once, however often it is pressed', async () =
 test('an answer for a screen further down closes those above it without one', async () => {
   const first = Nav.go('line')
   await outcome(first)
-  const second = Nav.go('station')
+  const second = Nav.go('city')
   await outcome(second)
   Nav.ok({}, 2)
   expect(await outcome(first)).toEqual({})

@@ -24,7 +24,10 @@ export const Nav = {
    * Opens a scene and settles with its answer; without a value when a guard refuses. It never settles when the scene
    * is already shown, when a guard led the person to another screen, or when the screen closes without an answer.
    */
-  async go<Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>): Promise<Answer<Key> | undefined> {
+  async go<Key extends SceneKey, Args extends ParamsArgs<Key>>(
+    key: Key,
+    ...args: Args
+  ): Promise<Answer<Key, Args> | undefined> {
     const [params] = args
     if (!(await mayOpen(key, params ?? {}))) return undefined
     return Nav.toAction(key, params)

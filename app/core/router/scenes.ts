@@ -1,3 +1,4 @@
+import type { Scene } from '#/core/router/scene'
 import { type AccountScenes, accountScenes } from '#/scenes/account/scenes'
 import { type CandidateScenes, candidateScenes } from '#/scenes/candidate/scenes'
 import { type ChatScenes, chatScenes } from '#/scenes/chat/scenes'
@@ -55,7 +56,13 @@ export const scenes = {
 
 export type SceneKey = keyof Scenes
 export type Params<Key extends SceneKey> = Scenes[Key]['params']
-export type Answer<Key extends SceneKey> = Scenes[Key]['answer']
+type AnswerTo<Given, Kind> =
+  Kind extends Scene<infer Params, infer Answer> ? (Given extends Params ? Answer : never) : never
+/** What a scene answers; one that is a union of scenes by the params that it is given. */
+export type Answer<Key extends SceneKey, Args extends unknown[] = []> = AnswerTo<
+  Args extends [infer Given extends object] ? Given : Params<Key>,
+  Scenes[Key]
+>
 /** The params may be left out where every one of them is optional. */
 export type ParamsArgs<Key extends SceneKey> =
   Record<never, never> extends Params<Key> ? [params?: Params<Key>] : [params: Params<Key>]

@@ -23,7 +23,7 @@ export interface AccountScenes {
   card: PendingScene
   cardV2: PendingScene
   basicInformation: PendingScene
-  person: PendingScene
+  person: Scene
   versionError: Scene
   itBasicInformation: PendingScene
 }

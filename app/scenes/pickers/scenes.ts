@@ -1,21 +1,162 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
+import type { IndustryTable } from '#/data/IndustryTable'
+import type { PositionCategory } from '#/data/PositionCategoryTable'
+import type { CategoryItem, CompanyDraft, PlaceChoice, SavedTag, TagType } from '#contract'
+import type { PickerType } from './ITCaseFilterCondition/tagRule'
+
+export type Industry = (typeof IndustryTable.all)[number]
+
+/** The first wish on its way through the pickers, each of which adds its part. */
+export interface FirstWish {
+  position: string
+  place?: string[]
+}
+
+/** In these modes the pickers lead on from one to the next and end in a first wish. */
+export type ChainMode = 'first' | 'positionDetail' | 'jobhunt'
+
+/** Some pickers hand the choice to a method of their opener's model, and close without an answer. */
+export interface PositionTaker {
+  setPosition(position: PositionCategory): void
+}
+export interface IndustryTaker {
+  /** What is chosen so far. */
+  industryKey?: string | readonly string[]
+  /** Counts where there is no `industryKey`. */
+  company?: { industry?: string }
+  setIndustry(industries: Industry[]): void
+}
+export interface TagTaker {
+  /** What is there already; the same text is refused. */
+  items: readonly { value: string }[]
+  setAddTag(text: string): void
+}
+
+interface RailwayData<Mod extends string> {
+  title: string
+  mod: Mod
+  /** Where to begin; Tokyo unless given. */
+  city?: string
+  line: readonly string[]
+  station: readonly string[]
+}
+interface RailwayParams<Data> {
+  data: Data
+  /** What "清除" goes back to; nothing chosen unless given. */
+  reset?: { city?: string; line: readonly string[]; station: readonly string[] }
+  isJapanese?: boolean
+}
+interface Subscribed {
+  /** The lines subscribed so far. */
+  existLine: readonly string[]
+}
+interface Railways {
+  line: string[]
+  station: string[]
+}
+type RailwayScene =
+  /** A condition of a list; an empty `city`: no condition. */
+  | Scene<RailwayParams<RailwayData<'cemployee'>>, Railways & { city: string }>
+  /** One station, an empty text for none. */
+  | Scene<RailwayParams<RailwayData<'publistPosition'>> & { require?: boolean }, { city: string; station: string }>
+  /** A further subscription; `area` is the prefecture. */
+  | Scene<RailwayParams<RailwayData<'location'> & Subscribed>, Railways & { area: string }>
+  | Scene<
+      RailwayParams<RailwayData<'deleteLocation'> & Subscribed & { currentLine: string }>,
+      Railways & ({ type: 'edit'; area: string } | { type: 'delete' })
+    >
+  /** A first subscription, which the picker saves itself. */
+  | Scene<RailwayParams<RailwayData<'arbeitFirst' | 'positionDetail'>>, object>
+
+/** A category that is chosen; an English test with what was scored in it. */
+export type ChosenCategory = Pick<CategoryItem, 'categoryId'> & Partial<CategoryItem> & { score?: string }
+
+export interface CategoryParams {
+  mod: PickerType
+  title: string
+  selected?: readonly ChosenCategory[]
+  /** 0: any number. */
+  maxSize?: number
+  isRequired?: boolean
+  /** Asks before a changed choice is left behind. */
+  checkUpdate?: boolean
+  /** The person's own entries, of any group. */
+  otherCategory?: readonly CategoryItem[]
+}
+
+type TakePlace = (area: string, city: string, line: string, station: string) => unknown
+
+/** Whoever takes a line or station; an empty station means the whole line. */
+export interface StationTakers {
+  employeeModel?: { clearLine(): void; saveStation: TakePlace }
+  /** That it is there says that hourly jobs are subscribed. */
+  arbeitModel?: object
+  locationModel?: {
+    saveChanel: TakePlace
+    updateChanel: TakePlace
+    removeChanel(line: string, station: string): unknown
+  }
+  publishModel?: { data: { stationCode: string; line: string }; setStation: TakePlace }
+}
+interface LineParams extends StationTakers {
+  mod?: 'first' | 'location' | 'jobhunt' | 'employee' | 'arbeit'
+  selectArea?: string
+  selectCity?: string
+  chanelStationCode?: string
+  /** How many subscriptions there are. */
+  chanelItemsLength?: number
+  updateType?: 'updateStation'
+}
 
 export interface PickerScenes {
-  city: PendingScene
-  chooseCity: PendingScene
-  chooseCityMulti: PendingScene
-  industry: PendingScene
-  industryV2: PendingScene
-  industryV3: PendingScene
-  position: PendingScene
-  tag: PendingScene
-  tagV2: PendingScene
-  addTag: PendingScene
-  line: PendingScene
-  station: PendingScene
-  areaAndTram: PendingScene
-  country: PendingScene
-  itCaseFilterCondition: PendingScene
+  city: Scene<{
+    lineModel?: { area: string; setCity(city: string, area: string): void }
+    hopeModel?: { area?: string; cityKey?: string; setCitySelected(city: string, area: string): void }
+    activeCityName?: string
+    mod?: ChainMode
+    initData?: FirstWish
+  }>
+  /** One prefecture. In some modes a press on the chosen one answers an empty text. */
+  chooseCity: Scene<
+    {
+      area?: string
+      mod?: ChainMode | 'hope' | 'caseBrowse' | 'caseSearch' | 'friends' | 'searchCondition'
+      initData?: FirstWish
+      /** Taken elsewhere by the opener. */
+      allCity?: readonly string[]
+      isJapanese?: boolean
+    },
+    { area: string }
+  >
+  /** Up to three prefectures. */
+  chooseCityMulti: Scene<
+    { area?: readonly string[]; allCity?: readonly string[]; isJapanese?: boolean; showChinese?: boolean },
+    { area: string[] }
+  >
+  /** Up to three industries, with "recruit" one. */
+  industry:
+    | Scene<{ fromModel: IndustryTaker; mod?: 'recruit'; title?: string }>
+    | Scene<{ mod: ChainMode; initData: FirstWish }>
+  industryV2: Scene<{
+    fromModel: Omit<IndustryTaker, 'setIndustry'>
+    companyName: string
+    cardModel: { setCompNameV2?(company: CompanyDraft): void }
+    mod?: 'recruit'
+  }>
+  industryV3: Scene<{ fromModel: IndustryTaker; mod?: 'recruit'; title?: string }>
+  /** A kind of work: for the opener's model, or the beginning of a first wish, which then answers. */
+  position:
+    | Scene<{ fromModel: PositionTaker; positionKey?: string; mod?: 'hope' | 'job' }>
+    | Scene<{ mod: ChainMode }, object>
+  tag: Scene<{ tagType?: TagType; positionId?: string; selectedTags?: readonly string[] }, { res: SavedTag[] }>
+  /** Up to 15 tags; skill tags belong to the position category. */
+  tagV2: Scene<{ tagType: TagType; positionId?: string; selectedTags?: readonly string[] }, { res: SavedTag[] }>
+  addTag: Scene<{ tagModel?: TagTaker }>
+  line: Scene<LineParams & { chanelLineCode?: string }>
+  station: Scene<LineParams & { line: string; initData: PlaceChoice }>
+  areaAndTram: RailwayScene
+  country: Scene<{ country?: string; title?: string; mod?: 'publishTalent' }, { country: string }>
+  itCaseFilterCondition: Scene<CategoryParams, { selectList: ChosenCategory[]; otherCategory: CategoryItem[] }>
 }
 
 export const pickerScenes: SceneTable<PickerScenes> = {
