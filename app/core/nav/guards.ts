@@ -3,21 +3,14 @@ import { isSceneKey, type SceneKey } from '#/core/router/scenes'
 import { error, helper, i, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool/ask'
-import { askToSignIn } from '#/core/tool/askToSignIn'
 import { settings } from '#/settings'
+import { needs, pass } from './gates'
 
 /** Whether navigation may go on. */
 type Guard = () => Promise<boolean>
 
 /** The person went another way: whoever waits here waits for good. */
 const elsewhere = new Promise<never>(() => {})
-
-/** Leads whoever agrees to another screen in place of the one asked for. */
-const offer = async (agreed: Promise<boolean>, open: () => void) => {
-  if (!(await agreed)) return false
-  open()
-  return elsewhere
-}
 
 const otherUser = (id?: string) => async () => !id || (await helper.checkLogout(id)) === 'success'
 
@@ -40,30 +33,26 @@ const ownAccount: Guard = async () => {
 const position = (id?: string) => async () =>
   !id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }, false), i('该用户已注销'))
 
-const checkLogin: Guard = async () => {
-  if (net.cookie) return true
-  return offer(askToSignIn(), () => {
-    appModel.toItBasic = true
-    router.open('account', { reset: false })
-  })
-}
-
-const checkBasicInfo: Guard = async () =>
-  !!appModel.user.name ||
-  offer(ask(i('请先完善基本信息后再进行此操作')), () => router.open('itBasicInformation', { mod: 'perfectResume' }))
-
-const checkItHistory: Guard = async () => {
-  const { _id: user, isItHistoryComplete } = appModel.user
-  if (isItHistoryComplete) return true
-  const { itHistory } = await net.get('/api/resume/get', { condition: { user } }, false)
-  if (itHistory?.workStartTime) return true
-  return offer(ask(i('请先完善IT履历后再进行此操作')), () => router.open('itResumeDetail', { mod: 'perfectResume' }))
+const itReader: Guard = async () => {
+  const passage = await pass([
+    needs.account(() => {
+      appModel.toItBasic = true
+      router.open('account', { reset: false })
+    }),
+    needs.name(() => router.open('itBasicInformation', { mod: 'perfectResume' })),
+    needs.itHistory(() => router.open('itResumeDetail', { mod: 'perfectResume' })),
+  ])
+  return passage === 'elsewhere' ? elsewhere : passage === 'through'
 }
 
 const checkCanPublish: Guard = async () => {
   const { remind = '', toPage, param } = (await net.get('/api/user/checkCanPublish', {}, false)) ?? {}
   if (!remind && !toPage) return true
-  if (toPage && isSceneKey(toPage)) return offer(ask(remind), () => router.openLoosely(toPage, param))
+  if (toPage && isSceneKey(toPage)) {
+    if (!(await ask(remind))) return false
+    router.openLoosely(toPage, param)
+    return elsewhere
+  }
   toast.confirm(i('提示'), remind, [i('确定')])
   return false
 }
@@ -77,8 +66,7 @@ const person = ({ id }: GuardedParams) => [otherUser(id)]
 const publishing = ({ id }: GuardedParams) => (id ? [ownAccount] : [ownAccount, checkCanPublish])
 
 const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
-  itPosition: ({ id }) =>
-    appModel.user.setting?.identity === 'jobhunt' ? [position(id), checkLogin, checkBasicInfo, checkItHistory] : [],
+  itPosition: ({ id }) => (appModel.user.setting?.identity === 'jobhunt' ? [position(id), itReader] : []),
   itCasePerson: person,
   corpPerson: person,
   corpPersonV2: person,

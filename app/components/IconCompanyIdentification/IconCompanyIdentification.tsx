@@ -1,0 +1,15 @@
+import { StyleSheet, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { i } from '#/core/ServiceHub'
+import { Color } from '#/core/theme'
+
+/** Stands behind the name of a company that has been certified. */
+export const IconCompanyIdentification = () => (
+  <View style={styles.mark} accessibilityLabel={i('已认证')}>
+    <Icon name="verified" size={16} color={Color.orange} filled />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  mark: { marginLeft: 3, marginRight: 3, top: 0.5, alignSelf: 'center' },
+})

@@ -1,0 +1,30 @@
+import { StyleSheet, Text } from 'react-native'
+import { Color, Font } from '#/core/theme'
+import { BasicInfoOptions } from '#/data/BasicInfoOptions'
+import { CodeDictionary } from '#/data/CodeDictionary'
+
+const Badge = ({ text }: { text: string }) => <Text style={styles.badge}>{text}</Text>
+
+const visas = new Set<string | undefined>(BasicInfoOptions.passportTypeUseData.map(({ key }) => key))
+
+/** Beside the name of an engineer who may work in Japan. */
+export const VisaBadge = ({ visaType }: { visaType?: string }) => (visas.has(visaType) ? <Badge text="有签证" /> : null)
+
+/** Beside the name of an engineer with a degree from junior college up. */
+export const DegreeBadge = ({ degreeType = '' }: { degreeType?: string }) =>
+  ['0004', '0005', '0006', '0007'].includes(degreeType) ? (
+    <Badge text={CodeDictionary['4003'].text(degreeType)} />
+  ) : null
+
+const styles = StyleSheet.create({
+  badge: {
+    ...Font.font11,
+    lineHeight: 20,
+    marginLeft: 10,
+    paddingHorizontal: 7,
+    borderRadius: 10,
+    overflow: 'hidden',
+    color: Color.orange,
+    backgroundColor: Color.orangeLight,
+  },
+})

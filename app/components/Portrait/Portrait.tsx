@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native'
+import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { Icon } from '#/components/Icon/Icon'
+import { Color } from '#/core/theme'
+
+interface Props {
+  /** File id of the picture. */
+  id?: string
+  size?: number
+  /** Marked at the lower right corner. */
+  sex?: string
+}
+
+const marks = { M: { name: 'man', color: Color.blue }, F: { name: 'woman', color: Color.red } } as const
+const isKnown = (sex: string): sex is keyof typeof marks => Object.hasOwn(marks, sex)
+
+/** A person's round picture. */
+export const Portrait = ({ id, size = 46, sex = '' }: Props) => (
+  <View style={{ width: size, height: size }}>
+    <CacheImage id={id} color={Color.primary} style={{ width: size, height: size, borderRadius: size / 2 }} />
+    {isKnown(sex) && (
+      <View style={styles.mark}>
+        <Icon {...marks[sex]} size={14} filled />
+      </View>
+    )}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  mark: { position: 'absolute', right: 0, bottom: 0, borderRadius: 7, backgroundColor: Color.white },
+})

@@ -1,0 +1,64 @@
+import { error, i, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool/ask'
+import { askToSignIn } from '#/core/tool/askToSignIn'
+
+/** Something that a person has to have first, for an action or for a scene. */
+export interface Gate {
+  isMet: () => unknown
+  /** Tells whoever lacks it; whether they want to see to it now. */
+  offer: () => Promise<boolean>
+  /** Leads to where they do. */
+  open: () => unknown
+}
+
+/** What became of somebody before a row of gates; "elsewhere": on the way to complete what is missing. */
+export type Passage = 'through' | 'refused' | 'elsewhere'
+
+export const pass = async (gates: readonly Gate[]): Promise<Passage> => {
+  for (const { isMet, offer, open } of gates) {
+    if (await isMet()) continue
+    if (!(await offer())) return 'refused'
+    void open()
+    return 'elsewhere'
+  }
+  return 'through'
+}
+
+/** Whether an action may go on. Who is sent to complete something presses again on coming back. */
+export const mayGoOn = async (...gates: Gate[]) => {
+  try {
+    return (await pass(gates)) === 'through'
+  } catch (failure) {
+    void error.perform(failure)
+    return false
+  }
+}
+
+const completeFirst = (words: string) => () => ask(i(words))
+
+export const needs = {
+  account: (open: Gate['open'] = () => nav.go('account', { reset: false })): Gate => ({
+    isMet: () => net.cookie,
+    offer: askToSignIn,
+    open,
+  }),
+
+  name: (open: Gate['open'] = () => nav.go('basicInformation')): Gate => ({
+    isMet: () => appModel.user.name,
+    offer: completeFirst('请先完善基本信息后再进行此操作'),
+    open,
+  }),
+
+  /** With `anew` the server is asked also about a history that is known to be there. */
+  itHistory: (open: Gate['open'], anew = false): Gate => ({
+    async isMet() {
+      const { _id: user, isItHistoryComplete } = appModel.user
+      if (isItHistoryComplete && !anew) return true
+      const { itHistory } = await net.get('/api/resume/get', { condition: { user } }, false)
+      return isItHistoryComplete || itHistory?.workStartTime
+    },
+    offer: completeFirst('请先完善IT履历后再进行此操作'),
+    open,
+  }),
+}
