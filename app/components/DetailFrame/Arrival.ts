@@ -1,0 +1,28 @@
+import { observable } from 'mobx'
+import { CustomError } from '#/core/error/CustomError'
+import { error } from '#/core/ServiceHub'
+
+/** Codes behind which there are no words for the person who asked. */
+const wordless: unknown[] = [401, 404, 408, 500, 999]
+
+/** Whether a page's record has come, and what it was that kept it away. */
+export class Arrival {
+  @observable accessor isThere = false
+  @observable accessor hasFailed = false
+  /** The server's own words: with them, another try leads nowhere. */
+  @observable accessor refusal = ''
+
+  /** Loads the record. One that is there stays when it cannot be loaded anew. */
+  async of(load: () => Promise<unknown>) {
+    this.hasFailed = false
+    try {
+      await load()
+      this.isThere = true
+    } catch (failure) {
+      void error.perform(failure)
+      this.hasFailed = true
+      const hasWords = failure instanceof CustomError && !wordless.includes(failure.code)
+      this.refusal = hasWords ? String(failure.message) : ''
+    }
+  }
+}
