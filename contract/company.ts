@@ -1,4 +1,4 @@
-import type { Kept, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
 
 export interface CompanyRecord extends Kept {
   name: string
@@ -27,4 +27,16 @@ export type CompanyDraft = Pick<
   'logo' | 'name' | 'size' | 'shortName' | 'industry' | 'certification' | 'status'
 >
 
-export interface CompanyApi extends ResourceApi<'company', CompanyRecord> {}
+/** A company as a search by name finds it. */
+export interface FoundCompany extends CompanyRecord {
+  /** How many recruiters it has. */
+  length: number
+}
+
+export interface CompanyApi extends ResourceApi<'company', CompanyRecord> {
+  /** The companies whose short or full name holds `shortName`; without one, all. */
+  'GET /api/company/cardCompanyList': Endpoint<
+    ListQuery & { condition: { shortName?: string } },
+    ListReply<FoundCompany>
+  >
+}

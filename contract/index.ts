@@ -7,10 +7,12 @@ import type { HopeApi } from './hope.ts'
 import type { LogApi } from './log.ts'
 import type { MessageApi } from './message.ts'
 import type { PositionApi } from './position.ts'
+import type { RegisterApi } from './register.ts'
 import type { ResumeApi } from './resume.ts'
 import type { Endpoint } from './shapes.ts'
 import type { TagApi } from './tag.ts'
 import type { ItTalentApi } from './talent.ts'
+import type { UnlikeApi } from './unlike.ts'
 import type { UserApi } from './user.ts'
 import type { VersionApi } from './version.ts'
 import type { VocabularyApi } from './vocabulary.ts'
@@ -27,8 +29,10 @@ export interface Api
     LogApi,
     MessageApi,
     PositionApi,
+    RegisterApi,
     ResumeApi,
     TagApi,
+    UnlikeApi,
     UserApi,
     VersionApi,
     VocabularyApi {}
@@ -55,10 +59,12 @@ export type * from './im.ts'
 export type * from './log.ts'
 export type * from './message.ts'
 export type * from './position.ts'
+export type * from './register.ts'
 export type * from './resume.ts'
 export type * from './shapes.ts'
 export type * from './tag.ts'
 export type * from './talent.ts'
+export type * from './unlike.ts'
 export type * from './user.ts'
 export type * from './version.ts'
 export type * from './vocabulary.ts'

@@ -16,6 +16,7 @@ export interface Resources {
   pushDetail: contract.PushDetail
   resume: contract.ResumeRecord
   tag: contract.TagRecord
+  unlike: contract.UnlikeRecord
   user: contract.ServerUser
   version: contract.VersionRecord
 }

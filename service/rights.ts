@@ -86,6 +86,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     kept: ['reviewResume', 'reviewVantage'],
   },
   tag: { read: 'all', owner: 'createBy' },
+  unlike: { read: 'own', owner: 'user', once: ['type', 'id'] },
   user: {
     read: 'all',
     owner: '_id',

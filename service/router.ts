@@ -83,8 +83,8 @@ export const sendFault = (request: IncomingMessage, response: ServerResponse, er
     console.error(`${request.method} ${request.url?.split('?')[0]} failed:`, error)
     return sendJson(response, 500, { error: { code: 500, message: '系统异常' } })
   }
-  const { status, message, errors } = error
+  const { status, code, message, errors } = error
   return sendJson(response, status, {
-    error: { code: status, message, ...(errors && { errors: errors.map(text => ({ message: text })) }) },
+    error: { code, message, ...(errors && { errors: errors.map(text => ({ message: text })) }) },
   })
 }

@@ -1,12 +1,14 @@
 import type { ForAll, ForPeople } from '../handler.ts'
 import { accountForAll, accountForPeople } from './account.ts'
 import { chanelsForPeople } from './chanels.ts'
+import { companiesForAll } from './companies.ts'
 import { filesForAll, filesForPeople } from './files.ts'
 import { logsForAll } from './logs.ts'
 import { messagesForPeople } from './messages.ts'
 import { placesForAll } from './places.ts'
 import { positionsForAll, positionsForPeople } from './positions.ts'
 import { publishingForPeople } from './publishing.ts'
+import { registrationForPeople } from './registration.ts'
 import { resumesForPeople } from './resumes.ts'
 import { userForAll, userForPeople } from './user.ts'
 import { vocabularyForAll, vocabularyForPeople } from './vocabulary.ts'
@@ -14,6 +16,7 @@ import { vocabularyForAll, vocabularyForPeople } from './vocabulary.ts'
 /** Everything that goes beyond the common paths of a resource. */
 export const forAll = {
   ...accountForAll,
+  ...companiesForAll,
   ...filesForAll,
   ...logsForAll,
   ...placesForAll,
@@ -29,6 +32,7 @@ export const forPeople = {
   ...messagesForPeople,
   ...positionsForPeople,
   ...publishingForPeople,
+  ...registrationForPeople,
   ...resumesForPeople,
   ...userForPeople,
   ...vocabularyForPeople,

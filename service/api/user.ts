@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import type { PublishRemind, ServerUser } from '../../contract/index.ts'
-import { invalid, refused } from '../fault.ts'
+import { invalid, mailTaken, refused } from '../fault.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
 import { byEmail, byPhone, dialled } from '../people.ts'
@@ -27,14 +27,14 @@ export const userForAll = {
   },
 } satisfies ForAll
 
-const updateMe = (body: Fields, { store, me }: AskedByPerson) => {
+export const updateMe = (body: Fields, { store, me }: AskedByPerson) => {
   // The choice of the job-hunting status comes beside the id.
   const status = text(body.status)
   const data: Fields = { ...fields(body.data), ...(status && { status }) }
   if (data.email === undefined) return updateOne(store, 'user', { id: me._id, data }, me)
   const email = text(data.email)
   if (data.email !== '' && !mailForm.test(email)) throw invalid('邮箱格式错误')
-  if ((byEmail(store, email) ?? me)._id !== me._id) throw refused('当前邮箱已被其他用户绑定，请更换邮箱后重试。')
+  if ((byEmail(store, email) ?? me)._id !== me._id) throw mailTaken()
   const saved = updateOne(store, 'user', { id: me._id, data }, me) as Person
   // Whoever confirmed an address has not confirmed the next one.
   return email === me.email || data.emailConfirm ? saved : store.update('user', saved, { emailConfirm: undefined })

@@ -1,4 +1,4 @@
-import type { CategoryItem, TagRecord } from '../../contract/index.ts'
+import type { CategoryItem } from '../../contract/index.ts'
 import { invalid } from '../fault.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, list, oneOf, text, texts } from '../outside.ts'
@@ -50,15 +50,14 @@ export const vocabularyForPeople = {
     const made = new Map<unknown, string>()
     for (const entry of list(data.newTags).slice(0, 15).map(fields)) {
       const name = text(entry.value, 10).trim()
-      const tag: Partial<TagRecord> = {
-        name,
-        type,
-        position: text(data.position),
-        visible: true,
-        valid: 1,
-        createBy: me._id,
-      }
-      if (name) made.set(entry.key, store.add('tag', tag)._id)
+      const position = text(data.position)
+      const isSame = (tag: Doc<'tag'>) =>
+        tag.name === name &&
+        tag.type === type &&
+        (tag.position ?? '') === position &&
+        (!tag.createBy || tag.createBy === me._id)
+      const add = () => store.add('tag', { name, type, position, visible: true, valid: 1, createBy: me._id })
+      if (name) made.set(entry.key, (store.first('tag', isSame) ?? add())._id)
     }
     return list(data.selected)
       .slice(0, 15)

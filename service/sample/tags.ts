@@ -1,6 +1,7 @@
 import type { TagRecord } from '../../contract/index.ts'
 import { jobs } from './jobs.ts'
 import { sampleId } from './random.ts'
+import { otherSkills } from './skills.ts'
 
 const holidays = [
   '完全周休二日',
@@ -26,6 +27,7 @@ const welfare = [
 ]
 
 const skillId = (key: string, at: number) => sampleId('7a', Number(key) * 100 + at)
+const skills = () => [...jobs.map(({ key, skills }) => [key, skills] as const), ...Object.entries(otherSkills)]
 export const skillIds = (key: string) =>
   (jobs.find(job => job.key === key)?.skills ?? []).map((_, at) => skillId(key, at))
 export const holidayIds = holidays.map((_, at) => sampleId('7b', at + 1))
@@ -41,7 +43,7 @@ export const tags = () => {
     valid: 1 as const,
   })
   return [
-    ...jobs.flatMap(({ key, skills }) => skills.map((name, at) => tag(skillId(key, at), name, 'skill', key))),
+    ...skills().flatMap(([key, names]) => names.map((name, at) => tag(skillId(key, at), name, 'skill', key))),
     ...holidays.map((name, at) => tag(holidayIds[at] ?? '', name, 'holiday')),
     ...welfare.map((name, at) => tag(welfareIds[at] ?? '', name, 'welfare')),
   ]

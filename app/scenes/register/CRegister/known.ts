@@ -1,0 +1,48 @@
+import type { ChinaProvince } from '#/core/helper/serverLists'
+import { BasicInfoOptions } from '#/data/BasicInfoOptions'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import type { Known } from './steps'
+import type { UserRegisterData } from './UserRegisterData'
+
+const { sexData, experienceData } = BasicInfoOptions
+const [experienced, newcomer] = experienceData
+
+/** Whether a job-hunting status is that of somebody who has worked; nothing for an unknown one. */
+export const identityOf = (status?: string) => {
+  const entry = CodeDictionary['4002'].get(status)
+  return entry && (entry.sort === '0001' ? newcomer : experienced)
+}
+
+const homeIn = (provinces: readonly ChinaProvince[], hometown?: string) => {
+  const province = provinces.find(({ key, children }) =>
+    [key, ...children.map(city => city.key)].includes(hometown ?? ''),
+  )
+  const city = province?.children.find(({ key }) => key === hometown)
+  return province && { province: { key: province.key, value: province.value }, city: city ?? { key: '', value: '' } }
+}
+
+const stayIn = (years?: number | string): UserRegisterData => {
+  if (years === undefined || years === null || years === '') return {}
+  if (Number(years) <= 0) return { notInJp: true }
+  const arrival = new Date()
+  arrival.setMonth(arrival.getMonth() - Math.round(Number(years) * 12))
+  const comeToJapanDate = [arrival.getFullYear(), arrival.getMonth() + 1, arrival.getDate()].join('-')
+  return { notInJp: false, yearsInJapan: years, comeToJapanDate }
+}
+
+/** What the server holds already, as the pages hold it. */
+export const knownData = ({ user, resume }: Known, provinces: readonly ChinaProvince[]): UserRegisterData => ({
+  name: user.name || undefined,
+  avatar: user.avatar || undefined,
+  birth: user.birth || undefined,
+  email: user.email || undefined,
+  firstJob: user.firstJob || undefined,
+  sexItem: sexData.find(({ key }) => key === user.sex),
+  cIdentity: identityOf(user.status),
+  cIdentityStatus: CodeDictionary['4002'].get(user.status),
+  ...homeIn(provinces, user.hometown),
+  ...stayIn(user.yearsInJapan),
+  jpSelected: CodeDictionary['1008'].get(resume.language?.japanese),
+  enSelected: CodeDictionary['1009'].get(resume.language?.english),
+  passportType: CodeDictionary['1016'].get(resume.visaType),
+})

@@ -1,0 +1,77 @@
+import { helper } from '#/core/ServiceHub'
+import type { HopeRecord, MaybeRecord, ResumeRecord, ServerUser } from '#contract'
+import { identityOf } from './known'
+import { hasNoExperience, type UserRegisterData } from './UserRegisterData'
+
+/** The wizard's steps by number: the stage that each belongs to, and its name in the log. */
+export const steps = {
+  '1': ['基本信息', '基本信息-姓名'],
+  '2': ['基本信息', '基本信息-邮箱'],
+  '3': ['基本信息', '基本信息-日语/英语'],
+  '4': ['基本信息', '基本信息-来日年份/签证'],
+  '5': ['基本信息', '基本信息-求职状态'],
+  '6': ['工作经历', '工作经历-参加工作时间'],
+  '7': ['工作经历', '工作经历-公司名称/工作时间段'],
+  '8': ['工作经历', '工作经历-工作职位类型'],
+  '9': ['工作经历', '工作经历-工作技能标签'],
+  '10': ['工作经历', '工作经历-工作内容'],
+  '11': ['教育经历', '教育经历-学历'],
+  '12': ['教育经历', '教育经历-毕业学校/专业/就读时间段'],
+  '13': ['求职期望', '求职期望-期望职位'],
+  '14': ['求职期望', '求职期望-期望行业/工作城市/期望薪资'],
+  '15': ['求职期望', '求职期望-期望职位技能标签'],
+  '16': ['求职期望', '上传头像'],
+} as const
+export type Step = keyof typeof steps
+export const stages = ['基本信息', '工作经历', '教育经历', '求职期望'] as const
+
+export const isStep = (text: string): text is Step => Object.hasOwn(steps, text)
+
+/** What the server holds of a seeker. */
+export interface Known {
+  user: MaybeRecord<ServerUser>
+  resume: MaybeRecord<ResumeRecord>
+  hopes: readonly HopeRecord[]
+}
+
+/** Stands for "no picture yet". */
+const PLACEHOLDER = '00000000000000000000001'
+
+/** The steps that ask for what the server does not hold yet. */
+export const missingSteps = ({ user, resume, hopes }: Known): Step[] => {
+  const { name, birth, sex, status, firstJob, avatar } = user
+  const mayHaveWorked = identityOf(status)?.key !== '2'
+  const lacksWork = mayHaveWorked && !resume.experience?.length
+  const missing: [boolean, ...Step[]][] = [
+    [!name || !birth || !sex || !status || helper.isEmpty(resume.language), '1', '2', '3', '4', '5'],
+    [lacksWork, '6', '7', '8', '9', '10'],
+    [mayHaveWorked && !lacksWork && !firstJob, '6'],
+    [!resume.education?.length, '11', '12'],
+    [!hopes.length, '13', '14', '15'],
+    [!avatar || avatar === PLACEHOLDER, '16'],
+  ]
+  return missing.flatMap(([isMissing, ...numbers]) => (isMissing ? numbers : []))
+}
+
+/** Where an answer leads elsewhere than to the next step. */
+const leapFrom = (step: Step, data: UserRegisterData): readonly Step[] | undefined => {
+  if (step === '5' && hasNoExperience(data)) return ['7']
+  if (step === '7' && data.noWorkExpFlag) return ['11', '13']
+  return undefined
+}
+
+/** The step that follows on these answers; none after the last one. */
+export const stepAfter = (list: readonly Step[], step: Step, data: UserRegisterData): Step | undefined => {
+  const next = list[list.indexOf(step) + 1]
+  const leap = next && leapFrom(step, data)
+  const target = leap?.find(wanted => list.includes(wanted))
+  // Whoever had no internship has nothing more to say of it, also where nothing else is asked.
+  return target ?? (step === '7' && leap ? undefined : next)
+}
+
+export const stepBefore = (list: readonly Step[], step: Step, data: UserRegisterData): Step => {
+  const before = list[list.indexOf(step) - 1] ?? step
+  const isAfterWork = step === '11' || (step === '13' && !list.includes('11'))
+  const leap = step === '7' && hasNoExperience(data) ? '5' : isAfterWork && data.noWorkExpFlag ? '7' : before
+  return list.includes(leap) ? leap : before
+}

@@ -1,0 +1,21 @@
+import type { ServerUser } from '../../contract/index.ts'
+import type { ForPeople } from '../handler.ts'
+import { fields } from '../outside.ts'
+import { addOne, updateOne } from '../resource.ts'
+import { updateMe } from './user.ts'
+
+export const registrationForPeople = {
+  /** What a new seeker has filled in, whole or not at all. Sent again it changes what is there. */
+  'POST /api/user/rgisterForC': (body, asked) => {
+    const { store, me } = asked
+    const { resumeData, hopeData, userData } = fields(body.data)
+    return store.together(() => {
+      const user = updateMe({ data: userData }, asked) as ServerUser
+      addOne(store, 'resume', resumeData, me)
+      const hope = store.first('hope', ({ user }) => user === me._id)
+      if (hope) updateOne(store, 'hope', { id: hope._id, data: hopeData }, me)
+      else if (Object.keys(fields(hopeData)).length) addOne(store, 'hope', hopeData, me)
+      return user
+    })
+  },
+} satisfies ForPeople
