@@ -1,10 +1,15 @@
 import type { AccountApi } from './account.ts'
+import type { BannerApi } from './banner.ts'
 import type { CategoryApi } from './category.ts'
 import type { ChanelApi } from './chanel.ts'
 import type { CompanyApi } from './company.ts'
 import type { FileApi } from './file.ts'
+import type { GreetApi } from './greet.ts'
+import type { HistoryApi } from './history.ts'
 import type { HopeApi } from './hope.ts'
+import type { JobhuntApi } from './jobhunt.ts'
 import type { LogApi } from './log.ts'
+import type { MarkApi } from './mark.ts'
 import type { MessageApi } from './message.ts'
 import type { PositionApi } from './position.ts'
 import type { RegisterApi } from './register.ts'
@@ -20,13 +25,18 @@ import type { VocabularyApi } from './vocabulary.ts'
 /** Every path that the app asks of the server, as 'METHOD /api/…'. One file for each resource. */
 export interface Api
   extends AccountApi,
+    BannerApi,
     CategoryApi,
     ChanelApi,
     CompanyApi,
     FileApi,
+    GreetApi,
+    HistoryApi,
     HopeApi,
     ItTalentApi,
+    JobhuntApi,
     LogApi,
+    MarkApi,
     MessageApi,
     PositionApi,
     RegisterApi,
@@ -50,13 +60,18 @@ export type Sent<M extends Method, P extends PathOf<M>> = Ends<M, P>['in']
 export type Got<M extends Method, P extends PathOf<M>> = Ends<M, P>['out']
 
 export type * from './account.ts'
+export type * from './banner.ts'
 export type * from './category.ts'
 export type * from './chanel.ts'
 export type * from './company.ts'
 export type * from './file.ts'
+export type * from './greet.ts'
+export type * from './history.ts'
 export type * from './hope.ts'
 export type * from './im.ts'
+export type * from './jobhunt.ts'
 export type * from './log.ts'
+export type * from './mark.ts'
 export type * from './message.ts'
 export type * from './position.ts'
 export type * from './register.ts'

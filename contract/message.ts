@@ -7,7 +7,19 @@ export interface ChatSession extends Kept {
   from: string
   to: string
   unRead: { unReadCount: number }
+  /** The conversation began among friends. */
   isFriend?: boolean
+  /** What the two have talked about, in this order. */
+  positions: string[]
+  itTalents: string[]
+  /** The owner's private name for the peer. */
+  remark: string
+  /** The owner follows the peer. */
+  contact: boolean
+  /** False: the owner has taken it out of the list. */
+  isShow: boolean
+  /** The last text, as the owner sees it. */
+  msg: string
 }
 
 export interface PushDetail extends Kept {
@@ -15,7 +27,14 @@ export interface PushDetail extends Kept {
   unRead: number
 }
 
-export interface MessageApi extends ResourceApi<'message', ChatSession> {
+export interface MessageApi extends Omit<ResourceApi<'message', ChatSession>, 'POST /api/message/add'> {
+  /** One session for each peer: a second one changes the first. */
+  'POST /api/message/add': Endpoint<
+    { data: Partial<ChatSession>; condition?: { from: string; to: string } },
+    ChatSession
+  >
+  /** Takes a session out of its owner's list. */
+  'DELETE /api/message/update': Endpoint<{ id: string; data: { isShow: false } }, unknown>
   /** How many of these peers are friends. */
   'POST /api/message/count': Endpoint<{ condition: { from: string; tos: string[]; isFriend: boolean } }, number>
   'POST /api/message/push': Endpoint<{ to: string; toMsg: string; fromMsg: string }, unknown>

@@ -1,6 +1,6 @@
 import type { CategoryItem } from './category.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
 
 /** "0" published, "1" saved, "2" withdrawn, "3" rejected, "4" under review. Expired is shown as "5" and never stored. */
 export type PublishStatus = '0' | '1' | '2' | '3' | '4'
@@ -17,8 +17,13 @@ interface PositionBase extends Kept {
   line: string
   address: { address: string; number: string }
   discussion: boolean
+  /** Marked as well paid in the lists. */
+  bonus: boolean
+  /** Why the review refused it; only its owner sees it. */
+  note: string
   experience: string
   interviewTimes: string
+  interviewTimesV2?: string
   hireType: string
   hireTypeV2: string[]
   language: { japanese: string; english: string }
@@ -108,7 +113,22 @@ export interface RecommendReply {
 /** A save with the categories that the person typed: those in use, and the ids of those that are no longer. */
 export type SaveWithCategories<T> = { id?: string; data: Partial<T>; datas: CategoryItem[]; removeIds: string[] }
 
-export interface PositionApi extends ResourceApi<'position', AnyPosition> {
+/** Words of a condition that are no fields. */
+interface PositionWords {
+  bossId: string
+  companys: string[]
+  positionStatus: string[]
+  toBusiness: boolean
+  toPersonal: boolean
+}
+type PositionQuery = ListQuery<AnyPosition & PositionWords>
+type PositionList = Endpoint<PositionQuery, ListReply<AnyPosition>>
+
+export interface PositionApi extends Omit<ResourceApi<'position', AnyPosition>, 'GET /api/position/list'> {
+  'GET /api/position/list': PositionList
+  'POST /api/position/list': PositionList
+  /** An `invalidTime` asks for what is still open then. */
+  'GET /api/position/count': Endpoint<PositionQuery, number>
   /** Adds an IT case, or changes it when there is an `id`. */
   'POST /api/position/itCaseUpsert': Endpoint<SaveWithCategories<ItCasePosition>, unknown>
   'POST /api/position/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<AnyPosition>>

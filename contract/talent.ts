@@ -1,5 +1,5 @@
 import type { PublishStatus, SaveWithCategories } from './position.ts'
-import type { Endpoint, Kept, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ResourceApi } from './shapes.ts'
 
 /** An engineer whom a company offers to partner companies. */
 export interface ItTalentRecord extends Kept {
@@ -42,6 +42,8 @@ export interface ItTalentRecord extends Kept {
 }
 
 export interface ItTalentApi extends ResourceApi<'itTalent', ItTalentRecord> {
+  /** An `invalidTime` asks for what is still open then. */
+  'GET /api/itTalent/count': Endpoint<ListQuery<ItTalentRecord>, number>
   'POST /api/itTalent/upsert': Endpoint<SaveWithCategories<ItTalentRecord>, unknown>
   'POST /api/itTalent/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<ItTalentRecord>>
   'PUT /api/itTalent/updateAt': Endpoint<{ id: string; data: object }, unknown>

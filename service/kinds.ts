@@ -2,14 +2,21 @@ import type * as contract from '../contract/index.ts'
 
 /** The kinds of records that the app reads and writes. */
 export interface Resources {
+  banner: contract.AdvertisementRecord
   category: contract.CategoryItem
   chanel: contract.ChanelRecord
   chinaCity: contract.ChinaCityRecord
   company: contract.CompanyRecord
+  config: contract.ConfigRecord
   country: contract.CountryRecord
+  delivery: contract.DeliveryRecord
   emoji: contract.EmojiRecord
+  greet: contract.GreetRecord
+  history: contract.SearchHistoryRecord
   hope: contract.HopeRecord
+  inform: contract.InformRecord
   itTalent: contract.ItTalentRecord
+  mark: contract.MarkRecord
   message: contract.ChatSession
   position: contract.AnyPosition
   positionMapping: contract.PositionMappingRecord
@@ -38,6 +45,8 @@ interface Own {
   /** A message that would have gone out. */
   sent: { by: 'sms' | 'mail' | 'push'; to: string; title?: string; text: string; code?: string }
   file: { owner?: string; auth: 'public' | 'private'; readers: string[]; name: string; type: string; size: number }
+  /** A picture that was drawn for sharing; its id is the hash of what it shows. */
+  drawing: { svg: string }
   log: { about: string; user?: string; data: unknown }
   /** A chat message; its id is the one that its sender gave it. */
   chat: Omit<contract.WireMessage, 'idClient'>

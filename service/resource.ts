@@ -38,7 +38,7 @@ const selected = (record: object, select: unknown) => {
   return Object.fromEntries(Object.entries(record).filter(([name]) => name === '_id' || names.includes(name)))
 }
 
-const whole = (value: unknown, otherwise: number) => {
+export const whole = (value: unknown, otherwise: number) => {
   const number = Math.floor(Number(value ?? otherwise))
   return number >= 0 ? number : otherwise
 }
@@ -52,7 +52,9 @@ export const page = <R extends Resource>(
   me: Person | undefined,
 ) => {
   const skip = whole(query.skip, 0)
-  const items = sorted(records, query.sort).slice(skip, skip + Math.min(whole(query.limit, mostItems), mostItems))
+  const items = sorted(records, query.sort)
+    .slice(skip, skip + Math.min(whole(query.limit, mostItems), mostItems))
+    .flatMap(record => seenBy(kind, record, me) ?? [])
   return {
     items: items.map(record => selected(record, query.select)) as Kinds[R][],
     totalItems: records.length,
@@ -134,6 +136,9 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
   return change as Partial<Kinds[R]>
 }
 
+const change = <R extends Resource>(store: Store, kind: R, record: Doc<R>, data: Partial<Kinds[R]>) =>
+  store.update(kind, record, rightsOf(kind).still ? { ...data, updateAt: record.updateAt } : data)
+
 export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown, me: Person) => {
   const { owner, once, begin } = rightsOf(kind)
   if (!owner || owner === '_id') throw forbidden()
@@ -141,7 +146,7 @@ export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown,
   const isSame = (record: Doc<R>) =>
     [owner, ...(once ?? [])].every(name => (record[name] ?? '') === (given[name] ?? ''))
   const same = once && store.first(kind, isSame)
-  return same ? store.update(kind, same, given) : store.add(kind, { ...begin?.(me), ...given })
+  return same ? change(store, kind, same, given) : store.add(kind, { ...begin?.(me), ...given })
 }
 
 /** The record that the request names, if this person may write it. */
@@ -158,7 +163,7 @@ const writable = <R extends Resource>(store: Store, kind: R, query: Fields, me: 
 
 export const updateOne = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
   const [record] = writable(store, kind, body, me)
-  return record ? store.update(kind, record, changes(store, kind, record, body.data)) : {}
+  return record ? change(store, kind, record, changes(store, kind, record, body.data)) : {}
 }
 
 export const removeAll = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {

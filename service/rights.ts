@@ -23,6 +23,8 @@ export interface Rights<R extends Resource> {
   kept?: readonly Field<R>[]
   /** What a person may write into a field that the service moves on from there. */
   values?: { [F in keyof Kinds[R]]?: readonly Kinds[R][F][] }
+  /** Only the service moves the time of the last change on, not what a person writes. */
+  still?: true
   /** Words of a condition that are no fields or mean more than their field, and what they say in fields. */
   words?: { [word: string]: (value: unknown) => Fields }
   /** What a new record holds beside what its person wrote. */
@@ -35,10 +37,18 @@ export interface Rights<R extends Resource> {
 
 /** Saved, or handed in for review; what comes of it the review says. */
 const submitted = ['1', '4'] as const
-const published = (record: { status?: string }) => record.status === '0'
+/** Published, and not expired. */
+export const isOpen = ({ status, invalidTime }: { status?: string; invalidTime?: string }) =>
+  status === '0' && !(invalidTime && invalidTime < new Date().toISOString())
+/** Whom an IT case is for; other positions are for everybody. */
+const offeredTo = (whom: 'business' | 'personal') => () => ({
+  $or: [{ type: ['0', '1'] }, { [`to.${whom}`]: true }],
+})
+const openAt = (time: unknown) => ({ invalidTime: { $gt: time } })
 
 /** Who may read and write what. A resource that stands here is answered by the common paths. */
 export const rights: { [R in Resource]: Rights<R> } = {
+  banner: { read: 'all' },
   category: { read: 'all' },
   chanel: { read: 'own', owner: 'user', once: ['line', 'station'] },
   chinaCity: { read: 'all' },
@@ -50,29 +60,69 @@ export const rights: { [R in Resource]: Rights<R> } = {
     begin: () => ({ status: '0', grade: '0000' }),
     editor: (company, me) => me.card?.company === company._id,
   },
+  config: { read: 'all' },
   country: { read: 'all' },
+  delivery: {
+    read: 'members',
+    owner: 'createBy',
+    once: ['recruiter', 'type'],
+    shown: (delivery, me) => delivery.recruiter === me?._id,
+  },
   emoji: { read: 'all' },
+  greet: {
+    read: 'members',
+    owner: 'createBy',
+    shown: greet => !greet.createBy,
+    begin: () => ({ visible: true }),
+  },
+  history: { read: 'own', owner: 'user', once: [] },
   hope: { read: 'own', owner: 'user', joins: { tag: 'skill' } },
+  inform: { read: 'own', owner: 'user' },
   itTalent: {
     read: 'members',
     owner: 'boss',
-    shown: published,
+    shown: isOpen,
     own: ['note', 'polishNumber'],
     kept: ['company', 'invalidTime', 'note', 'polishNumber'],
     values: { status: submitted },
     begin: me => ({ company: me.card?.company, polishNumber: 3, status: '1' }),
     joins: { user: 'boss', company: 'company' },
+    words: { invalidTime: openAt },
   },
-  message: { read: 'own', owner: 'from', once: ['to'], joins: { user: 'to' }, words: { tos: tos => ({ to: tos }) } },
+  // A recruiter sees who marked what is the recruiter's own.
+  mark: {
+    read: 'members',
+    owner: 'user',
+    once: ['type', 'position', 'company', 'employee', 'itTalent'],
+    shown: (mark, me) => mark.boss === me?._id,
+  },
+  message: {
+    read: 'own',
+    owner: 'from',
+    once: ['to'],
+    kept: ['msg'],
+    still: true,
+    joins: { user: 'to' },
+    words: { tos: tos => ({ to: tos }) },
+  },
   position: {
     read: 'all',
     owner: 'boss',
-    shown: published,
-    own: ['managerAccount', 'polishNumber'],
-    kept: ['createBy', 'company', 'valid', 'invalidTime', 'polishNumber'],
+    shown: isOpen,
+    own: ['managerAccount', 'polishNumber', 'note'],
+    kept: ['createBy', 'company', 'valid', 'invalidTime', 'polishNumber', 'note', 'bonus'],
     values: { status: submitted },
     begin: me => ({ createBy: me._id, company: me.card?.company, valid: 1, polishNumber: 3, status: '1' }),
     joins: { user: 'boss', company: 'company', tag: 'tags.id' },
+    words: {
+      bossId: boss => ({ boss }),
+      companys: company => ({ company }),
+      positionStatus: status => ({ status }),
+      toBusiness: offeredTo('business'),
+      tobusiness: offeredTo('business'),
+      toPersonal: offeredTo('personal'),
+      invalidTime: openAt,
+    },
   },
   positionMapping: { read: 'all' },
   // Unread notices are asked for with "unRead": 0.

@@ -5,6 +5,7 @@ import { get } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, before, describe, test } from 'node:test'
+import { isOpen } from './rights.ts'
 import { type Service, startService } from './start.ts'
 import { Visitor } from './visitor.ts'
 
@@ -321,7 +322,7 @@ test('conditions find what they say, and nothing runs that comes from outside', 
     return data ? data.totalItems : status
   }
   const [full = 0, hourly = 0, it = 0] = ['0', '1', '2'].map(
-    type => service.store.all('position', found => found.type === type && found.status === '0').length,
+    type => service.store.all('position', found => found.type === type && isOpen(found)).length,
   )
   const cases: [object, number][] = [
     [{ type: '2' }, it],

@@ -28,7 +28,7 @@ const sendFile = async (request: IncomingMessage, response: ServerResponse, url:
   const id = url.pathname.split('/')[2] ?? ''
   const me = desk.store.byId('user', desk.sessions.of(request.headers)?.user)
   if (await desk.files.send(response, id, url, me)) return true
-  const drawn = stockPicture(id)
+  const drawn = stockPicture(id) ?? desk.store.byId('drawing', id)?.svg
   if (!drawn) return false
   response.writeHead(200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' }).end(drawn)
   return true

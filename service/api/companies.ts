@@ -1,21 +1,89 @@
-import type { FoundCompany } from '../../contract/index.ts'
-import type { ForAll } from '../handler.ts'
+import type { CompanyItem, FoundCompany } from '../../contract/index.ts'
+import { refused } from '../fault.ts'
+import type { Asked, ForAll } from '../handler.ts'
+import { chosen, finds, isAmong, isIn, type Opening, openings, type Wanted } from '../openings.ts'
 import { fields, text } from '../outside.ts'
 import { page } from '../resource.ts'
 import { seenBy } from '../rights.ts'
+import type { Doc } from '../store.ts'
 
-/** Names are found in wide and narrow letters, large and small ones. */
-const plain = (name = '') => name.normalize('NFKC').toLowerCase().replace(/\s/g, '')
+interface Paging {
+  skip?: unknown
+  limit?: unknown
+}
+
+/** Companies with their open positions counted; who seeks people comes first. */
+const hiring = (
+  { store, me }: Asked,
+  isMeant: (company: Doc<'company'>, offers: Opening[]) => boolean,
+  { skip, limit }: Paging,
+  wanted: Wanted = () => true,
+) => {
+  const offers = Map.groupBy(openings(store, me, wanted), ({ company }) => company)
+  const of = ({ _id }: { _id: string }) => offers.get(_id) ?? []
+  const companies = store
+    .all('company', company => isMeant(company, of(company)))
+    .sort((a, b) => ((of(a)[0]?.updateAt ?? '') < (of(b)[0]?.updateAt ?? '') ? 1 : -1))
+  const { items, totalItems } = page(store, 'company', companies, { skip, limit }, me)
+  return {
+    items: items.map(
+      company =>
+        ({ ...company, positionCount: of(company).length, positionName: of(company)[0]?.name ?? '' }) as CompanyItem,
+    ),
+    totalItems,
+    options: {},
+  }
+}
+
+const itIndustry = '01'
+
+const withWord = (isIt: boolean) => (body: Paging & { condition?: unknown }, asked: Asked) => {
+  const condition = fields(body.condition)
+  const has = finds(condition.keyword)
+  const city = chosen(condition.city)
+  const type = isIt ? '2' : text(condition.type)
+  return hiring(
+    asked,
+    (company, offers) =>
+      has(company.name, company.shortName) &&
+      isIn(city, company.city) &&
+      (!isIt || company.industry === itIndustry || offers.length > 0),
+    body,
+    position => position.type === type,
+  )
+}
 
 export const companiesForAll = {
   'GET /api/company/cardCompanyList': (query, { store, me }) => {
-    const sought = plain(text(fields(query.condition).shortName))
-    const holds = ({ name, shortName }: { name?: string; shortName?: string }) =>
-      [shortName, name].some(known => plain(known).includes(sought))
-    const seen = store.all('company', holds).flatMap(company => seenBy('company', company, me) ?? [])
-    const { items, ...rest } = page(store, 'company', seen, query, me)
+    const has = finds(fields(query.condition).shortName)
+    const companies = store.all('company', ({ name, shortName }) => has(shortName, name))
+    const { items, ...rest } = page(store, 'company', companies, query, me)
     const recruiters = (company: string) =>
       store.all('user', ({ card, valid }) => card?.company === company && valid !== 0).length
     return { ...rest, items: items.map((company): FoundCompany => ({ ...company, length: recruiters(company._id) })) }
+  },
+  'GET /api/company/list': (query, asked) => {
+    const condition = fields(query.condition)
+    const has = finds(condition.shortName)
+    const industry = chosen(condition.industry)
+    const size = chosen(condition.size)
+    return hiring(
+      asked,
+      company =>
+        has(company.name, company.shortName) && isAmong(industry, company.industry) && isAmong(size, company.size),
+      query,
+    )
+  },
+  'POST /api/company/listFromSearchResume': withWord(false),
+  'POST /api/company/itListFromSearchResume': withWord(true),
+
+  'GET /api/company/getCompanyWithPosition': (query, { store, me }) => {
+    const company = store.byId('company', text(query.id))
+    if (!company) throw refused('该公司不存在')
+    const isMark = store.first(
+      'mark',
+      mark => mark.user === me?._id && mark.company === company._id && mark.type === 'company',
+    )
+    return { company: { ...(seenBy('company', company, me) as CompanyItem), isMark: isMark !== undefined } }
   },
 } satisfies ForAll

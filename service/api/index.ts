@@ -1,8 +1,11 @@
 import type { ForAll, ForPeople } from '../handler.ts'
 import { accountForAll, accountForPeople } from './account.ts'
+import { bannersForAll } from './banners.ts'
 import { chanelsForPeople } from './chanels.ts'
 import { companiesForAll } from './companies.ts'
+import { detailsForAll, detailsForPeople } from './details.ts'
 import { filesForAll, filesForPeople } from './files.ts'
+import { jobhuntForAll } from './jobhunt.ts'
 import { logsForAll } from './logs.ts'
 import { messagesForPeople } from './messages.ts'
 import { placesForAll } from './places.ts'
@@ -16,8 +19,11 @@ import { vocabularyForAll, vocabularyForPeople } from './vocabulary.ts'
 /** Everything that goes beyond the common paths of a resource. */
 export const forAll = {
   ...accountForAll,
+  ...bannersForAll,
   ...companiesForAll,
+  ...detailsForAll,
   ...filesForAll,
+  ...jobhuntForAll,
   ...logsForAll,
   ...placesForAll,
   ...positionsForAll,
@@ -28,6 +34,7 @@ export const forAll = {
 export const forPeople = {
   ...accountForPeople,
   ...chanelsForPeople,
+  ...detailsForPeople,
   ...filesForPeople,
   ...messagesForPeople,
   ...positionsForPeople,

@@ -1,6 +1,8 @@
+import type { ChatSession } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
 import type { ForPeople } from '../handler.ts'
 import { fields, text } from '../outside.ts'
+import type { Store } from '../store.ts'
 
 /** From 20:00 to 08:00 in Japan, people who asked for quiet get no notices. */
 const isNight = () => {
@@ -8,10 +10,29 @@ const isNight = () => {
   return hour >= 20 || hour < 8
 }
 
+/** Each of the two has a side of the conversation; both name what it is about. */
+const keepSessions = (store: Store, me: string, peer: string, texts: { mine: string; theirs: string }) => {
+  const side = (from: string, to: string) => store.first('message', found => found.from === from && found.to === to)
+  const sides = [side(me, peer), side(peer, me)]
+  const positions = [...new Set(sides.flatMap(found => found?.positions ?? []))]
+  const keep = (found: (typeof sides)[number], session: Partial<ChatSession>) =>
+    found ? store.update('message', found, session) : store.add('message', session)
+  store.together(() => {
+    keep(sides[0], { from: me, to: peer, positions, isShow: true, msg: texts.mine })
+    keep(sides[1], { from: peer, to: me, positions, isShow: true, msg: texts.theirs })
+  })
+}
+
 export const messagesForPeople = {
   'POST /api/message/push': (body, { store, outbox, me }) => {
     const peer = store.byId('user', text(body.to))
     if (!peer) throw notFound()
+    keepSessions(store, me._id, peer._id, { mine: text(body.fromMsg, 500), theirs: text(body.toMsg, 500) })
+    const isBlocked = store.first(
+      'unlike',
+      ({ user, id, type }) => user === peer._id && id === me._id && type !== 'position',
+    )
+    if (isBlocked) return {}
     const { disturb, sound } = peer.setting ?? {}
     const title = me.card?.name ?? me.name ?? 'Kivo'
     if (sound !== false && !(disturb && isNight()))

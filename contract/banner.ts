@@ -1,0 +1,48 @@
+import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord } from './shapes.ts'
+
+/** A picture that opens a web page, a scene of the app or the newest version. */
+export interface BannerRecord extends Kept {
+  /** Where it stands, such as "jobhunt" or "recruit". */
+  position: string
+  show: boolean
+  /** File id of the picture. */
+  image: string
+  url: string
+  title: string
+  /** A scene of the app, opened with `param`. */
+  page: string
+  param: object
+  /** The web page is given the user record. */
+  inject: boolean
+  /** "webView", "appStore" or another text. */
+  toPageType: string
+  webViewParam: object
+  /** Pop-ups: whether a cross closes it, and how large it is. */
+  close: boolean
+  style: { width?: number | string }
+}
+
+/** A banner among the rows of a list. */
+export interface AdvertisementRecord extends BannerRecord {
+  /** Before which row it stands; 0 is the first. */
+  insertIndex: number
+}
+
+/** What the server sets for a part of the app. */
+export interface ConfigRecord extends Kept {
+  type: string
+  content: {
+    image?: string
+    url?: string
+    appTitle?: string
+    shareTitle?: string
+    shareDescription?: string
+    shareImg?: string
+  }
+}
+
+export interface BannerApi {
+  'GET /api/banner/list': Endpoint<ListQuery<BannerRecord>, ListReply<Partial<BannerRecord>>>
+  'GET /api/user/getUserAdvertisement': Endpoint<{ position: string }, { items: Partial<AdvertisementRecord>[] }>
+  'GET /api/config/get': Endpoint<{ condition: { type: string } }, MaybeRecord<ConfigRecord>>
+}

@@ -1,0 +1,13 @@
+import type { Kept, ResourceApi } from './shapes.ts'
+import type { Identity } from './user.ts'
+
+/** A greeting that goes out with a first contact. */
+export interface GreetRecord extends Kept {
+  /** Empty for the greetings that everybody may choose. */
+  createBy: string
+  type: Identity
+  content: string
+  visible: boolean
+}
+
+export interface GreetApi extends ResourceApi<'greet', GreetRecord> {}

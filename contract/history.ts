@@ -1,0 +1,9 @@
+import type { Kept, ResourceApi } from './shapes.ts'
+
+/** The last words that a person searched for, the newest first. */
+export interface SearchHistoryRecord extends Kept {
+  user: string
+  keywords: string[]
+}
+
+export interface HistoryApi extends ResourceApi<'history', SearchHistoryRecord> {}

@@ -1,0 +1,250 @@
+import type { CompanyRecord } from './company.ts'
+import type { ItCasePosition, JobPosition } from './position.ts'
+import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { ServerUser } from './user.ts'
+
+/*
+ * The lists in which people look for work. A condition holds codes; each list has its own for "no limit", and an empty
+ * list, an empty text or a missing field says the same.
+ */
+
+export interface EmployeeCondition {
+  type: '0'
+  sort: 'time' | 'recommend'
+  /** Category, places and industries of a job wish. */
+  position?: string
+  places: string[]
+  industry: string[]
+  /** A place chosen beside the wish: whole lines, single stations, or the prefecture alone. */
+  city: string
+  line: string[]
+  station: string[]
+  isNotFilterPosition: boolean
+  experience?: string[]
+  language?: string[]
+  /** In 万円, as the scale of the filter has them: "20", 30 or "不限". */
+  customSalary?: { salaryFrom?: string | number; salaryTo?: string | number }
+}
+
+export interface ArbeitCondition {
+  station: (string | null)[]
+  line: string | null
+  language: string[]
+  workSystem: string[]
+  salary: string
+  arbeitZero: boolean
+  sort: 'recommend' | 'time' | 'salary' | 'distance'
+  type: '1'
+  isNotFilterAddr: boolean
+}
+
+/** How far an hourly list has come: what a reply gives goes back as it is. */
+export interface ArbeitCursor {
+  stationSkip?: number
+  lineSkip?: number
+}
+
+export interface ItCaseCondition {
+  sort: 'recommend' | 'time'
+  city: string
+  line: string[]
+  station: string[]
+  workLanguage: string[]
+  experience: string[]
+  startTime: string
+  language: string[]
+  workProject: string[]
+  toPersonal: boolean
+  /** In 万円, from the lower to the upper end; `show` true means no limit. */
+  customSalary: { salaryValue: string[]; show: boolean }
+}
+
+export interface CompanyCondition {
+  shortName?: string
+  industry?: string[]
+  size?: string[]
+}
+
+/** The open positions of a company; for a recruiter only those of `boss`. */
+export interface CompanyPositionCondition {
+  company: string
+  type: '0' | '1'
+  position: string
+  experience: string[]
+  /** A key of list 2001, for hourly jobs of list 2003. */
+  salary: string
+  city: string
+  boss: string
+}
+export type CompanyCaseCondition = { company: string; type: '2'; boss: string } & Partial<ItCaseCondition>
+
+/** A position with what a row shows of its company and its recruiter. */
+export type PositionItem = JobPosition &
+  Partial<{
+    companyName: string
+    companyStatus: CompanyRecord['status']
+    companyIndustry: string
+    companySize: string
+    bossAvatar: string
+    bossName: string
+    bossPosition: string
+  }>
+
+/** A company with the number of its open positions and the name of one. */
+export type CompanyItem = CompanyRecord & { positionCount: number; positionName: string }
+
+/** Joined records by their id; one that is gone or hidden is missing. */
+export interface PublisherOptions {
+  [kind: string]: { [id: string]: unknown }
+  user: { [id: string]: Partial<ServerUser> }
+  company: { [id: string]: Partial<CompanyRecord> }
+}
+
+interface Page {
+  skip?: number
+  limit?: number
+}
+interface KeywordCondition {
+  searchName: string
+  city: string
+  type: string
+  toPersonal: boolean
+}
+interface CompanyKeywordCondition {
+  keyword: string
+  city: string
+  cityName: string
+  type: string
+  status: string
+}
+
+/** What a position says of whoever looks at it. */
+export interface PositionViewer {
+  isMark: boolean
+  /** Nothing has been said about this position yet. */
+  isFirstChat: boolean
+  /** The positions that the two have talked about. */
+  chatPosition: string[]
+  /** The viewer's own name for the recruiter. */
+  remarkName: string
+}
+type Published<T> = T & { options: PublisherOptions & { tag?: { [id: string]: unknown } } }
+
+export interface PositionDetailReply extends PositionViewer {
+  data: Published<JobPosition>
+  /** 0: full-time; anything else: by the hour. */
+  type: number
+  /** For the owner; 0 for everybody else. */
+  chatCount: number
+  interviewCount: number
+  markCount: number
+}
+export interface ItCaseDetailReply extends PositionViewer {
+  data: Published<ItCasePosition>
+}
+
+/** The texts that a shared picture shows of a position. */
+interface PositionPicture {
+  id: string
+  name?: string
+  address?: string
+  salary?: string
+  experience?: string
+  workSystem?: string
+  japanese?: string
+  english?: string
+}
+export interface ItCaseShareImageParams {
+  id: string
+  name: string
+  detail: string[]
+  businessField: string
+  devLang: string
+  DB: string
+  OS: string
+  FW: string
+  AP: string
+  pjSpaceDesp: string
+  period: string
+  project: string
+  workPlace: string
+  interviewTimes: string
+  persons: string
+  salary: string
+  experience: string
+  timeWidth: string
+  hireType: string
+  nationality: string
+  japanese: string
+  english: string
+  remark: string[] | string
+  bossName: string
+  bossCompany: string
+  bossPosition: string
+  avatar: string
+  phone: string
+  mail: string
+  wechatId: string
+  /** "0" the summary, "1" everything. */
+  shareType: '0' | '1'
+}
+
+/** How often something may still be done; a `message` that is not empty is for the person. */
+export interface UsageQuota {
+  count: number
+  message: string
+}
+
+export interface JobhuntApi {
+  'POST /api/position/recommend': Endpoint<
+    { condition: Omit<EmployeeCondition, 'sort'>; sort: EmployeeCondition['sort'] } & Page,
+    ListReply<PositionItem>
+  >
+  'GET /api/position/recommend': Endpoint<{ condition: CompanyPositionCondition } & Page, ListReply<PositionItem>>
+  'POST /api/position/arbeitRecommend': Endpoint<
+    { condition: ArbeitCondition; fetchSkip: ArbeitCursor; limit: number; sort: ArbeitCondition['sort'] },
+    ListReply<PositionItem> & { fetchSkip: ArbeitCursor }
+  >
+  /** Later pages hand back the `topPositionIds` of the first. */
+  'GET /api/position/itCaseList': Endpoint<
+    {
+      condition: (Omit<ItCaseCondition, 'sort'> | CompanyCaseCondition) & { topPositionIds?: string[] }
+      sort?: ItCaseCondition['sort']
+    } & Page,
+    ListReply<ItCasePosition, PublisherOptions> & { topPositionIds?: string[] }
+  >
+  'POST /api/position/listFromSearchResume': Endpoint<
+    { condition: KeywordCondition } & Page,
+    ListReply<JobPosition, PublisherOptions>
+  >
+  'POST /api/position/itListFromSearchResume': Endpoint<
+    { condition: KeywordCondition } & Page,
+    ListReply<ItCasePosition, PublisherOptions>
+  >
+  'GET /api/company/list': Endpoint<
+    Omit<ListQuery<CompanyRecord>, 'condition'> & { condition?: CompanyCondition },
+    ListReply<CompanyItem>
+  >
+  'POST /api/company/listFromSearchResume': Endpoint<
+    { condition: CompanyKeywordCondition } & Page,
+    ListReply<CompanyItem>
+  >
+  'POST /api/company/itListFromSearchResume': Endpoint<
+    { condition: CompanyKeywordCondition } & Page,
+    ListReply<CompanyItem>
+  >
+  'GET /api/company/getCompanyWithPosition': Endpoint<{ id: string }, { company: CompanyRecord & { isMark: boolean } }>
+  /** The months in which work can start, "100" for any of them first. */
+  'GET /api/position/workStartTime': Endpoint<object, { categoryId: string; value: string }[]>
+
+  'GET /api/position/detail': Endpoint<{ position: string; user?: string; isJobEntry?: boolean }, PositionDetailReply>
+  'GET /api/itPosition/detail': Endpoint<{ position: string; user?: string }, ItCaseDetailReply>
+  /** Draws a picture for sharing and answers its file id. */
+  'GET /api/position/image': Endpoint<PositionPicture, string>
+  'POST /api/itPosition/image': Endpoint<ItCaseShareImageParams, string>
+  /** How often the position can still be refreshed today. */
+  'POST /api/userAccessLog/getPolishNum': Endpoint<
+    { user: string; position: string; polishUpdate: boolean },
+    UsageQuota
+  >
+}

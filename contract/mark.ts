@@ -1,0 +1,40 @@
+import type { Kept, ResourceApi } from './shapes.ts'
+
+/** What a person keeps as a favourite; the field named by `type` holds its id. */
+export interface MarkRecord extends Kept {
+  user: string
+  /** IT cases count as positions; an "itEmployee" is an IT talent. */
+  type: 'position' | 'company' | 'employee' | 'itEmployee'
+  position?: string
+  employee?: string
+  itTalent?: string
+  /** The marked company, or the one that published what is marked. */
+  company?: string
+  boss?: string
+}
+
+/** A report: `content` is a key of the lists 3001 and "3001Extra". */
+export interface InformRecord extends Kept {
+  user: string
+  type: 'position' | 'company' | 'person' | 'boss'
+  content: string
+  position?: string
+  company?: string
+  boss?: string
+  person?: string
+}
+
+/** A seeker's resume sent to a recruiter in a chat, or an interview that the seeker agreed to. */
+export interface DeliveryRecord extends Kept {
+  createBy: string
+  recruiter: string
+  type: 'delivery' | 'interview'
+  positions: string[]
+}
+
+export interface MarkApi
+  extends ResourceApi<'mark', MarkRecord>,
+    ResourceApi<'delivery', DeliveryRecord>,
+    ResourceApi<'inform', InformRecord> {
+  'PUT /api/inform/add': ResourceApi<'inform', InformRecord>['POST /api/inform/add']
+}

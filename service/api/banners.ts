@@ -1,0 +1,24 @@
+import type { Asked, ForAll } from '../handler.ts'
+import { fields, text } from '../outside.ts'
+import { readList, readOne } from '../resource.ts'
+
+/** Pages of this service are opened at the address under which the asker knows it. */
+const reachable = <T extends { url?: string }>(shown: T, { origin }: Asked): T =>
+  shown.url?.startsWith('/') ? { ...shown, url: origin + shown.url } : shown
+
+export const bannersForAll = {
+  'GET /api/banner/list': (query, asked) => {
+    const { items, ...rest } = readList(asked.store, 'banner', query, asked.me)
+    return { ...rest, items: items.map(banner => reachable(banner, asked)) }
+  },
+  'GET /api/user/getUserAdvertisement': (query, asked) => ({
+    items: asked.store
+      .all('banner', ({ show, position }) => show === true && position === text(query.position))
+      .map(banner => reachable(banner, asked)),
+  }),
+  'GET /api/config/get': (query, asked) => {
+    const type = text(fields(query.condition).type)
+    const found = readOne(asked.store, 'config', { condition: { type } }, asked.me)
+    return 'content' in found && found.content ? { ...found, content: reachable(found.content, asked) } : {}
+  },
+} satisfies ForAll

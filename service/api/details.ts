@@ -1,0 +1,123 @@
+import type { ItCasePosition, JobPosition, PositionViewer, PublisherOptions } from '../../contract/index.ts'
+import { refused } from '../fault.ts'
+import type { Asked, ForAll, ForPeople } from '../handler.ts'
+import { text, texts } from '../outside.ts'
+import { sharePicture } from '../pictures/shared.ts'
+import { joined, type Person, seenBy } from '../rights.ts'
+import type { Store } from '../store.ts'
+
+/** A position as its viewer may see it. Whoever comes too late is told so. */
+const shown = <T extends JobPosition | ItCasePosition>(id: unknown, { store, me }: Asked, gone: string) => {
+  const position = store.byId('position', text(id))
+  const seen = position && position.valid !== 0 && seenBy('position', position, me)
+  if (!seen) throw refused(gone)
+  const options = joined(store, 'position', [seen], me) as PublisherOptions
+  return { ...seen, options } as unknown as T & { options: PublisherOptions }
+}
+
+const viewerOf = (
+  store: Store,
+  me: Person | undefined,
+  { _id, boss }: { _id: string; boss: string },
+): PositionViewer => {
+  const session = me && store.first('message', ({ from, to }) => from === me._id && to === boss)
+  const chatPosition = session?.positions ?? []
+  return {
+    isMark: Boolean(me && store.first('mark', ({ user, position }) => user === me._id && position === _id)),
+    isFirstChat: !chatPosition.includes(_id),
+    chatPosition,
+    remarkName: session?.remark ?? '',
+  }
+}
+
+/** How many seekers did something about a position; only its owner learns it. */
+const countsFor = (store: Store, me: Person | undefined, { _id, boss }: JobPosition) => {
+  if (boss !== me?._id) return { chatCount: 0, interviewCount: 0, markCount: 0 }
+  const isAbout = ({ positions }: { readonly positions?: readonly string[] }) => positions?.includes(_id) === true
+  const talks = store.all('message', session => isAbout(session) && (session.to === boss || session.from === boss))
+  const seekers = new Set(talks.map(({ from, to }) => (from === boss ? to : from)))
+  return {
+    chatCount: seekers.size,
+    interviewCount: store.all('delivery', delivery => delivery.type === 'interview' && isAbout(delivery)).length,
+    markCount: store.all('mark', ({ position }) => position === _id).length,
+  }
+}
+
+export const detailsForAll = {
+  'GET /api/position/detail': (query, asked) => {
+    const data = shown<JobPosition>(query.position, asked, '该职位已关闭')
+    const { store, me } = asked
+    return { data, type: Number(data.type), ...viewerOf(store, me, data), ...countsFor(store, me, data) }
+  },
+  'GET /api/itPosition/detail': (query, asked) => {
+    const data = shown<ItCasePosition>(query.position, asked, 'この案件は終了しました')
+    return { data, ...viewerOf(asked.store, asked.me, data) }
+  },
+
+  'GET /api/position/image': (query, asked) =>
+    sharePicture(asked, {
+      link: `position.html/${text(query.id)}`,
+      title: text(query.name),
+      pay: text(query.salary),
+      rows: [
+        ['工作地点', text(query.address)],
+        ['经验要求', text(query.experience)],
+        ['工作制度', text(query.workSystem)],
+        ['日语', text(query.japanese)],
+        ['英语', text(query.english)],
+      ],
+      call: '扫码查看职位',
+      least: 1920,
+    }),
+  'POST /api/itPosition/image': (body, asked) => {
+    const isWhole = body.shareType === '1'
+    const rows: [label: string, value: unknown, isDetail?: boolean][] = [
+      ['業務分野', body.businessField],
+      ['開発環境', isWhole ? '' : body.pjSpaceDesp],
+      ['開発言語', body.devLang, true],
+      ['DB', body.DB, true],
+      ['OS', body.OS, true],
+      ['Framework', body.FW, true],
+      ['APサーバ', body.AP, true],
+      ['作業工程', body.project],
+      ['作業期間', body.period],
+      ['作業場所', body.workPlace],
+      ['開発経験', body.experience, true],
+      ['日本語', body.japanese],
+      ['英語', body.english, true],
+      ['募集人数', body.persons],
+      ['面談回数', body.interviewTimes],
+      ['時間幅', body.timeWidth, true],
+      ['雇用形態', body.hireType, true],
+      ['外国籍', body.nationality, true],
+      ['備考', texts(body.remark).join('\n'), true],
+      ['電話番号', body.phone, true],
+      ['メール', body.mail, true],
+      ['WeChat', body.wechatId, true],
+    ]
+    return sharePicture(asked, {
+      link: `itposition.html/${text(body.id)}`,
+      title: text(body.name),
+      pay: text(body.salary),
+      lines: isWhole ? texts(body.detail).slice(0, 20) : [],
+      rows: rows.flatMap(([label, value, isDetail]) => (isDetail && !isWhole ? [] : [[label, text(value, 500)]])),
+      person: {
+        avatar: text(body.avatar),
+        name: text(body.bossName),
+        about: [body.bossCompany, body.bossPosition]
+          .map(part => text(part))
+          .filter(Boolean)
+          .join('・'),
+      },
+      call: 'コードを読み取って案件を見る',
+    })
+  },
+} satisfies ForAll
+
+export const detailsForPeople = {
+  /** Refreshing itself uses one up. */
+  'POST /api/userAccessLog/getPolishNum': (body, { store, me }) => {
+    const position = store.byId('position', text(body.position))
+    return { count: position?.boss === me._id ? (position.polishNumber ?? 0) : 0, message: '' }
+  },
+} satisfies ForPeople

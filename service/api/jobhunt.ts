@@ -1,0 +1,223 @@
+import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
+import { PositionLeafTable } from '../../app/data/PositionCategoryTable.ts'
+import type { ItCasePosition, JobPosition, PositionItem, PublisherOptions } from '../../contract/index.ts'
+import type { Asked, ForAll } from '../handler.ts'
+import {
+  byInterest,
+  chosen,
+  distanceFrom,
+  environmentNames,
+  finds,
+  isAmong,
+  isIn,
+  type Opening,
+  openings,
+  payOf,
+  pays,
+  range,
+  rangeIn,
+} from '../openings.ts'
+import { type Fields, fields, text, texts } from '../outside.ts'
+import { page, whole } from '../resource.ts'
+
+/** A page of positions, each with what its row shows of company and recruiter. */
+const rows = ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: unknown) => {
+  const { items, totalItems } = page(store, 'position', positions, { skip, limit }, me)
+  return {
+    items: items.map(position => {
+      const company = store.byId('company', position.company)
+      const card = store.byId('user', position.boss)?.card
+      return {
+        ...position,
+        companyName: company?.shortName || company?.name,
+        companyStatus: company?.status,
+        companyIndustry: company?.industry,
+        companySize: company?.size,
+        bossAvatar: card?.avatar,
+        bossName: card?.name,
+        bossPosition: card?.position,
+      } as PositionItem
+    }),
+    totalItems,
+    options: {},
+  }
+}
+
+/** The same with the whole records of company and recruiter beside it. */
+const joinedPage = <T extends JobPosition | ItCasePosition>(
+  { store, me }: Asked,
+  positions: Opening[],
+  { skip, limit }: { skip?: unknown; limit?: unknown },
+) => {
+  const { items, totalItems, options } = page(store, 'position', positions, { skip, limit }, me)
+  return { items: items as unknown as T[], totalItems, options: options as PublisherOptions }
+}
+
+/** The codes for "no limit" of lists 1008, 1010 and 2002, and of the IT categories. */
+const none = { language: '0001', experience: '0000', workSystem: '0000', it: '100' }
+
+const salaryIn = (list: '2001' | '2003', key: unknown) => rangeIn(CodeDictionary[list].text(text(key)))
+
+/** Of the list that the company page shows. */
+const ofCompany = (condition: Fields) => {
+  const { type, company } = condition
+  const experience = chosen(condition.experience, none.experience)
+  const category = chosen(condition.position)
+  const city = chosen(condition.city)
+  const boss = chosen(condition.boss)
+  const salary = salaryIn(type === '1' ? '2003' : '2001', condition.salary)
+  return (position: Opening) =>
+    position.type === type &&
+    position.company === company &&
+    isAmong(category, position.positionType) &&
+    isAmong(experience, position.experience) &&
+    isAmong(boss, position.boss) &&
+    isIn(city, position.city) &&
+    pays(salary, position)
+}
+
+const ofWish = ({ store }: Asked, condition: Fields) => {
+  const category = chosen(condition.position)
+  const places = chosen(condition.places)
+  const industries = chosen(condition.industry)
+  const experience = chosen(condition.experience, none.experience)
+  const language = chosen(condition.language, none.language)
+  const { salaryFrom, salaryTo } = fields(condition.customSalary)
+  const salary = range(salaryFrom, salaryTo)
+  const distance = distanceFrom(condition)
+  return (position: Opening) =>
+    position.type === '0' &&
+    isAmong(category, position.positionType) &&
+    isIn(places, position.city) &&
+    isAmong(experience, position.experience) &&
+    isAmong(language, position.language?.japanese) &&
+    pays(salary, position) &&
+    isAmong(industries, store.byId('company', position.company)?.industry) &&
+    Number.isFinite(distance(position))
+}
+
+const hourly = (condition: Fields) => {
+  const language = chosen(condition.language, none.language)
+  const workSystem = chosen(condition.workSystem, none.workSystem)
+  const salary = salaryIn('2003', condition.salary)
+  return (position: Opening) =>
+    position.type === '1' &&
+    isAmong(language, position.language?.japanese) &&
+    isAmong(workSystem, position.workSystem) &&
+    pays(salary, position)
+}
+
+/** A line that is subscribed whole has an entry without a station. */
+const subscribed = ({ station, line }: Fields) => {
+  const stations = Array.isArray(station) ? station : []
+  const isWhole = stations.length === 0 || stations.some(entry => !entry)
+  return distanceFrom({ station, line: isWhole ? line : '' })
+}
+
+const thisMonth = () => new Date(Date.now() + 9 * 3600_000).toISOString().slice(0, 7)
+
+const itCases = (condition: Fields) => {
+  const languages = chosen(condition.workLanguage, none.it)
+  const experience = chosen(condition.experience, none.it)
+  const japanese = chosen(condition.language, none.it)
+  const phases = chosen(condition.workProject, none.it)
+  const [month] = chosen(condition.startTime, none.it)
+  const company = chosen(condition.company)
+  const boss = chosen(condition.boss)
+  const { salaryValue, show } = fields(condition.customSalary)
+  const [least, most] = texts(salaryValue)
+  const salary = String(show) === 'false' ? range(least, most === '100' ? '' : most) : range('', '')
+  const isFor = { personal: String(condition.toPersonal) === 'true', business: String(condition.business) === 'true' }
+  const distance = distanceFrom(condition)
+  const startsIn = ({ workPeriod }: Opening) =>
+    workPeriod?.immediately ? thisMonth() : workPeriod?.from?.replace(/^(\d{4})(\d\d)$/, '$1-$2')
+  return (position: Opening) =>
+    position.type === '2' &&
+    (!isFor.personal || position.to?.personal === true) &&
+    (!isFor.business || position.to?.business === true) &&
+    isAmong(company, position.company) &&
+    isAmong(boss, position.boss) &&
+    isAmong(languages, ...(position.projectSpace?.lang ?? [])) &&
+    isAmong(experience, position.experience) &&
+    isAmong(japanese, position.language?.japanese) &&
+    isAmong(phases, ...(position.workProject ?? [])) &&
+    (!month || startsIn(position) === month) &&
+    (position.discussion || pays(salary, position)) &&
+    Number.isFinite(distance(position))
+}
+const mostOnTop = 3
+
+/** Positions of a place in which every word occurs. */
+const withWords = ({ store, me }: Asked, outside: unknown, isIt: boolean) => {
+  const condition = fields(outside)
+  const has = finds(condition.searchName)
+  const city = chosen(condition.city)
+  const type = isIt ? '2' : text(condition.type)
+  const environment = isIt ? environmentNames(store) : () => []
+  return openings(store, me, position => {
+    if (position.type !== type || !isIn(city, position.city)) return false
+    const { name, shortName } = store.byId('company', position.company) ?? {}
+    const category = PositionLeafTable.text(position.positionType)
+    return has(position.name, name, shortName, category, ...environment(position))
+  })
+}
+
+export const jobhuntForAll = {
+  'POST /api/position/recommend': (body, asked) => {
+    const { store, me } = asked
+    const found = openings(store, me, ofWish(asked, fields(body.condition)))
+    return rows(asked, body.sort === 'recommend' ? byInterest(store, found) : found, body.skip, body.limit)
+  },
+  'GET /api/position/recommend': (query, asked) =>
+    rows(asked, openings(asked.store, asked.me, ofCompany(fields(query.condition))), query.skip, query.limit),
+
+  'POST /api/position/arbeitRecommend': (body, asked) => {
+    const { store, me } = asked
+    const condition = fields(body.condition)
+    const isWanted = hourly(condition)
+    const distance = subscribed(condition)
+    const found = openings(store, me, position => isWanted(position) && Number.isFinite(distance(position)))
+    const away = (position: Opening) => distance(position) + Number(position.distance || 0) / 1000
+    const orders: { [sort: string]: () => Opening[] } = {
+      recommend: () => byInterest(store, found),
+      salary: () => found.toSorted((a, b) => payOf(b)[0] - payOf(a)[0]),
+      distance: () => found.toSorted((a, b) => away(a) - away(b)),
+    }
+    const sorted = orders[text(body.sort)]?.() ?? found
+    const cursor = fields(body.fetchSkip)
+    const skip = whole(cursor.stationSkip ?? cursor.lineSkip, 0)
+    const reply = rows(asked, sorted, skip, body.limit)
+    const next = skip + reply.items.length
+    return { ...reply, fetchSkip: cursor.stationSkip === undefined ? { lineSkip: next } : { stationSkip: next } }
+  },
+
+  'GET /api/position/itCaseList': (query, asked) => {
+    const { store, me } = asked
+    const condition = fields(query.condition)
+    const found = openings(store, me, itCases(condition))
+    if (query.sort !== 'recommend') return joinedPage<ItCasePosition>(asked, found, query)
+    // What stands on top on the first page stays there while somebody reads on, whatever others look at meanwhile.
+    const given = chosen(condition.topPositionIds)
+    const top = given.length
+      ? given.flatMap(id => found.find(({ _id }) => _id === id) ?? [])
+      : byInterest(store, found).slice(0, mostOnTop)
+    const sorted = [...top, ...found.filter(position => !top.includes(position))]
+    return { ...joinedPage<ItCasePosition>(asked, sorted, query), topPositionIds: top.map(({ _id }) => _id) }
+  },
+
+  'POST /api/position/listFromSearchResume': (body, asked) =>
+    joinedPage<JobPosition>(asked, withWords(asked, body.condition, false), body),
+  'POST /api/position/itListFromSearchResume': (body, asked) =>
+    joinedPage<ItCasePosition>(asked, withWords(asked, body.condition, true), body),
+
+  'GET /api/position/workStartTime': () => {
+    const [year = 0, month = 0] = thisMonth().split('-').map(Number)
+    const months = Array.from({ length: 6 }, (_, at) =>
+      new Date(Date.UTC(year, month - 1 + at)).toISOString().slice(0, 7),
+    )
+    return [
+      { categoryId: none.it, value: '不問' },
+      ...months.map(categoryId => ({ categoryId, value: `${Number(categoryId.slice(5))}月` })),
+    ]
+  },
+} satisfies ForAll

@@ -1,0 +1,128 @@
+import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
+import { type Station, StationTable } from '../app/data/places/StationTable.ts'
+import { type Fields, fields, texts } from './outside.ts'
+import { isOpen, type Person } from './rights.ts'
+import type { Doc, Store } from './store.ts'
+
+/** What is offered to those who look for work, and what the filters of their lists mean. */
+
+export type Opening = Doc<'position'>
+export type Wanted = (position: Opening) => boolean
+
+/** The open positions that a person has not turned away, the newest first. */
+export const openings = (store: Store, me: Person | undefined, wanted: Wanted) => {
+  const unwanted = new Set(store.all('unlike', ({ user }) => user === me?._id).map(({ id }) => id))
+  const isTurnedAway = ({ _id, company = '', boss = '' }: Opening) =>
+    unwanted.has(_id) || unwanted.has(company) || unwanted.has(boss)
+  // Cases that are only for partner companies say nothing to those who look for work.
+  const isForMe = ({ type, to }: Opening) =>
+    type !== '2' || to?.personal === true || me?.setting?.identity === 'recruit'
+  return store
+    .all(
+      'position',
+      position =>
+        position.valid !== 0 && isOpen(position) && isForMe(position) && wanted(position) && !isTurnedAway(position),
+    )
+    .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
+}
+
+/** The codes that a filter asks for; none when it sets no limit. */
+export const chosen = (value: unknown, noLimit = '') => {
+  const codes = texts(Array.isArray(value) ? value : [value]).filter(Boolean)
+  return codes.includes(noLimit) ? [] : codes
+}
+/** Whether a value, or one of several, is among the codes; without codes there is no limit. */
+export const isAmong = (codes: readonly string[], ...values: (string | undefined)[]) =>
+  !codes.length || values.some(value => value !== undefined && codes.includes(value))
+
+/** A prefecture holds all its municipalities. */
+export const isIn = (places: readonly string[], city = '') =>
+  !places.length ||
+  places.some(place => (PrefectureTable.get(place) ? city.startsWith(place.slice(0, 2)) : city === place))
+
+const walk = 2
+const kilometres = (a: Station, b: Station) =>
+  Math.hypot(
+    (Number(a.latitude) - Number(b.latitude)) * 111,
+    (Number(a.longitude) - Number(b.longitude)) * 111 * Math.cos((Number(a.latitude) * Math.PI) / 180),
+  )
+
+/** How far a position is from the chosen stations or lines, in km; Infinity when that is too far. */
+export const distanceFrom = (place: Fields) => {
+  const stations = chosen(place.station).flatMap(code => StationTable.get(code) ?? [])
+  const lines = new Set(chosen(place.line).flatMap(line => StationTable.on(line).map(({ group }) => group)))
+  const city = chosen(place.city)
+  return ({ station, city: own }: Opening) => {
+    if (!stations.length && !lines.size) return isIn(city, own) ? 0 : Number.POSITIVE_INFINITY
+    const at = StationTable.get(station)
+    if (!at) return Number.POSITIVE_INFINITY
+    const nearest = Math.min(...stations.map(chosenOne => kilometres(chosenOne, at)))
+    if (nearest <= walk) return nearest
+    return lines.has(at.group) ? walk : Number.POSITIVE_INFINITY
+  }
+}
+
+export type Range = readonly [least: number, most: number]
+const everything: Range = [0, Number.POSITIVE_INFINITY]
+
+/** An end of a range; a text such as "不限" is none. */
+const end = (value: unknown, otherwise: number) => {
+  const number = value === '' || value === null ? Number.NaN : Number(value)
+  return Number.isFinite(number) ? number : otherwise
+}
+export const range = (least: unknown, most: unknown): Range => [end(least, 0), end(most, Number.POSITIVE_INFINITY)]
+
+/** What an entry such as "500-800円", "10万以下" or "1500円以上" says. */
+export const rangeIn = (text: string): Range => {
+  const [first, second] = (text.match(/\d+/g) ?? []).map(Number)
+  if (first === undefined) return everything
+  if (text.includes('以下')) return [0, first]
+  return [first, second ?? Number.POSITIVE_INFINITY]
+}
+
+/** A key below 0 or of 9999 stands for all beyond that end of the scale. */
+export const payOf = ({ salary }: Opening): Range => {
+  const least = Number(salary?.from ?? 0)
+  const most = Number(salary?.to ?? 0)
+  return [Math.max(0, least), most === 9999 ? Number.POSITIVE_INFINITY : Math.abs(most) || Math.abs(least)]
+}
+export const pays = ([least, most]: Range, position: Opening) => {
+  const [from, to] = payOf(position)
+  return to >= least && from < Math.max(most, least + 1)
+}
+
+/** What is looked at most comes first; among equals the order stays. */
+export const byInterest = (store: Store, positions: Opening[]) => {
+  const views = new Map<unknown, number>()
+  for (const { data } of store.all('log', ({ about }) => about === 'position')) {
+    const { position } = fields(fields(data).data)
+    views.set(position, (views.get(position) ?? 0) + 1)
+  }
+  const interest = ({ _id, bonus }: Opening) => (views.get(_id) ?? 0) + (bonus ? 2 : 0)
+  return positions.toSorted((a, b) => interest(b) - interest(a))
+}
+
+/** Compares texts as people type them: in any case and width, without the backslashes that some screens add. */
+const plain = (text: unknown) =>
+  String(text ?? '')
+    .normalize('NFKC')
+    .toLowerCase()
+    .replaceAll('\\', '')
+
+/** Whether each word of a search occurs in one of the texts. */
+export const finds = (search: unknown) => {
+  const words = plain(search).split(/\s+/).filter(Boolean)
+  return (...found: (string | undefined)[]) => {
+    const whole = plain(found.join('\n'))
+    return words.every(word => whole.includes(word))
+  }
+}
+
+/** The names of the categories that an IT case asks for. */
+export const environmentNames = (store: Store) => {
+  const names = new Map(store.all('category').map(({ categoryId = '', value }) => [categoryId, value]))
+  return ({ projectSpace }: Opening) =>
+    Object.values(projectSpace ?? {})
+      .flat()
+      .map(id => names.get(id))
+}

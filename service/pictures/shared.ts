@@ -1,0 +1,99 @@
+import { createHash } from 'node:crypto'
+import encodeQR from 'qr'
+import type { Asked } from '../handler.ts'
+import { escaped } from '../pages/page.ts'
+import { stockPicture } from './index.ts'
+
+/** What a picture for sharing says; what is empty is left out. */
+export interface Poster {
+  /** The page that its code leads to, under /share/. */
+  link: string
+  title: string
+  pay: string
+  rows: [label: string, text: string][]
+  /** Numbered lines above the rows. */
+  lines?: string[]
+  /** Who offers it. */
+  person?: { avatar: string; name: string; about: string }
+  /** What to do with the code. */
+  call: string
+  least?: number
+}
+
+const width = 1080
+const margin = 72
+const most = 300
+
+/** Breaks a text into lines of so many letters; a Latin one takes about half the room. */
+const wrapped = (text: string, room: number) => {
+  const lines = ['']
+  let left = room
+  for (const letter of text) {
+    const size = letter > 'ÿ' ? 1 : 0.56
+    if (letter === '\n' || left < size) {
+      lines.push('')
+      left = room
+    }
+    if (letter === '\n') continue
+    lines[lines.length - 1] += letter
+    left -= size
+  }
+  return lines
+}
+
+const draw = ({ link, title, pay, rows, lines = [], person, call, least = 0 }: Poster, origin: string) => {
+  const parts: string[] = []
+  let y = 150
+  const write = (text: string, x: number, size: number, colour: string, weight = 400) => {
+    for (const line of wrapped(text, (width - margin - x) / size)) {
+      parts.push(
+        `<text x="${x}" y="${y}" font-size="${size}" fill="${colour}" font-weight="${weight}">${escaped(line)}</text>`,
+      )
+      y += size * 1.45
+    }
+  }
+  write(title, margin, 60, '#333', 700)
+  if (pay) write(pay, margin, 54, '#0a7d74', 700)
+  if (person?.name || person?.about || person?.avatar) {
+    const picture = person.avatar && stockPicture(person.avatar)
+    const at = picture ? margin + 140 : margin
+    if (picture)
+      parts.push(
+        `<image x="${margin}" y="${y - 30}" width="112" height="112" href="data:image/svg+xml;base64,${Buffer.from(picture).toString('base64')}"/>`,
+      )
+    y += 18
+    write(person.name || ' ', at, 38, '#333', 700)
+    write(person.about || ' ', at, 32, '#767676')
+  }
+  y += 30
+  for (const [at, line] of lines.entries()) write(`${at + 1}. ${line}`, margin, 36, '#333')
+  for (const [label, text] of rows) {
+    if (!text) continue
+    const top = y
+    write(label, margin, 34, '#767676')
+    const below = y
+    y = top
+    write(text, margin + 220, 36, '#333')
+    y = Math.max(y, below) + 14
+  }
+  const code = 260
+  const height = Math.max(least, y + code + margin * 2)
+  const top = height - code - margin
+  const squares = encodeQR(`${origin}/share/${link}`, 'svg', { border: 1 }).replace(
+    '<svg ',
+    `<svg x="${margin}" y="${top}" width="${code}" height="${code}" `,
+  )
+  y = top + 110
+  write('Kivo', margin + code + 50, 64, '#0a7d74', 700)
+  write(call, margin + code + 50, 36, '#767676')
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" font-family="SourceHanSansCN-Regular,sans-serif"><rect width="${width}" height="${height}" fill="#fff"/><rect width="${width}" height="24" fill="#38c1b9"/>${parts.join('')}${squares}</svg>`
+}
+
+/** Draws the poster and answers its file id. The same poster is kept once. */
+export const sharePicture = ({ store, origin }: Asked, poster: Poster) => {
+  const svg = draw(poster, origin)
+  const _id = createHash('sha256').update(svg).digest('hex').slice(0, 32)
+  if (!store.byId('drawing', _id)) store.add('drawing', { _id, svg })
+  for (const old of store.all('drawing').slice(0, -most)) store.remove('drawing', old)
+  return _id
+}
