@@ -29,8 +29,7 @@ export type ImReply =
   /** Signed in; `missed` holds what the device has not got yet, the oldest first. */
   | { kind: 'welcome'; missed: WireMessage[] }
   | { kind: 'refused'; reason: string }
-  /** Of several windows on one device only one `counts` what comes in. */
-  | { kind: 'message'; message: WireMessage; counts: boolean }
+  | { kind: 'message'; message: WireMessage }
   | { kind: 'sent'; message: WireMessage }
   | { kind: 'failed'; idClient: string; reason: string }
   | { kind: 'history'; ask: string; messages: WireMessage[] }

@@ -1,15 +1,14 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import type { StoredEntry } from '../app/core/im/messages.ts'
+import { cuttable } from './line.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type Person, type World } from './world.ts'
 
 const connected = (page: Page) => page.waitForFunction(() => kivo.im.status)
 
 /** A conversation as the device keeps it, the oldest message first, without its times. */
-const conversation = async ({ page }: Person, me: string, peer: string) => {
-  const text = await page.evaluate(key => localStorage.getItem(key), `${me}-$msg-${peer}`)
-  const entries: StoredEntry[] = JSON.parse(text ?? '[]')
+const conversation = async ({ page }: Person, peer: string) => {
+  const entries = await page.evaluate(id => kivo.im.getMessages(id), peer)
   return entries.filter(entry => entry.type !== 'time').reverse()
 }
 const dot = ({ page }: Person) => page.getByTestId('dot-message').first()
@@ -57,7 +56,7 @@ journey('a seeker and a recruiter write to each other, also while one of them is
     ...['card', 'greet', 'text', 'image', 'attachment', 'sendMyselfWechat', 'wechatrexchange', 'interviewConfirm'],
     ...['wechat', 'requireResume', 'inviteInterview', 'talentCard', 'pass'],
   ]
-  const [hers, his] = [await conversation(seeker, lin, sato), await conversation(recruiter, sato, lin)]
+  const [hers, his] = [await conversation(seeker, sato), await conversation(recruiter, lin)]
   deepEqual(
     hers.map(({ type }) => type),
     kinds,
@@ -78,21 +77,49 @@ journey('a seeker and a recruiter write to each other, also while one of them is
   await dot(recruiter).waitFor()
   await world.shot(recruiter.page, 'chat-dot')
   deepEqual(await unread(recruiter), { [lin]: 3 })
-  equal((await conversation(recruiter, sato, lin)).length, kinds.length + 3)
+  equal((await conversation(recruiter, lin)).length, kinds.length + 3)
 })
 
-journey('two windows on one device count a message once', async world => {
-  const { lin, sato, seeker, recruiter } = await meet(world)
-  const window = await recruiter.context.newPage()
-  await window.goto(recruiter.page.url())
-  await connected(window)
-  const second = { ...recruiter, page: window }
-  await seeker.page.evaluate(async to => {
-    await Promise.all(['一', '二', '三'].map(text => kivo.im.sendText(to, text)))
-  }, sato)
-  await Promise.all([dot(recruiter).waitFor(), dot(second).waitFor()])
-  deepEqual([await unread(recruiter), await unread(second)], [{ [lin]: 3 }, { [lin]: 3 }])
-  await window.evaluate(to => kivo.im.sendText(to, '四'), lin)
-  await dot(seeker).waitFor()
-  equal((await conversation(recruiter, sato, lin)).length, 4)
-})
+journey(
+  'two windows on one device keep and count all messages once, also when one of them was cut off',
+  async world => {
+    const { lin, sato, seeker, recruiter } = await meet(world)
+    const window = await recruiter.context.newPage()
+    const line = await cuttable(window)
+    await window.goto(recruiter.page.url())
+    await connected(window)
+    const second = { ...recruiter, page: window }
+    const write = (...texts: string[]) =>
+      seeker.page.evaluate(
+        async ({ to, texts }) => {
+          await Promise.all(texts.map(text => kivo.im.sendText(to, text)))
+        },
+        { to: sato, texts },
+      )
+    const bothHold = async (count: number) => {
+      for (const person of [recruiter, second]) {
+        await person.page.waitForFunction(async ({ from, count }) => (await kivo.im.getUnread())[from] === count, {
+          from: lin,
+          count,
+        })
+        equal((await conversation(person, lin)).length, count)
+      }
+    }
+    await write('一', '二', '三')
+    await Promise.all([dot(recruiter).waitFor(), dot(second).waitFor()])
+    await bothHold(3)
+
+    line.cut()
+    await write('四', '五', '六', '七')
+    await bothHold(7)
+    line.mend()
+    await write('八')
+    await connected(window)
+    await write('九')
+    await bothHold(9)
+
+    await window.evaluate(to => kivo.im.sendText(to, '十'), lin)
+    await dot(seeker).waitFor()
+    equal((await conversation(recruiter, lin)).length, 10)
+  },
+)

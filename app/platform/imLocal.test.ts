@@ -8,12 +8,15 @@ jest.mock('./device', () => ({ device: { uniqueId: async () => 'phone' } }))
 class Line {
   static OPEN = 1
   static all: Line[] = []
+  static isServiceAway = false
   readyState = Line.OPEN
   sent: ImRequest[] = []
   onopen = () => {}
+  onclose = () => {}
   onmessage = (_event: { data: string }) => {}
   constructor() {
     Line.all.push(this)
+    if (Line.isServiceAway) setTimeout(() => this.onclose(), 10)
   }
   send = (text: string) => void this.sent.push(JSON.parse(text))
   close() {}
@@ -63,4 +66,22 @@ test('a message that was sent into a dead connection goes out on the next one', 
   options.ondisconnect = () => im.destroy({})
   await jest.advanceTimersByTimeAsync(60_000)
   expect(Line.all.length).toBe(2)
+})
+
+test('whoever writes while the service is away has their messages out soon after it is back', async () => {
+  jest.useFakeTimers()
+  Object.assign(globalThis, { WebSocket: Line })
+  Line.isServiceAway = true
+  const im = await localIm.getInstance({ ...options, ondisconnect: unheard })
+  for (let second = 0; second < 6; second++) {
+    im.sendText({ scene: 'p2p', to: 'peer', text: `${second}`, custom: '{}', done: unheard })
+    await jest.advanceTimersByTimeAsync(1_000)
+  }
+  Line.isServiceAway = false
+  await jest.advanceTimersByTimeAsync(2_100)
+  const line = Line.all.at(-1) as Line
+  line.onopen()
+  line.answer({ kind: 'welcome', missed: [] })
+  expect(line.sent.filter(({ kind }) => kind === 'send').length).toBe(6)
+  im.destroy({})
 })

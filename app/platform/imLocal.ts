@@ -5,14 +5,14 @@ import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
 
 const FIRST_PAUSE = 500
 const LONGEST_PAUSE = 30_000
+/** While something waits to go out. */
+const LONGEST_WAIT = 2_000
 /** The service is asked for a sign of life now and then. */
 const BEAT = 20_000
 /** A connection that leaves a request unanswered for so long is dead. */
 const SILENCE = 8_000
 /** A request that has no answer after so long, on whichever connection, has failed. */
 const PATIENCE = 15_000
-/** What another window on this device needs to count a message. */
-const OTHER_COUNTS = 300
 
 interface Waiting {
   request: ImRequest
@@ -110,9 +110,14 @@ class Account implements ImInstance {
 
   private lose() {
     this.leave()
-    this.options.logFunc.warn('connection lost, next try in ms', this.pause)
-    this.retry = setTimeout(() => this.connect(), this.pause * (0.5 + Math.random() / 2))
-    this.pause = Math.min(this.pause * 2, LONGEST_PAUSE)
+    const pause = Math.min(this.pause, this.waiting.size ? LONGEST_WAIT : LONGEST_PAUSE)
+    this.options.logFunc.warn('connection lost, next try in ms', pause)
+    // Only a try whose turn had come puts off the next one, not one that somebody's message has called for.
+    const again = () => {
+      this.pause = Math.min(this.pause * 2, LONGEST_PAUSE)
+      this.connect()
+    }
+    this.retry = setTimeout(again, pause * (0.5 + Math.random() / 2))
     // Whoever hears of it may destroy the account, and the next try with it.
     this.options.ondisconnect()
     this.options.onwillreconnect()
@@ -153,7 +158,7 @@ class Account implements ImInstance {
     if (reply.kind === 'beat') return
     this.options.logFunc.debug(reply.kind)
     if (reply.kind === 'welcome') this.enter(reply.missed)
-    else if (reply.kind === 'message') this.receive(reply.message, reply.counts)
+    else if (reply.kind === 'message') this.receive(reply.message)
     else if (reply.kind === 'sent') this.confirmSent(reply)
     else if (reply.kind === 'failed') this.settle(reply.idClient, new Error(reply.reason))
     else if (reply.kind === 'history') this.settle(reply.ask, null, reply)
@@ -178,11 +183,10 @@ class Account implements ImInstance {
     for (const { request } of this.waiting.values()) this.demand(request)
   }
 
-  private receive(message: WireMessage, counts = false) {
+  private receive(message: WireMessage) {
     const lastMsg = this.seen(message)
     this.confirm(message, this.options.onmsg(lastMsg))
-    if (counts) this.options.onupdatesessions([{ lastMsg }])
-    else setTimeout(() => this.options.onupdatesessions([{}]), OTHER_COUNTS)
+    this.options.onupdatesessions([{ lastMsg }])
   }
 
   /** A message that was given up may have gone out all the same: then it comes in like one from another window. */

@@ -1,4 +1,5 @@
 import { storage } from '#/platform/storage'
+import { done, openDatabase } from './database.web'
 
 /*
  * Values are encrypted with a key that no script can read out. The browser keeps it in its database, where all
@@ -7,20 +8,8 @@ import { storage } from '#/platform/storage'
 const mark = 'aes:'
 const cipher = 'AES-GCM'
 
-const done = <Result>(request: IDBRequest<Result>) =>
-  new Promise<Result>((settle, fail) => {
-    request.onsuccess = () => settle(request.result)
-    request.onerror = () => fail(request.error)
-  })
-
-const openKeys = async () => {
-  const opening = indexedDB.open('kivo', 1)
-  opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
-  return done(opening)
-}
-
 const findKey = async (): Promise<CryptoKey> => {
-  const database = await openKeys()
+  const database = await openDatabase('kivo', 'keys')
   const fresh = await crypto.subtle.generateKey({ name: cipher, length: 256 }, false, ['encrypt', 'decrypt'])
   // Reading and writing in one transaction: of two windows that start together, the second takes the first one's key.
   const keys = database.transaction('keys', 'readwrite').objectStore('keys')

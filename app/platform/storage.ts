@@ -5,5 +5,5 @@ export const storage = {
   get: (key: string) => AsyncStorage.getItem(key),
   set: (key: string, text: string) => AsyncStorage.setItem(key, text),
   remove: (key: string) => AsyncStorage.removeItem(key),
-  keys: () => AsyncStorage.getAllKeys(),
+  keys: (): Promise<readonly string[]> => AsyncStorage.getAllKeys(),
 }

@@ -1,9 +1,83 @@
+import { done, openDatabase } from './database.web'
 import type { storage as phone } from './storage'
+import { otherWindows } from './windows.web'
 
-/** The key-value store of the browser. */
-export const storage: typeof phone = {
+type Texts = typeof phone
+interface SharedTexts extends Texts {
+  alone<Result>(key: string, work: (texts: Texts) => Promise<Result>): Promise<Result>
+}
+
+const own: Texts = {
   get: async key => localStorage.getItem(key),
   set: async (key, text) => localStorage.setItem(key, text),
   remove: async key => localStorage.removeItem(key),
   keys: async () => Object.keys(localStorage),
+}
+
+/**
+ * Conversations and what is unread of them lie in the browser's database. It has room for them, and all windows that
+ * take messages in change them at the same time.
+ */
+const isShared = (key: string) => /\$(msg|unread)/.test(key)
+
+const STORE = 'texts'
+let opened: Promise<IDBDatabase> | undefined
+const database = () => {
+  opened ??= openDatabase('kivo-messages', STORE).then(
+    found => {
+      found.onclose = () => {
+        opened = undefined
+      }
+      return found
+    },
+    failure => {
+      opened = undefined
+      throw failure
+    },
+  )
+  return opened
+}
+
+/** All of the work is written, or nothing. It waits for nothing else than the texts that it gets. */
+const together = async <Result>(work: (texts: Texts) => Promise<Result>) => {
+  const transaction = (await database()).transaction(STORE, 'readwrite')
+  const written = new Promise<void>((settle, fail) => {
+    transaction.oncomplete = () => settle()
+    transaction.onabort = () => fail(transaction.error ?? new Error('The browser wrote nothing'))
+  })
+  const store = transaction.objectStore(STORE)
+  const changed = new Set<string>()
+  const texts: Texts = {
+    get: async key => (await done<string | undefined>(store.get(key))) ?? null,
+    set: async (key, text) => {
+      await done(store.put(text, key))
+      changed.add(key)
+    },
+    remove: async key => {
+      await done(store.delete(key))
+      changed.add(key)
+    },
+    keys: async () => (await done(store.getAllKeys())).map(String),
+  }
+  const [result] = await Promise.all([
+    work(texts).catch(failure => {
+      // Fails itself where the browser has given up before.
+      try {
+        transaction.abort()
+      } catch {}
+      throw failure
+    }),
+    written,
+  ])
+  for (const key of changed) otherWindows.tell(key)
+  return result
+}
+
+/** The key-value store of the browser. */
+export const storage: SharedTexts = {
+  get: key => (isShared(key) ? together(texts => texts.get(key)) : own.get(key)),
+  set: (key, text) => (isShared(key) ? together(texts => texts.set(key, text)) : own.set(key, text)),
+  remove: key => (isShared(key) ? together(texts => texts.remove(key)) : own.remove(key)),
+  keys: async () => [...(await own.keys()), ...(await together(texts => texts.keys()))],
+  alone: (key, work) => (isShared(key) ? together(work) : work(own)),
 }

@@ -31,7 +31,6 @@ const wired = ({ _id, from = '', to = '', text = '', custom = '', time = 0 }: Do
 /** Carries chat messages between the app's people. It keeps all of them, and knows what each device has got. */
 export const openMessaging = (store: Store) => {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: biggest })
-  /** The newest connection comes last. */
   const connections = new Set<Connection>()
   const messages = new Map<string, WireMessage[]>()
   let lastTime = 0
@@ -79,14 +78,9 @@ export const openMessaging = (store: Store) => {
   }
 
   const deliver = (message: WireMessage, sender: Connection) => {
-    for (const account of new Set([message.to, message.from])) {
-      const own = connectionsOf(account)
-      for (const connection of own) {
-        if (connection === sender) continue
-        const counts = connection === own.findLast(({ device }) => device === connection.device)
-        connection.tell({ kind: 'message', message, counts })
-      }
-    }
+    for (const account of new Set([message.to, message.from]))
+      for (const connection of connectionsOf(account))
+        if (connection !== sender) connection.tell({ kind: 'message', message })
   }
 
   const send = (body: Outside<ImRequest>, sender: Connection) => {

@@ -5,6 +5,7 @@ import { storedList } from '#/core/storage/stored'
 import { appModel } from '#/core/store/AppModel'
 import { signedIn } from '#/core/tool/signedIn'
 import { type ImInstance, type ImMessage, type ImSession, messaging, type OfflineBatch } from '#/platform/im'
+import { otherWindows } from '#/platform/windows'
 import type { AttachResumeEntry } from '#contract'
 import { operationLog } from '../log/decorators'
 import { type Added, addMessages } from './conversations'
@@ -37,6 +38,8 @@ export class ImClient {
   onUpdateSessions: (sessions: ImSession[]) => unknown = () => {}
 
   private account?: string
+  /** Settles when the newest messages are kept and counted. */
+  private taking: Promise<unknown> = Promise.resolve()
   private behaviour?: UserBehaviorLog
 
   get userLog() {
@@ -75,6 +78,7 @@ export class ImClient {
       }
     }
     this.account = account
+    otherWindows.onChange(key => this.hearWindow(key, account).catch(log.error))
     const nim = await messaging.getInstance({
       logFunc: imLogger,
       appKey: CONFIG.NIM_APPKEY,
@@ -190,7 +194,8 @@ export class ImClient {
   saveUnread = unread.saveUnread
 
   @operationLog()
-  saveOnlineUnread(sessions: ImSession[]) {
+  async saveOnlineUnread(sessions: ImSession[]) {
+    await this.taking
     return unread.saveOnlineUnread(sessions)
   }
 
@@ -221,7 +226,9 @@ export class ImClient {
     const messages = [message].flat()
     const received = messages.filter(({ from }) => from !== signedIn())
     const told = Promise.all(received.map(this.tellReceived))
-    const { lists, failure } = await this.keep(messages)
+    const taking = this.count(messages)
+    this.taking = taking.catch(() => {})
+    const { lists, failure } = await taking
     this.onMessage(lists)
     for (const data of received) void this.userLog.onRecordUserByReceiveMessage({ data })
     await told
@@ -292,6 +299,29 @@ export class ImClient {
     return me ? addMessages(listWith(me), me, messages, peer) : { lists: {}, fresh: [] }
   }
 
+  /** Keeps messages and counts those of others. What another window has kept before, it has counted too. */
+  private async count(messages: ImMessage[]): Promise<Added> {
+    unread.countNoMore(messages)
+    const added = await this.keep(messages)
+    try {
+      await this.saveUnread(added.fresh.filter(({ from }) => from !== signedIn()))
+    } catch (failure) {
+      added.failure ??= failure
+    }
+    return added
+  }
+
+  /** What another window has kept or read changes here, too. */
+  private async hearWindow(key: string, me: string) {
+    const list = `${me}-${CONST.KEY_MSG}-`
+    const peer = key.startsWith(list) && key.slice(list.length)
+    if (signedIn() !== me) return
+    if (peer && !peer.includes('-')) this.onMessage({ [peer]: await this.getMessages(peer) })
+    if (key !== `${CONST.KEY_UNREAD}-${me}`) return
+    this.onMessage({})
+    await appModel.initBadge()
+  }
+
   /** The server's own count of this conversation starts anew. */
   private readonly tellReceived = async ({ from, to }: ImMessage) => {
     const read = { condition: { to: from, from: to }, data: { 'unRead.unReadCount': 0 } }
@@ -301,13 +331,7 @@ export class ImClient {
   private async takeIn(batches: OfflineBatch[]) {
     const conversations = Object.values(groupBy(batches, 'to')).map(own => own.flatMap(({ msgs }) => msgs))
     // All lists change at once, so that nothing that arrives meanwhile gets before what is older.
-    const taken = await Promise.all(
-      conversations.map(async messages => {
-        const added = await this.keep(sortBy(messages, 'time'))
-        await this.saveUnread(added.fresh.filter(({ from }) => from !== signedIn()))
-        return added
-      }),
-    )
+    const taken = await Promise.all(conversations.map(messages => this.count(sortBy(messages, 'time'))))
     for (const { lists } of taken) this.onMessage(lists, true)
     if (taken.length) await appModel.initBadge()
     for (const { failure } of taken) if (failure) throw failure

@@ -79,10 +79,10 @@ export const addMessages = async (
     Object.entries(byPeer).map(async ([other, own]) => {
       const list = listWith(other)
       const adding = list.add(entries => {
-        const marker = markTime()
         const fresh = unknownTo(entries, own)
+        if (!fresh.length) return []
         added.fresh.push(...fresh)
-        return [...fresh.map(message => asEntry(message, isMine(message))).reverse(), ...marker]
+        return [...fresh.map(message => asEntry(message, isMine(message))).reverse(), ...markTime()]
       })
       const entries = await adding.catch(failure => {
         added.failure = failure

@@ -20,9 +20,10 @@ export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Pr
 
 export const clearUnread = async (key: string) => {
   let wasUnread = false
-  await changeUnread(({ [key]: count, ...others }) => {
+  await changeUnread(unread => {
+    const { [key]: count, ...others } = unread
     wasUnread = count !== undefined
-    return others
+    return wasUnread ? others : unread
   })
   if (wasUnread) appModel.recountFriends().catch(log.error)
 }
@@ -36,13 +37,16 @@ export const clearAllUnread = async () => {
   void appModel.initBadge()
 }
 
-/** Messages that have raised a count. */
+/** Messages that this window or another one has counted. */
 const counted = new Set<string>()
+export const countNoMore = (messages: Pick<ImMessage, 'idClient'>[]) => {
+  for (const { idClient } of messages) counted.add(idClient)
+}
 
 /** Counts messages that others have sent. */
 export const saveUnread = async (messages: Pick<ImMessage, 'from' | 'idClient'>[]) => {
   if (!messages.length) return
-  for (const { idClient } of messages) counted.add(idClient)
+  countNoMore(messages)
   await changeUnread(unread => {
     const raised = { ...unread }
     for (const { from } of messages) raised[from] = (raised[from] ?? 0) + 1

@@ -1,3 +1,4 @@
+import { queue } from '../tool/queue'
 import { keeperOf, type Texts } from './keeper'
 
 const device = () => {
@@ -22,6 +23,15 @@ const device = () => {
     keys: async () => [...kept.keys()],
   }
   return { kept, calls, texts }
+}
+/** A store that several windows of the device share. */
+const sharedDevice = () => {
+  const { texts, ...rest } = device()
+  const inTurn = queue()
+  return {
+    ...rest,
+    texts: { ...texts, alone: <R>(_: string, work: (own: Texts) => Promise<R>) => inTurn(() => work(texts)) },
+  }
 }
 const entries = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, at) => ({ id: String(to - at) }))
@@ -89,4 +99,27 @@ test('what is removed does not come back', async () => {
   await adding
   await storedList('mine-a').add(() => entries(300, 300))
   expect([...kept]).toEqual([['mine-a', '[{"id":"300"}]']])
+})
+
+test('two windows that change the same lists and records lose nothing of one another', async () => {
+  const { texts } = sharedDevice()
+  const [first, second] = [keeperOf(texts), keeperOf(texts)]
+  const lists = [first, second].map(({ storedList }) => storedList('list'))
+  const isNew: boolean[] = []
+  const add = (window: number, id: number) =>
+    lists[window]?.add(known => {
+      const fresh = !known.some(entry => entry.id === String(id))
+      isNew.push(fresh)
+      return fresh ? entries(id, id) : []
+    })
+  await add(0, 1)
+  await add(1, 2)
+  await Promise.all([3, 4, 5].flatMap(id => [add(0, id), add(1, id)]))
+  await add(1, 6)
+  for (const list of lists) expect(ids(await list.read())).toEqual([6, 5, 4, 3, 2, 1])
+  expect(isNew.filter(Boolean).length).toBe(6)
+
+  const raise = ({ stored }: typeof first) => stored('count', () => 0).update(count => count + 1)
+  await Promise.all([raise(first), raise(second), raise(first)])
+  expect(await second.stored('count', () => 0).read()).toBe(3)
 })

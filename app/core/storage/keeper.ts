@@ -7,70 +7,116 @@ export interface Texts {
   set(key: string, text: string): Promise<unknown>
   remove(key: string): Promise<unknown>
   keys(): Promise<readonly string[]>
+  /**
+   * Runs work on what lies under a key while no other window of this device can change it: all of it is written, or
+   * nothing. The work waits for nothing but the texts that it is handed. Missing where the app has only one window.
+   */
+  alone?<Result>(key: string, work: (texts: Texts) => Promise<Result>): Promise<Result>
 }
 
 interface Form<Value> {
-  load(): Promise<Value | undefined>
-  save(value: Value): Promise<unknown>
-  remove(): Promise<unknown>
+  key: string
+  /** Gets what was there before another window changed it. */
+  load(texts: Texts, former?: Value): Promise<Value | undefined>
+  /** Answers the value as the device now holds it. */
+  save(value: Value, texts: Texts): Promise<Value>
+  remove(texts: Texts): Promise<unknown>
+}
+
+interface Change<Value> {
+  change: (value: Value | undefined) => Value | undefined
+  /** What was there before does not matter. */
+  fromScratch: boolean
+  done: (value: Value | undefined) => void
+  failed: (failure: unknown) => void
 }
 
 /**
  * What lies under one key. Changes never overtake one another, and those that come while an earlier one is being
- * written go out together. Until then the value stays in memory; a held one stays there longer.
+ * written go out together. A held value stays in memory, until another window has changed it.
  */
 class Slot<Value> {
   private readonly form: Form<Value>
+  private readonly texts: Texts
   private readonly inTurn = queue()
-  private known?: { value: Value | undefined }
-  private writing?: Promise<unknown>
-  private next?: Promise<void>
+  /** The value, and the text under its key by which a change of another window is recognised. */
+  private known?: { value: Value | undefined; text?: string | null }
+  private waiting: Change<Value>[] = []
   isHeld = false
 
-  constructor(form: Form<Value>) {
+  constructor(form: Form<Value>, texts: Texts) {
     this.form = form
+    this.texts = texts
   }
 
   read() {
-    return this.inTurn(() => this.current())
+    return this.inTurn(async () => {
+      const value = await this.alone(texts => this.current(texts))
+      this.release()
+      return value
+    })
   }
 
   /** Answers the new value once it is written. */
-  async change<Next extends Value | undefined>(change: (value: Value | undefined) => Next, fromScratch = false) {
-    const { value, written } = await this.inTurn(async () => {
-      const value = change(fromScratch ? undefined : await this.current())
-      this.known = { value }
-      this.next ??= this.write()
-      return { value, written: this.next }
+  change<Next extends Value | undefined>(change: (value: Value | undefined) => Next, fromScratch = false) {
+    return new Promise<Next>((done, failed) => {
+      this.waiting.push({ change, fromScratch, done: value => done(value as Next), failed })
+      if (this.waiting.length === 1) void this.inTurn(() => this.write())
     })
-    await written
-    return value
   }
 
   /** Lets the memory go, unless a change is still on its way. */
   release() {
-    if (!this.isHeld && !this.next && !this.writing) this.known = undefined
+    if (!this.isHeld && !this.waiting.length) this.known = undefined
   }
 
-  private async current() {
-    this.known ??= { value: await this.form.load() }
-    const { value } = this.known
-    this.release()
-    return value
+  private alone<Result>(work: (texts: Texts) => Promise<Result>) {
+    return this.texts.alone?.(this.form.key, work) ?? work(this.texts)
+  }
+
+  /** What tells one state of the value from the next; nothing where only this window changes it. */
+  private async mark(texts: Texts) {
+    return this.texts.alone && texts.get(this.form.key)
+  }
+
+  private async current(texts: Texts) {
+    const text = await this.mark(texts)
+    if (!this.known || this.known.text !== text) {
+      this.known = { value: await this.form.load(texts, this.known?.value), text }
+    }
+    return this.known.value
   }
 
   private async write() {
-    await this.writing?.catch(() => {})
-    this.next = undefined
-    const value = this.known?.value
-    const writing = value === undefined ? this.form.remove() : this.form.save(value)
-    this.writing = writing
+    const changes = this.waiting
+    this.waiting = []
+    const answers: (() => void)[] = []
     try {
-      await writing
-    } finally {
-      if (this.writing === writing) this.writing = undefined
-      this.release()
+      await this.alone(async texts => {
+        const before = changes[0]?.fromScratch ? undefined : await this.current(texts)
+        let value: Value | undefined = before
+        for (const { change, done, failed } of changes) {
+          try {
+            const next = change(value)
+            value = next
+            answers.push(() => done(next))
+            if (next === undefined) await this.form.remove(texts)
+          } catch (failure) {
+            answers.push(() => failed(failure))
+          }
+        }
+        if (value === undefined || value !== before) {
+          // What cannot be written is remembered all the same.
+          this.known = { value, text: this.known?.text }
+          if (value !== undefined) value = await this.form.save(value, texts)
+          this.known = { value, text: await this.mark(texts) }
+        }
+      })
+      for (const answer of answers) answer()
+    } catch (failure) {
+      for (const { failed } of changes) failed(failure)
     }
+    this.release()
   }
 }
 
@@ -96,17 +142,19 @@ const fitting = (texts: readonly string[], end: number) => {
 interface List<Entry> {
   entries: readonly Entry[]
   /** What the device holds of the older entries: how many, under which keys, and which keys are out of use. */
-  older: { count: number; pages: string[]; unused: string[] }
+  older: { count: number; pages: readonly string[]; unused: readonly string[] }
 }
+
+const isEntry = (value: unknown): value is { id: string } => typeof (value as { id?: unknown } | null)?.id === 'string'
 
 export const keeperOf = (texts: Texts) => {
   const slots = new Map<string, Slot<unknown>>()
   const held = new Set<Held>()
 
   /** Everybody who names a key gets the same slot, and with it the same queue. */
-  const slotOf = <Value>(key: string, form: Form<Value>) => {
-    const slot = (slots.get(key) as Slot<Value> | undefined) ?? new Slot(form)
-    slots.set(key, slot as Slot<unknown>)
+  const slotOf = <Value>(form: Form<Value>) => {
+    const slot = (slots.get(form.key) as Slot<Value> | undefined) ?? new Slot(form, texts)
+    slots.set(form.key, slot as Slot<unknown>)
     return slot
   }
 
@@ -121,8 +169,8 @@ export const keeperOf = (texts: Texts) => {
     oldest.release()
   }
 
-  const load = async <Value>(key: string): Promise<Value | undefined> => {
-    const text = await texts.get(key)
+  const load = async <Value>(key: string, from: Texts): Promise<Value | undefined> => {
+    const text = await from.get(key)
     if (!text) return undefined
     try {
       return JSON.parse(text) ?? undefined
@@ -131,14 +179,17 @@ export const keeperOf = (texts: Texts) => {
       return undefined
     }
   }
-  const save = (key: string, value: unknown) => texts.set(key, JSON.stringify(value))
 
   /** A record or list kept as JSON under one key. */
   const stored = <Value>(key: string, empty: () => Value) => {
-    const slot = slotOf<Value>(key, {
-      load: () => load(key),
-      save: value => save(key, value),
-      remove: () => texts.remove(key),
+    const slot = slotOf<Value>({
+      key,
+      load: from => load(key, from),
+      save: async (value, into) => {
+        await into.set(key, JSON.stringify(value))
+        return value
+      },
+      remove: from => from.remove(key),
     })
     const filled = (value: Value | undefined) => (value === undefined ? empty() : value)
     return {
@@ -150,16 +201,26 @@ export const keeperOf = (texts: Texts) => {
     }
   }
 
-  const loadList = async <Entry extends { id: string }>(key: string): Promise<List<Entry> | undefined> => {
+  const loadList = async <Entry extends { id: string }>(
+    key: string,
+    from: Texts,
+    former?: List<Entry>,
+  ): Promise<List<Entry> | undefined> => {
     const read = async (name: string) => {
-      const entries = await load<Entry[]>(name)
-      return Array.isArray(entries) ? entries : []
+      const entries = await load<Entry[]>(name, from)
+      return Array.isArray(entries) ? entries.filter(isEntry) : []
     }
     const newest = await read(key)
     const entries = [...newest]
     const pages: string[] = []
     for (let last = newest; last.length; ) {
       const name = `${key}-${last.at(-1)?.id}`
+      if (former?.older.pages.includes(name)) {
+        // Older pages stay as they are.
+        entries.push(...former.entries.slice(former.entries.findIndex(({ id }) => id === last.at(-1)?.id) + 1))
+        pages.push(...former.older.pages)
+        break
+      }
       last = await read(name)
       if (last.length) pages.push(name)
       entries.push(...last)
@@ -168,19 +229,26 @@ export const keeperOf = (texts: Texts) => {
   }
 
   /** Older pages go first: wherever this is cut off, what lies under the key leads to all the rest. */
-  const saveList = async <Entry extends { id: string }>(key: string, { entries, older }: List<Entry>) => {
+  const saveList = async <Entry extends { id: string }>(
+    key: string,
+    { entries, older }: List<Entry>,
+    into: Texts,
+  ): Promise<List<Entry>> => {
     const newest = entries.slice(0, entries.length - older.count).map(entry => JSON.stringify(entry))
+    const pages = [...older.pages]
+    let { count } = older
     for (;;) {
       const page = fitting(newest, newest.length)
       const rest = newest.length - page
       if (fitting(newest, rest) === rest) break
       const name = `${key}-${entries[rest - 1]?.id}`
-      await texts.set(name, `[${newest.splice(rest)}]`)
-      older.pages.push(name)
-      older.count += page
+      await into.set(name, `[${newest.splice(rest)}]`)
+      pages.push(name)
+      count += page
     }
-    await texts.set(key, `[${newest}]`)
-    for (const name of older.unused.splice(0)) if (!older.pages.includes(name)) await texts.remove(name)
+    await into.set(key, `[${newest}]`)
+    for (const name of older.unused) if (!pages.includes(name)) await into.remove(name)
+    return { entries, older: { count, pages, unused: [] } }
   }
 
   /**
@@ -188,11 +256,12 @@ export const keeperOf = (texts: Texts) => {
    * lies under the key and the id of the entry before it, and is written once. It stays in memory while it is in use.
    */
   const storedList = <Entry extends { id: string }>(key: string) => {
-    const slot = slotOf<List<Entry>>(key, {
-      load: () => loadList(key),
-      save: list => saveList(key, list),
-      remove: async () => {
-        for (const name of await texts.keys()) if (name === key || name.startsWith(`${key}-`)) await texts.remove(name)
+    const slot = slotOf<List<Entry>>({
+      key,
+      load: (from, former) => loadList(key, from, former),
+      save: (list, into) => saveList(key, list, into),
+      remove: async from => {
+        for (const name of await from.keys()) if (name === key || name.startsWith(`${key}-`)) await from.remove(name)
       },
     })
     const change = async (next: (list: List<Entry>) => List<Entry>) => {
@@ -207,7 +276,10 @@ export const keeperOf = (texts: Texts) => {
       },
       /** Puts entries before the others; answers the whole list. */
       add: (choose: (entries: readonly Entry[]) => Entry[]) =>
-        change(({ entries, older }) => ({ entries: [...choose(entries), ...entries], older })),
+        change(list => {
+          const chosen = choose(list.entries)
+          return chosen.length ? { entries: [...chosen, ...list.entries], older: list.older } : list
+        }),
       replace: (choose: (entries: readonly Entry[]) => Entry[]) =>
         change(({ entries, older }) => ({
           entries: choose(entries),

@@ -1,0 +1,10 @@
+import type { otherWindows as phone } from './windows'
+
+const channel = new BroadcastChannel('kivo')
+
+export const otherWindows: typeof phone & { tell(key: string): void } = {
+  tell: key => channel.postMessage(key),
+  onChange(listener) {
+    channel.onmessage = ({ data }) => listener(data)
+  },
+}

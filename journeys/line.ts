@@ -1,0 +1,22 @@
+import type { Page, WebSocketRoute } from 'playwright-core'
+
+/** A page's connection for messages, which can be cut and mended. To be called before the page opens the app. */
+export const cuttable = async (page: Page) => {
+  const open = new Set<WebSocketRoute>()
+  let isCut = false
+  await page.routeWebSocket('**/im', near => {
+    if (isCut) return void near.close()
+    near.connectToServer()
+    open.add(near)
+  })
+  return {
+    cut() {
+      isCut = true
+      for (const near of open) void near.close()
+      open.clear()
+    },
+    mend() {
+      isCut = false
+    },
+  }
+}
