@@ -23,7 +23,7 @@ interface Options<Params, Model> {
   /** Its name in the log. */
   name: string
   /** Its title in analytics; a screen without one reports no pages. */
-  page?: string
+  page?: string | ((params: Params) => string)
   model: new (params: Params) => Model & ScreenModel
   draw: (props: { model: Model; params: Params }) => ReactNode
 }
@@ -68,7 +68,7 @@ export const screen = <Params extends object, Model extends object>(
 
   const shown: ComponentType<Params> = params => {
     const [model] = useState(() => new parts.model(params))
-    useMounted(model, parts.page)
+    useMounted(model, typeof parts.page === 'function' ? parts.page(params) : parts.page)
     return <Drawn model={model} params={params} />
   }
   // By its name hot reload knows a component, and puts a changed one in its place.

@@ -1,8 +1,9 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { IndustryTable } from '#/data/IndustryTable'
 import type { PositionCategory } from '#/data/PositionCategoryTable'
-import type { CategoryItem, CompanyDraft, PlaceChoice, SavedTag, TagType } from '#contract'
+import type { CategoryItem, CompanyDraft, PlaceChoice, SavedTag } from '#contract'
 import type { PickerType } from './ITCaseFilterCondition/tagRule'
+import type { TagParams } from './TagV2/TagV2Model'
 
 export type Industry = (typeof IndustryTable.all)[number]
 
@@ -148,9 +149,9 @@ export interface PickerScenes {
   position:
     | Scene<{ fromModel: PositionTaker; positionKey?: string; mod?: 'hope' | 'job' }>
     | Scene<{ mod: ChainMode }, object>
-  tag: Scene<{ tagType?: TagType; positionId?: string; selectedTags?: readonly string[] }, { res: SavedTag[] }>
+  tag: Scene<TagParams, { res: SavedTag[] }>
   /** Up to 15 tags; skill tags belong to the position category. */
-  tagV2: Scene<{ tagType: TagType; positionId?: string; selectedTags?: readonly string[] }, { res: SavedTag[] }>
+  tagV2: Scene<TagParams, { res: SavedTag[] }>
   addTag: Scene<{ tagModel?: TagTaker }>
   line: Scene<LineParams & { chanelLineCode?: string }>
   station: Scene<LineParams & { line: string; initData: PlaceChoice }>
@@ -167,8 +168,8 @@ export const pickerScenes: SceneTable<PickerScenes> = {
   industryV2: {},
   industryV3: {},
   position: { first: 'position' },
-  tag: {},
-  tagV2: {},
+  tag: { load: async () => (await import('./Tag/Tag')).Tag },
+  tagV2: { load: async () => (await import('./TagV2/TagV2')).TagV2 },
   addTag: {},
   line: {},
   station: {},

@@ -1,0 +1,17 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Styles } from '#/core/theme'
+import { type ChosenTags, TagChips } from './TagChips'
+
+/** The chosen tags, on as many lines as they need. */
+export const TagSelected = <Entry extends object>({
+  viewStyle,
+  ...tags
+}: ChosenTags<Entry> & { viewStyle?: StyleProp<ViewStyle> }) => (
+  <View style={[styles.line, viewStyle]}>
+    <TagChips {...tags} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  line: { ...Styles.line, flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingVertical: 10 },
+})

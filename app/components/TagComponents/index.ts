@@ -1,0 +1,6 @@
+export { TagAdd } from './TagAdd'
+export { TagChoice } from './TagChoice'
+export { TagGridList } from './TagGridList'
+export { TagSelected } from './TagSelected'
+export { TagSelectedV2 } from './TagSelectedV2'
+export { TagTitle } from './TagTitle'

@@ -1,0 +1,29 @@
+import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { NetError } from '#/components/NetError/NetError'
+import { Page } from '#/components/Page/Page'
+import { TagChoice } from '#/components/TagComponents'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { type TagParams, TagV2Model, tagTitle } from './TagV2Model'
+
+export const TagV2 = screen({
+  name: 'TagV2',
+  page: tagTitle,
+  model: TagV2Model,
+  draw: ({ model }: { model: TagV2Model; params: TagParams }) => (
+    <Page title={model.title} right={<HeaderText text={i('确定')} onPress={model.onSavePress} />}>
+      {model.isFailed ? (
+        <NetError onReload={model.fetch} />
+      ) : (
+        <TagChoice
+          data={model.items}
+          selectedData={model.selected}
+          tagCount={model.tagCount}
+          onChangeSelected={model.onChangeSelected}
+          onRemoveSelected={model.onRemoveSelected}
+          onAddPress={model.onAddPress}
+        />
+      )}
+    </Page>
+  ),
+})

@@ -1,0 +1,57 @@
+import { nav, toast } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
+import { TagV2Model } from './TagV2Model'
+
+const tag = (at: number) => ({ _id: `t${at}`, name: `标签${at}` })
+const sent: unknown[] = []
+const opened = async (selectedTags: string[] = [], count = 20) => {
+  server.answers['/api/tag/list'] = { items: Array.from({ length: count }, (_, at) => tag(at)) }
+  const model = new TagV2Model({ tagType: 'skill', positionId: '0101', selectedTags })
+  await model.fetch()
+  return model
+}
+
+beforeEach(() => {
+  jest.restoreAllMocks()
+  sent.length = 0
+  server.answers['/api/tag/updateTag'] = ({ data }: { data: unknown }) => {
+    sent.push(data)
+    return [{ key: 'saved', value: '' }]
+  }
+})
+
+test('a choice goes out with what stood before, also what the server no longer offers, and with every own tag', async () => {
+  const ok = jest.spyOn(nav, 'ok').mockReturnValue()
+  const model = await opened(['t1', 'gone', 't0'])
+  expect(model.selected.map(({ key }) => key)).toEqual(['t0', 't1'])
+  model.setAddTag('自己的')
+  const own = model.selected.at(-1)
+  if (own) model.onRemoveSelected(own)
+  await model.onSavePress()
+  expect(sent).toEqual([
+    {
+      selected: [
+        { key: 't0', value: '标签0' },
+        { key: 't1', value: '标签1' },
+      ],
+      newTags: [own],
+      originalTags: ['t1', 'gone', 't0'],
+      type: 'skill',
+      position: '0101',
+    },
+  ])
+  expect(ok).toHaveBeenCalledWith({ res: [{ key: 'saved', value: '' }] })
+})
+
+test('fifteen at most, one at least', async () => {
+  const show = jest.spyOn(toast, 'show').mockReturnValue()
+  const model = await opened()
+  await model.onSavePress()
+  expect([sent, show.mock.calls]).toEqual([[], [['至少选择一个标签']]])
+  for (const item of [...model.items]) model.onChangeSelected(item)
+  expect(model.selected).toHaveLength(15)
+  model.setAddTag('多一个')
+  expect([model.items.length, model.selected.length]).toEqual([21, 15])
+  model.onChangeSelected({ key: 't3', value: '' })
+  expect(model.selected).toHaveLength(14)
+})

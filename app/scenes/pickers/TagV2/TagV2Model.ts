@@ -1,0 +1,93 @@
+import { observable, runInAction } from 'mobx'
+import { error, i, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import type { TagEntry, TagType } from '#contract'
+
+export interface TagParams {
+  tagType?: TagType
+  /** The position category whose skills are offered. */
+  positionId?: string
+  selectedTags?: readonly string[]
+}
+
+const titles = { skill: '技能标签', holiday: '休日休假', welfare: '福利厚生' }
+export const tagTitle = ({ tagType }: TagParams) => (tagType ? titles[tagType] : '')
+
+export class TagV2Model {
+  /** What is offered: the server's tags, then those added here. */
+  @observable accessor items: TagEntry[] = []
+  /** In the order in which they were chosen. */
+  @observable accessor selected: TagEntry[] = []
+  @observable accessor isFailed = false
+
+  readonly tagCount = 15
+  readonly title: string
+  private readonly newTags: TagEntry[] = []
+  private readonly params: TagParams
+  private readonly once = oneAtATime()
+
+  constructor(params: TagParams) {
+    this.params = params
+    this.title = i(tagTitle(params))
+  }
+
+  private get originalTags() {
+    return this.params.selectedTags ?? []
+  }
+
+  /** Skills belong to a position. */
+  private get position() {
+    const { tagType, positionId = '' } = this.params
+    return tagType === 'skill' ? { position: positionId } : {}
+  }
+
+  open = () => this.fetch()
+
+  fetch = async () => {
+    const { tagType: type } = this.params
+    const condition = { type, visible: true, counter: 0, createBy: appModel.user._id, ...this.position }
+    this.isFailed = false
+    try {
+      const { items } = await net.get('/api/tag/list', { condition })
+      runInAction(() => {
+        this.items = items.map(({ _id, name }) => ({ key: _id, value: name }))
+        this.selected = this.items.filter(({ key }) => this.originalTags.includes(String(key)))
+      })
+    } catch (failure) {
+      this.isFailed = true
+      void error.perform(failure)
+    }
+  }
+
+  onChangeSelected = ({ key }: TagEntry) => {
+    const chosen = this.selected.find(tag => tag.key === key)
+    if (chosen) return this.onRemoveSelected(chosen)
+    const tag = this.items.find(item => item.key === key)
+    if (tag && this.selected.length < this.tagCount) this.selected.push(tag)
+  }
+
+  onRemoveSelected = ({ key }: TagEntry) => {
+    this.selected = this.selected.filter(tag => tag.key !== key)
+  }
+
+  /** A tag of the person's own. */
+  setAddTag = (value: string) => {
+    const tag = { key: Date.now(), value }
+    this.newTags.push(tag)
+    this.items.push(tag)
+    this.onChangeSelected(tag)
+  }
+
+  onAddPress = () => nav.go('addTag', { tagModel: this })
+
+  onSavePress = () =>
+    this.once(async () => {
+      const { selected, newTags, originalTags, position } = this
+      const { tagType: type } = this.params
+      if (!selected.length) return toast.show(i('至少选择一个标签'))
+      if (!type) return
+      const data = { selected, newTags, originalTags: [...originalTags], type, ...position }
+      await net.post('/api/tag/updateTag', { data }).then(res => nav.ok({ res }), error.perform)
+    })
+}
