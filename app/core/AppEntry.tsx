@@ -2,6 +2,7 @@ import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
 import { AppRegistry, Dimensions } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
+import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
@@ -25,6 +26,7 @@ const edges = initialWindowMetrics ?? {
 const App = () => (
   <SafeAreaProvider initialMetrics={edges}>
     <AppRoot />
+    <AskedSheet />
     <Toasts />
     <LoadingOverlay />
     <ConfirmDialog />

@@ -1,0 +1,8 @@
+import { observer } from 'mobx-react-lite'
+import { sheet } from './sheet'
+
+/** Where the app draws the sheet that is asked on. */
+export const AskedSheet = observer(() => sheet.asked?.node)
+
+/** Opens what `draw` makes, a `BottomSheet`, and settles with its answer; without one when the person gave up. */
+export const askOnSheet = sheet.ask

@@ -1,0 +1,31 @@
+import { type Ref, useImperativeHandle, useState } from 'react'
+import { type WheelLook, Wheels } from '#/components/Picker/Wheels'
+import { standing } from '#/components/Picker/wheels'
+import { type DateType, dateWheels, type PickedDate, startOf } from './dateWheels'
+
+interface Props extends WheelLook {
+  /** "YYYY-MM-DD" or "YYYY-MM"; today while there is none. */
+  defaultValue?: string
+  minYear?: number
+  type?: DateType
+  onValueChange?: (date: PickedDate) => void
+  ref?: Ref<PickedDate>
+}
+
+/** A wheel of years and one of months, for days of the past. A `ref` to it reads the date. */
+export const DatePicker = ({ defaultValue, minYear, type, onValueChange, ref, ...look }: Props) => {
+  const [{ rules, read }] = useState(() => dateWheels({ type, minYear }))
+  const [day, setDay] = useState(() => standing(rules, startOf(defaultValue)))
+  useImperativeHandle(ref, () => read(day), [read, day])
+  return (
+    <Wheels
+      {...look}
+      rules={rules}
+      chosen={day}
+      onChange={turned => {
+        setDay(turned)
+        onValueChange?.(read(turned))
+      }}
+    />
+  )
+}

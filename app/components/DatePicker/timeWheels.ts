@@ -1,0 +1,42 @@
+import type { WheelRules } from '#/components/Picker/wheels'
+
+const DAYS = 60
+
+type Moment = { date: string; hour: string; minute: string }
+
+const two = (part: number) => String(part).padStart(2, '0')
+const texts = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, at) => two(from + at)).map(text => ({ key: text, value: text }))
+
+const now = (): Moment => {
+  const time = new Date()
+  return { date: dateAfter(0), hour: two(time.getHours()), minute: two(time.getMinutes()) }
+}
+const dateAfter = (days: number) => {
+  const today = new Date()
+  const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() + days)
+  return `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`
+}
+
+/** A day, an hour and a minute, none of them past. */
+export const timeWheels = () => {
+  const dates = Array.from({ length: DAYS }, (_, days) => dateAfter(days)).map(date => ({ key: date, value: date }))
+  const rules: WheelRules<Moment> = {
+    columns: ({ date, hour }) => {
+      const first = now()
+      const isToday = date === first.date
+      return [
+        { id: 'date', label: '日期', items: dates },
+        { id: 'hour', label: '时', items: texts(isToday ? Number(first.hour) : 0, 23) },
+        { id: 'minute', label: '分', items: texts(isToday && hour === first.hour ? Number(first.minute) : 0, 59) },
+      ]
+    },
+    turned: (time, id) => {
+      const first = now()
+      if (time.date !== first.date) return time
+      if (id === 'date') return first
+      return id === 'hour' && time.hour === first.hour ? { ...time, minute: first.minute } : time
+    },
+  }
+  return { rules, start: now(), read: ({ date, hour, minute }: Moment) => `${date} ${hour}:${minute}` }
+}

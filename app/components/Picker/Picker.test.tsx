@@ -1,0 +1,46 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { createRef } from 'react'
+import { Picker, type PickerHandle } from './Picker'
+
+const data = ['零', '一', '二', '三', '四'].map((value, key) => ({ key, value }))
+
+const turnTo = async (y: number) => {
+  const wheel = screen.getByTestId('wheel')
+  const event = { nativeEvent: { contentOffset: { x: 0, y } } }
+  await fireEvent(wheel, 'scrollBeginDrag')
+  await fireEvent(wheel, 'scrollEndDrag', event)
+  await fireEvent(wheel, 'momentumScrollBegin')
+  await act(() => jest.advanceTimersByTime(500))
+  await fireEvent(wheel, 'momentumScrollEnd', event)
+  await act(() => jest.advanceTimersByTime(30))
+}
+
+beforeEach(() => jest.useFakeTimers())
+
+test.each([
+  [2, 43 * 2 + 20, undefined],
+  [2, 43 * 3 - 20, 3],
+  [2, 2000, 4],
+  [2, -80, 0],
+  [9, 10, 0],
+])('from %d, a wheel that ends at %d chooses %s', async (selectedValue, y, chosen) => {
+  const heard = jest.fn()
+  const wheel = createRef<PickerHandle<number>>()
+  await render(<Picker ref={wheel} data={data} selectedValue={selectedValue} onValueChange={heard} />)
+  expect(wheel.current?.selected).toBe(data[selectedValue] ?? data[0])
+  await turnTo(y)
+  expect(heard.mock.calls).toEqual(chosen === undefined ? [] : [[data[chosen]]])
+  expect(wheel.current?.selected).toBe(data[chosen ?? selectedValue])
+})
+
+test('a driven wheel shows what its parent holds, wherever it was turned to', async () => {
+  const wheel = createRef<PickerHandle<number>>()
+  const at = (key: number) => <Picker ref={wheel} data={data} selfControlProps selectedValue={key} />
+  await render(at(1))
+  await turnTo(43 * 3)
+  expect(wheel.current?.selected).toBe(data[1])
+  await screen.rerender(at(4))
+  expect(wheel.current?.selected).toBe(data[4])
+  await screen.rerender(at(7))
+  expect(wheel.current?.selected).toBe(data[4])
+})

@@ -1,0 +1,187 @@
+import { memo, type ReactNode, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react'
+import { ScrollView, StyleSheet, Text, type TextStyle, View } from 'react-native'
+import { Color, Font } from '#/core/theme'
+import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
+import { useWheel } from './useWheel'
+
+export interface PickerHandle<Key extends ChoiceKey> {
+  /** The chosen entry, or the first one while none is. */
+  readonly selected: ChoiceEntry<Key> | undefined
+}
+
+interface Props<Key extends ChoiceKey> {
+  data: readonly ChoiceEntry<Key>[]
+  selectedValue?: Key
+  /** The parent drives the choice through `selectedValue` and has to give back what `onValueChange` reports. */
+  selfControlProps?: boolean
+  itemHeight?: number
+  /** How many entries are seen at once. */
+  itemNum?: number
+  paddingLeft?: number
+  paddingRight?: number
+  textCss?: TextStyle
+  scrollEnable?: boolean
+  /** Draws an entry in place of its text. */
+  renderItem?: (entry: ChoiceEntry<Key>, isChosen: boolean) => ReactNode
+  onValueChange?: (entry: ChoiceEntry<Key>) => void
+  onTouchStart?: () => void
+  onTouchEnd?: () => void
+  /** Says what the wheel is for, to those who cannot see it. */
+  label?: string
+  ref?: Ref<PickerHandle<Key>>
+}
+
+/** The further from the chosen entry, the smaller. */
+const sizes = [Font.font17, Font.font16, Font.font15]
+
+interface EntryProps {
+  text: string
+  distance: number
+  height: number
+  isDark: boolean
+  textCss?: TextStyle
+  at: number
+  onPress: (at: number) => void
+}
+const Entry = memo(({ text, distance, height, isDark, textCss, at, onPress }: EntryProps) => (
+  <Text
+    numberOfLines={1}
+    onPress={() => onPress(at)}
+    suppressHighlighting
+    style={[styles.entry, sizes[distance], { height, lineHeight: height }, isDark && styles.chosen, textCss]}
+  >
+    {text}
+  </Text>
+))
+
+/** One wheel of choices: what comes to rest in the band is chosen. */
+export const Picker = <Key extends ChoiceKey>({
+  data,
+  selectedValue,
+  selfControlProps = false,
+  itemHeight = 43,
+  itemNum = 5,
+  paddingLeft = 0,
+  paddingRight = 0,
+  textCss,
+  scrollEnable = true,
+  renderItem,
+  onValueChange,
+  onTouchStart,
+  onTouchEnd,
+  label,
+  ref,
+}: Props<Key>) => {
+  const placeOf = (key: Key | undefined) => data.findIndex(entry => entry.key === key)
+  const [turned, setTurned] = useState(() => (selectedValue === undefined ? 0 : placeOf(selectedValue)))
+  const driven = selfControlProps ? placeOf(selectedValue) : -1
+  if (driven >= 0 && driven !== turned) setTurned(driven)
+  const at = driven >= 0 ? driven : turned
+
+  const turn = (place: number) => {
+    const entry = data[place]
+    if (!entry || place === at) return
+    setTurned(place)
+    onValueChange?.(entry)
+  }
+  const latest = useRef(turn)
+  latest.current = turn
+  const onPress = useCallback((place: number) => latest.current(place), [])
+  const { scroll, handlers } = useWheel({ at, length: data.length, itemHeight, onTurn: turn })
+  useImperativeHandle(ref, () => ({ selected: data[at] ?? data[0] }), [data, at])
+
+  const before = itemHeight * Math.floor(itemNum / 2)
+  const step = (by: number) => scrollEnable && turn(Math.max(at, 0) + by)
+  const steps: { [key: string]: number } = { ArrowUp: -1, ArrowDown: 1, decrement: -1, increment: 1 }
+  return (
+    <View
+      accessible
+      focusable={scrollEnable}
+      accessibilityRole="adjustable"
+      accessibilityLabel={label}
+      aria-valuemin={0}
+      aria-valuemax={data.length - 1}
+      aria-valuenow={Math.max(at, 0)}
+      aria-valuetext={data[at]?.value}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent }) => step(steps[nativeEvent.actionName] ?? 0)}
+      onKeyDown={event => {
+        const by = steps['key' in event ? String(event.key) : event.nativeEvent.key]
+        if (!by) return
+        event.preventDefault()
+        step(by)
+      }}
+      style={[styles.wheel, { height: itemHeight * itemNum, paddingLeft, paddingRight }]}
+    >
+      <View style={[styles.band, { top: before, height: itemHeight }]} />
+      <ScrollView
+        ref={scroll}
+        testID="wheel"
+        scrollEnabled={scrollEnable}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        snapToInterval={itemHeight}
+        nestedScrollEnabled
+        scrollsToTop={false}
+        style={snapping.wheel}
+        contentContainerStyle={{ paddingVertical: before }}
+        {...handlers}
+        onTouchStart={() => {
+          handlers.onTouchStart()
+          onTouchStart?.()
+        }}
+        onTouchEnd={() => {
+          handlers.onTouchEnd()
+          onTouchEnd?.()
+        }}
+        onTouchCancel={() => {
+          handlers.onTouchCancel()
+          onTouchEnd?.()
+        }}
+      >
+        {data.map((entry, place) => (
+          // A list that changes under the band leaves the wheel where it stands.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the place is what stays
+          <View key={place} style={[snapping.entry, { height: itemHeight }]}>
+            {renderItem ? (
+              renderItem(entry, place === at)
+            ) : (
+              <Entry
+                text={entry.value}
+                at={place}
+                distance={at < 0 ? 2 : Math.min(Math.abs(place - at), 2)}
+                height={itemHeight}
+                isDark={scrollEnable && place === at}
+                textCss={textCss}
+                onPress={onPress}
+              />
+            )}
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  )
+}
+
+/** By these a browser lets the wheel come to rest at an entry; a phone does so by the interval. */
+const snapping = {
+  wheel: { flex: 1, scrollSnapType: 'y mandatory', overscrollBehavior: 'contain' },
+  entry: { justifyContent: 'center', scrollSnapAlign: 'center' },
+} as const
+
+const hairline = StyleSheet.hairlineWidth
+
+const styles = StyleSheet.create({
+  wheel: { flex: 1, overflow: 'hidden', backgroundColor: Color.white },
+  band: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    backgroundColor: Color.lineDark,
+    borderTopWidth: hairline,
+    borderBottomWidth: hairline,
+    borderColor: Color.line,
+  },
+  entry: { textAlign: 'center', color: Color.textGray, paddingHorizontal: 4 },
+  chosen: { color: Color.textDark },
+})

@@ -1,0 +1,44 @@
+import { Fragment } from 'react'
+import { StyleSheet, type TextStyle, View } from 'react-native'
+import { Styles } from '#/core/theme'
+import { Picker } from './Picker'
+import { type Chosen, turn, type WheelRules } from './wheels'
+
+export interface WheelLook {
+  itemHeight?: number
+  itemNum?: number
+  textCss?: TextStyle
+  scrollEnable?: boolean
+  onTouchStart?: () => void
+  onTouchEnd?: () => void
+}
+
+interface Props<C extends Chosen> extends WheelLook {
+  rules: WheelRules<C>
+  chosen: C
+  onChange: (chosen: C) => void
+}
+
+/** Wheels side by side. */
+export const Wheels = <C extends Chosen>({ rules, chosen, onChange, ...look }: Props<C>) => (
+  <View style={styles.row}>
+    {rules.columns(chosen).map(({ id, items, ...column }, at) => {
+      const key = chosen[id]
+      return (
+        <Fragment key={id}>
+          {at > 0 && <View style={Styles.lineVertical} />}
+          <Picker
+            {...look}
+            {...column}
+            data={items}
+            selfControlProps
+            selectedValue={typeof key === 'boolean' ? undefined : key}
+            onValueChange={entry => onChange(turn(rules, chosen, id, entry.key as C[typeof id]))}
+          />
+        </Fragment>
+      )
+    })}
+  </View>
+)
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row' } })

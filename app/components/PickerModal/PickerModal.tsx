@@ -1,0 +1,109 @@
+import { isEqual } from 'es-toolkit'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
+import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
+import { Icon } from '#/components/Icon/Icon'
+import { type WheelLook, Wheels } from '#/components/Picker/Wheels'
+import { type Chosen, standing, turn, type WheelRules } from '#/components/Picker/wheels'
+import { Press } from '#/components/Press/Press'
+import { i } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+import { ChoiceButtons } from './ChoiceButtons'
+import { Discard } from './Discard'
+import { SheetHeader } from './SheetHeader'
+
+interface Question<C extends Chosen> extends WheelRules<C>, WheelLook {
+  title: string
+  /** What stands on each wheel at first. */
+  chosen: C
+  /** "button" shows the first column's entries as buttons. */
+  kind?: 'picker' | 'button'
+  /** Stands above the wheels. */
+  subTitle?: { left: string; body?: string; right?: string }
+  /** Offers 延長可能 below the wheels; the tick is kept in `chosen` by this name, and obeys `turned` as they do. */
+  footer?: keyof C & string
+  /** Asks before a change is thrown away. */
+  validateDate?: boolean
+  /** Icons in place of the Japanese words. */
+  showChinese?: boolean
+}
+
+interface Props<C extends Chosen> extends Question<C> {
+  onAnswer: (chosen?: C) => void
+}
+
+const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props<C>) => {
+  const { title, kind, subTitle, footer, validateDate = true, showChinese = false, columns, turned, ...look } = question
+  const rules = { columns, turned }
+  const [first] = useState(() => standing(rules, given))
+  const [chosen, setChosen] = useState(first)
+  const [isAsking, setAsking] = useState(false)
+
+  const cancel = () => (validateDate && !isEqual(chosen, first) ? setAsking(!isAsking) : onAnswer())
+  const change = (id: keyof C, key: unknown) => setChosen(turn(rules, chosen, id, key as C[keyof C]))
+  const [choices] = kind === 'button' ? columns(chosen) : []
+  return (
+    <BottomSheet
+      onLeave={cancel}
+      instead={isAsking && <Discard onKeep={() => setAsking(false)} onDiscard={() => onAnswer()} />}
+    >
+      <SheetHeader title={title} words={!showChinese} onCancel={cancel} onConfirm={() => onAnswer(chosen)} />
+      {subTitle && (
+        <View style={styles.heads}>
+          {[subTitle.left, subTitle.body, subTitle.right].map(
+            (text, at) =>
+              text && (
+                <Text key={text} style={[styles.head, at !== 1 && styles.side]}>
+                  {text}
+                </Text>
+              ),
+          )}
+        </View>
+      )}
+      {choices ? (
+        <ChoiceButtons data={choices.items} chosen={chosen[choices.id]} onChange={key => change(choices.id, key)} />
+      ) : (
+        <Wheels {...look} rules={rules} chosen={chosen} onChange={setChosen} />
+      )}
+      {footer && (
+        <Press
+          accessibilityRole="checkbox"
+          aria-checked={chosen[footer] === true}
+          onPress={() => change(footer, !chosen[footer])}
+          style={styles.footer}
+        >
+          <Icon name="checkbox" filled={chosen[footer] === true} size={20} color={Color.primary} />
+          <Text style={styles.head}>{i('延長可能')}</Text>
+        </Press>
+      )}
+    </BottomSheet>
+  )
+}
+
+/** Asks on a sheet of wheels: `await PickerModal.ask({…})` is what stands on them, nothing when the person gave up. */
+export const PickerModal = {
+  ask: <C extends Chosen>(question: Question<C>) => askOnSheet<C>(answer => <Asked {...question} onAnswer={answer} />),
+}
+
+const styles = StyleSheet.create({
+  heads: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+    borderColor: Color.lineLight,
+  },
+  head: { ...Font.font14, color: Color.textLight },
+  side: { flex: 1, textAlign: 'center' },
+  footer: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 6,
+    paddingHorizontal: 20,
+    borderTopWidth: 1,
+    borderColor: Color.lineLight,
+  },
+})

@@ -1,0 +1,51 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
+import { i } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+
+interface Props {
+  title: string
+  onCancel: () => void
+  onConfirm: () => void
+  /** Words in place of the icons. */
+  words?: boolean
+}
+
+/** The upper edge of a sheet that asks for something: give up, what it asks for, take it. */
+export const SheetHeader = ({ title, onCancel, onConfirm, words = false }: Props) => (
+  <View style={styles.header}>
+    <Press accessibilityLabel={words ? undefined : i('取消')} onPress={onCancel} style={styles.side}>
+      {words ? (
+        <Text style={styles.word}>{i('キャンセル')}</Text>
+      ) : (
+        <Icon name="close" size={24} color={Color.textGray} />
+      )}
+    </Press>
+    <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+      {title}
+    </Text>
+    <Press accessibilityLabel={words ? undefined : i('确定')} onPress={onConfirm} style={[styles.side, styles.end]}>
+      {words ? (
+        <Text style={[styles.word, styles.confirm]}>{i('確定')}</Text>
+      ) : (
+        <Icon name="check" size={26} color={Color.primary} />
+      )}
+    </Press>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  header: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+    borderColor: Color.lineLight,
+  },
+  side: { minWidth: 96, minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
+  end: { alignItems: 'flex-end' },
+  word: { ...Font.font15, color: Color.text },
+  confirm: { color: Color.primary },
+  title: { ...Font.font18, flex: 1, textAlign: 'center', color: Color.textDark },
+})
