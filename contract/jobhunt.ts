@@ -1,6 +1,7 @@
 import type { CompanyRecord } from './company.ts'
 import type { ItCasePosition, JobPosition } from './position.ts'
 import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { TagRecord } from './tag.ts'
 import type { ServerUser } from './user.ts'
 
 /*
@@ -128,7 +129,7 @@ export interface PositionViewer {
   /** The viewer's own name for the recruiter. */
   remarkName: string
 }
-type Published<T> = T & { options: PublisherOptions & { tag?: { [id: string]: unknown } } }
+type Published<T> = T & { options: PublisherOptions & { tag?: { [id: string]: Partial<TagRecord> } } }
 
 export interface PositionDetailReply extends PositionViewer {
   data: Published<JobPosition>

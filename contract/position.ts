@@ -49,6 +49,12 @@ export interface JobPosition extends PositionBase {
   recruitWay: string
   other: string
   tags: { id: string; type: 'skill' | 'holiday' | 'welfare' }[]
+  /** Of an engineer's position alone; the lists hold codes. */
+  project?: string
+  projectArea?: string
+  projectPhase?: string
+  projectTime?: string
+  projectSpace?: { lang?: string[]; db?: string[]; tool?: string[]; framework?: string[] }
 }
 
 /** An IT case; ids name entries of the category list. */
@@ -72,7 +78,7 @@ export interface ItCasePosition extends PositionBase {
 
 export type PositionRecord = JobPosition | ItCasePosition
 /** The fields of every kind side by side, for conditions and changes. */
-export type AnyPosition = Omit<JobPosition, 'type' | 'salary'> &
+export type AnyPosition = Omit<JobPosition, 'type' | 'salary' | 'projectSpace'> &
   Omit<ItCasePosition, 'type' | 'salary'> & {
     type: PositionRecord['type']
     salary: { from: string | number; to: string | number }

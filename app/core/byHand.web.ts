@@ -1,5 +1,6 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { im } from '#/core/im/ImClient'
+import { Nav } from '#/core/nav/Nav'
 import { logout } from '#/core/tool/changeIdentity'
 import { channel } from '#/platform/channel'
 import { share } from '#/platform/files.web'
@@ -22,6 +23,10 @@ export const byHand = {
   refuse: (times = 1) => refuse(times),
   get im() {
     return im
+  },
+  /** Opens any screen by its key: kivo.nav.go('region', {}). */
+  get nav() {
+    return Nav
   },
   get logout() {
     return logout

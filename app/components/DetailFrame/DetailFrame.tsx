@@ -23,7 +23,7 @@ interface Props {
   children: ReactNode
 }
 
-const Absent = ({ arrival, onReload }: Pick<Props, 'arrival' | 'onReload'>) => {
+const Absent = observer(({ arrival, onReload }: Pick<Props, 'arrival' | 'onReload'>) => {
   if (!arrival.hasFailed) return <ActivityIndicator color={Color.primary} style={styles.absent} />
   if (!arrival.refusal) return <NetError onReload={onReload} />
   return (
@@ -32,7 +32,7 @@ const Absent = ({ arrival, onReload }: Pick<Props, 'arrival' | 'onReload'>) => {
       <Text style={styles.refusal}>{arrival.refusal}</Text>
     </View>
   )
-}
+})
 
 /** The page of one record. What needs the record is not offered before it is there. */
 export const DetailFrame = observer(

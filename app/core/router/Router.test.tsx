@@ -52,7 +52,7 @@ test('the message tab is marked while something is unread', async () => {
 test('screens open above the tabs and lead back to them, also to another tab', async () => {
   await open('homepage')
   const names = () => router.routes().map(route => route.name)
-  await act(() => router.open('chat', { id: '1' }))
+  await act(() => router.open('chat', { user: { _id: '1' } }))
   expect(names()).toEqual(['personGroup', 'chat'])
   await act(() => router.backTo('personMessage'))
   expect([names(), router.currentScene()]).toEqual([['personGroup'], 'personMessage'])

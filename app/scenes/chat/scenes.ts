@@ -1,10 +1,48 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { JobInWords, OfferedItCase } from '#/core/im/cards'
+import type { TalentCard } from '#/core/im/messages'
+import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+
+/** The other person, as whoever opens a chat knows them. */
+export interface ChatPeer {
+  _id: string
+  name?: string
+  /** The person's own name for them. */
+  remark?: string
+  /** Title. */
+  position?: string
+  company?: string
+  /** File id of the picture. */
+  avatar?: string
+  /** Their account is gone. */
+  userLogout?: boolean
+}
+
+/** Also what an open chat hears when it is to go on with something else. */
+export interface ChatParams {
+  user: ChatPeer
+  /** What the chat is opened about: its card goes out. */
+  position?: JobInWords | OfferedItCase
+  mod?: 'jobhunt' | 'itcase' | 'recruit'
+  /** Opened from a detail. */
+  toPage?: boolean
+  param?: { sendresume?: boolean; isInitRequestMsg?: boolean }
+}
+
+export interface TalentChatParams {
+  user: ChatPeer
+  /** Which of the two cards goes out. */
+  mod?: 'itcase' | 'itTalent'
+  position?: OfferedItCase
+  /** Its `id` is the company's own number, its `nationality` a country's id. */
+  itTalent?: TalentCard & { id?: string }
+  toPage?: boolean
+}
 
 export interface ChatScenes {
   personMessage: PendingScene
-  chat: PendingScene
+  chat: Scene<ChatParams>
   serviceChat: PendingScene
-  talentChat: PendingScene
+  talentChat: Scene<TalentChatParams>
   friendChat: PendingScene
   caseCardList: PendingScene
   talentCardList: PendingScene

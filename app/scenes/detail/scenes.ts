@@ -1,17 +1,20 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { MarkedList } from '#/core/actions/leaveMarked'
+import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { BossData, JobSummaryParams } from './params'
 
 export interface DetailScenes {
-  companySummary: PendingScene
-  shareImage: PendingScene
-  jobSummary: PendingScene
+  companySummary: Scene<{ id: string; markModel?: MarkedList }>
+  /** A picture that the server has drawn; `autoHeight`: in its own proportions. */
+  shareImage: Scene<{ image: string; autoHeight?: boolean }>
+  jobSummary: Scene<JobSummaryParams>
   itPosition: PendingScene
-  jobList: PendingScene
+  jobList: Scene<{ bossData: BossData }>
 }
 
 export const detailScenes: SceneTable<DetailScenes> = {
   companySummary: {},
-  shareImage: {},
-  jobSummary: {},
+  shareImage: { load: async () => (await import('./ShareImage/ShareImage')).ShareImage },
+  jobSummary: { load: async () => (await import('./JobSummary/JobSummary')).JobSummary },
   itPosition: {},
   jobList: {},
 }

@@ -1,4 +1,20 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { AnyPosition } from '#contract'
+
+interface PositionEditor {
+  /** The position to edit; a new one without it. */
+  id?: string
+  mod?: 'bemployee' | 'bPositionList'
+  [param: string]: unknown
+}
+
+/** An edited position: the fields that were sent, and its tags by name. */
+export interface EditedPosition {
+  data: Partial<AnyPosition>
+  skills: string[]
+  holidays: string[]
+  welfares: string[]
+}
 
 export interface PublishScenes {
   corp: PendingScene
@@ -9,10 +25,10 @@ export interface PublishScenes {
   joinCompany: PendingScene
   joinCompanyV2: PendingScene
   abbreviation: PendingScene
-  publishDetail: PendingScene
+  publishDetail: Scene<PositionEditor, EditedPosition>
   positionDescription: PendingScene
   workPlace: PendingScene
-  publishArbeit: PendingScene
+  publishArbeit: Scene<PositionEditor, EditedPosition>
   publishITCase: PendingScene
   itCaseOthers: PendingScene
   casePersons: PendingScene

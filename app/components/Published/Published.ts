@@ -1,0 +1,87 @@
+import { observable } from 'mobx'
+import type { EventName, Payload } from '#/core/emitter/events'
+import { emitter, error, helper, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { PublishRemind, PublishStatus } from '#contract'
+
+/** Events that carry nothing. */
+export type Signal = { [Name in EventName]: undefined extends Payload<Name> ? Name : never }[EventName]
+
+/** What one kind of publication asks of the server, and who hears of it. */
+export interface PublishingRules {
+  /** The first word of its paths. */
+  resource: 'position' | 'itTalent'
+  /** Asked before these states are reached; what it answers may speak against it. */
+  mayBecome: { [status in PublishStatus]?: () => Promise<PublishRemind> }
+  refreshesLeft: (id: string) => Promise<number>
+  /** Hear of a change of state, and of a refresh. */
+  onStatus: readonly Signal[]
+  onRefresh: readonly Signal[]
+}
+
+/** What its publisher sees of a record. */
+export interface OwnRecord {
+  _id: string
+  status: PublishStatus
+  polishNumber?: number
+  note?: string
+  invalidTime?: string
+}
+
+const tell = (signals: readonly Signal[]) => {
+  for (const signal of signals) emitter.emit(signal)
+}
+
+/** The publisher's side of what is published: its state, and how often it can still be refreshed. */
+export class Published {
+  @observable accessor status: PublishStatus | '' = ''
+  @observable accessor polishNumber = 1
+  @observable accessor note = ''
+  /** Its time is over. */
+  @observable accessor isInvalid = false
+  /** Refreshing is for those who are signed in and have a phone number. */
+  readonly showToast = !!(appModel.user.phone && net.cookie)
+  private id = ''
+  private readonly rules: PublishingRules
+
+  constructor(rules: PublishingRules) {
+    this.rules = rules
+  }
+
+  take({ _id, status, polishNumber = 1, note = '', invalidTime }: OwnRecord) {
+    this.id = _id
+    this.status = status
+    this.polishNumber = polishNumber
+    this.note = note
+    this.isInvalid = !!invalidTime && new Date(invalidTime) < new Date()
+  }
+
+  /** People find it now. */
+  get isOpen() {
+    return this.status === '0' && !this.isInvalid
+  }
+
+  onStatusPress = async (status: PublishStatus) => {
+    const { id, rules } = this
+    try {
+      if ((await helper.checkPublish(await rules.mayBecome[status]?.())) !== 'success') return
+      await net.post(`/api/${rules.resource}/updateStatus`, { id, data: { status } })
+      this.status = status
+      tell(rules.onStatus)
+    } catch (failure) {
+      void error.perform(failure)
+    }
+  }
+
+  onRefreshPress = async () => {
+    const { id, rules } = this
+    if (!this.polishNumber) return
+    try {
+      await net.put(`/api/${rules.resource}/updateAt`, { id, data: {} })
+      this.polishNumber = await rules.refreshesLeft(id)
+      tell(rules.onRefresh)
+    } catch (failure) {
+      void error.perform(failure)
+    }
+  }
+}

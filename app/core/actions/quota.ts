@@ -1,0 +1,12 @@
+import { net, toast } from '#/core/ServiceHub'
+import type { PathOf, Sent } from '#contract'
+
+/** Paths that tell how often something may still be done. */
+type Quota = Extract<PathOf<'POST'>, `/api/userAccessLog/${string}`>
+
+/** How often a person may still do something; what the server has to say of it is shown. */
+export const quota = async (path: Quota, asked: Sent<'POST', Quota>) => {
+  const { count, message } = await net.post(path, asked)
+  if (message) toast.show(message)
+  return count
+}

@@ -1,0 +1,32 @@
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { error, i, j, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { CodeDictionary } from '#/data/CodeDictionary'
+
+/** What can be reported. */
+export type Reportable =
+  | { type: 'position'; boss: string; company: string; position: string }
+  | { type: 'company'; company: string }
+  | { type: 'boss'; boss: string }
+  | { type: 'person'; person: string }
+
+const all = CodeDictionary['3001'].all
+/** These accuse a recruiter. */
+const ofRecruiters = ['0003', '0007', '0008']
+const ofPeople = all.filter(({ key }) => !ofRecruiters.includes(key))
+
+/** The reasons that are offered; whoever meets people among friends may also block them by one. */
+export const reasons = { all, ofPeople, ofFriends: [...ofPeople, ...CodeDictionary['3001Extra'].all] }
+
+/** Asks for the reason and sends the report. */
+export const report = async (item: Reportable, offered = reasons.all, method: 'put' | 'post' = 'put') => {
+  const chosen = offered[await ActionSheet.ask([...offered.map(({ value }) => j(value)), i('取消')])]
+  if (!chosen) return
+  try {
+    const data = { ...item, content: chosen.key, user: appModel.user._id }
+    await (method === 'put' ? net.put('/api/inform/add', { data }) : net.post('/api/inform/add', { data }))
+    toast.show(j('举报成功'))
+  } catch (failure) {
+    void error.perform(failure)
+  }
+}

@@ -1,0 +1,78 @@
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { router } from '#/core/router/router'
+import { CONFIG, error, i, net, statis, toast } from '#/core/ServiceHub'
+import { images } from '#/platform/image'
+import { wechat } from '#/platform/wechat'
+
+/** The job seekers' side speaks Chinese, the IT side Japanese. */
+const words = {
+  zh: {
+    missing: '微信尚未安装，请安装后再分享',
+    scenes: ['分享给好友', '分享到朋友圈'],
+    no: '取消',
+  },
+  ja: {
+    missing: 'ウィーチャットがインストールされていません。インストールしてからもう一度やり直してください。',
+    scenes: ['友達に共有', 'モーメンツに共有'],
+    no: 'キャンセル',
+  },
+}
+type Language = keyof typeof words
+
+export interface SharedLink {
+  title: string
+  description: string
+  /** The page behind the share host, such as "position.html/…". */
+  page: string
+  /** File id of the small picture beside it. */
+  picture?: string
+  /** What analytics is told beside the place. */
+  point: { type: string; mode: 'P' | 'U' }
+}
+
+interface Shared {
+  language: Language
+  link: SharedLink
+  /** The choices of the first sheet; without one, the link is all there is. */
+  choices?: [link: string, ...pictures: { label: string; share: () => unknown }[]]
+}
+
+const shareLink = async (language: Language, { title, description, page, point }: SharedLink, thumbnail: string) => {
+  const { scenes, no } = words[language]
+  const kind = await ActionSheet.ask([...scenes, no].map(i))
+  const scene = (['session', 'timeline'] as const)[kind]
+  if (!scene) return
+  wechat.share(scene, title, description, `${CONFIG.HOST_SHARE}/share/${page}`, thumbnail)
+  statis.setPoint('Share', { ...point, kind, ptype: '' })
+}
+
+/** Offers something to friends in WeChat, as a link or as a picture. */
+export const share = async ({ language, link, choices }: Shared) => {
+  try {
+    const file = await net.download({ key: link.picture, end: '.png' })
+    if (!file) return
+    const thumbnail = await images.base64(file)
+    if (!(await wechat.installed())) return toast.show(i(words[language].missing))
+    if (!choices) return shareLink(language, link, thumbnail)
+    const [first, ...pictures] = choices
+    const chosen = await ActionSheet.ask([first, ...pictures.map(({ label }) => label), words[language].no].map(i))
+    if (chosen === 0) await shareLink(language, link, thumbnail)
+    else await pictures[chosen - 1]?.share()
+  } catch (failure) {
+    void error.perform(failure)
+  }
+}
+
+/** Lets the server draw a picture, whose file id `draw` answers, and shows it to be sent on. */
+export const sharePicture = async (draw: () => Promise<string>, autoHeight?: boolean) => {
+  LoadingOverlay.show()
+  try {
+    const image = await draw()
+    if (await net.download({ key: image, end: '.png' })) router.open('shareImage', { image, autoHeight })
+  } catch (failure) {
+    void error.perform(failure)
+  } finally {
+    LoadingOverlay.hide()
+  }
+}

@@ -1,0 +1,78 @@
+import { itcase } from '#/core/ServiceHub'
+import type { ItCasePosition } from '#contract'
+import type { ItCaseCard, JobCard } from './messages'
+
+/** Who offers a position, as its card shows them. */
+interface Offered {
+  bossName?: string
+  bossAvatar?: string
+}
+
+/** A full-time or hourly position in words. */
+export interface JobInWords extends Offered {
+  _id: string
+  name: string
+  type: string
+  bonus?: boolean
+  city?: string
+  station?: string | false
+  line?: string
+  jobContent?: string
+  salary?: string
+  experience?: string | false
+  workSystem?: string | false
+  project?: string
+  updateDate?: string
+  language?: { japanese?: string }
+}
+export type OfferedItCase = Partial<ItCasePosition> & Pick<ItCasePosition, '_id' | 'name'> & Offered
+
+const twoDigits = (number: number) => String(number).padStart(2, '0')
+const now = () => {
+  const time = new Date()
+  const [month, day, hour, minute] = [time.getMonth() + 1, time.getDate(), time.getHours(), time.getMinutes()].map(
+    twoDigits,
+  )
+  return `${month}月${day}日 ${hour}:${minute}`
+}
+
+/** The card that stands in a chat about a position. */
+export const jobCard = ({ type, bossName, bossAvatar, language, ...job }: JobInWords): JobCard => ({
+  _id: job._id,
+  name: job.name,
+  bonus: job.bonus,
+  city: job.city,
+  station: job.station,
+  line: job.line,
+  jobContent: job.jobContent,
+  salary: job.salary,
+  experience: job.experience || '',
+  workSystem: job.workSystem || '',
+  project: job.project,
+  updateDate: job.updateDate,
+  japanese: language?.japanese ?? '',
+  positionType: type,
+  boss: bossName,
+  bossAvatar,
+  time: now(),
+})
+
+/** The same for an IT case, from its record. */
+export const itCaseCard = async (position: OfferedItCase): Promise<ItCaseCard> => {
+  const { station, workProcessScope, interviewTimes, english, ...texts } = await itcase.caseTexts(position)
+  return {
+    ...texts,
+    _id: position._id,
+    datatype: '2',
+    name: position.name,
+    workProject: workProcessScope,
+    workPlace: station,
+    interview: interviewTimes,
+    english: english || undefined,
+    jobContent: position.detail?.[0] ?? '',
+    bossId: position.boss,
+    boss: position.bossName,
+    bossAvatar: position.bossAvatar,
+    time: now(),
+  }
+}

@@ -1,0 +1,232 @@
+import { computed, observable, observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { Published } from '#/components/Published/Published'
+import { leaveMarked } from '#/core/actions/leaveMarked'
+import { openChat, recordTopic } from '#/core/actions/openChat'
+import { report } from '#/core/actions/report'
+import { share, sharePicture } from '#/core/actions/share'
+import { toggleMark } from '#/core/actions/toggleMark'
+import { type Gate, mayGoOn, needs } from '#/core/nav/gates'
+import { emitter, error, history, i, nav, net, statis, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { getWechatService, oneAtATime } from '#/core/tool'
+import { railways } from '#/data/railways'
+import { os } from '#/platform/os'
+import { phone } from '#/platform/phone'
+import type { EditedPosition } from '#/scenes/publish/scenes'
+import type { JobPosition, PositionDetailReply } from '#contract'
+import type { JobSummaryParams } from '../params'
+import { dismiss } from '../shared/dismiss'
+import { jobRules } from '../shared/rules'
+import { reviewedResume, wishFor } from '../shared/wish'
+import { positionWords } from './positionWords'
+
+export class JobSummaryModel {
+  readonly arrival = new Arrival()
+  readonly published = new Published(jobRules)
+  @observableRef accessor resultData: PositionDetailReply['data'] | undefined
+  @observableRef accessor tables: Awaited<ReturnType<typeof railways>> | undefined
+  @observable accessor isMark = false
+  /** The seeker has not written about this position yet. */
+  @observable accessor isFirstChat = true
+  @observable accessor chatCount = 0
+  @observable accessor interviewCount = 0
+  @observable accessor markCount = 0
+  @observableRef accessor skills: string[] = []
+  @observableRef accessor holidays: string[] = []
+  @observableRef accessor welfares: string[] = []
+  @observable accessor showReport = false
+  private chatPosition: readonly string[] = []
+  private bossRemark = ''
+  private workType = 0
+  private readonly params: JobSummaryParams
+  /** The questions before an action are asked without the overlay that holds off other presses. */
+  private readonly once = oneAtATime()
+
+  constructor(params: JobSummaryParams) {
+    this.params = params
+  }
+
+  open = () => this.fetch()
+
+  back() {
+    const { showReport } = this
+    this.showReport = false
+    return showReport
+  }
+
+  fetch = () =>
+    this.arrival.of(async () => {
+      const { positionId: position, mod } = this.params
+      const query = { position, user: appModel.user._id, isJobEntry: mod === 'cemployee' }
+      const [reply, tables] = await Promise.all([
+        net.get('/api/position/detail', query),
+        railways().catch(() => undefined),
+      ])
+      this.tables = tables
+      this.fetchSuccess(reply)
+    })
+
+  fetchSuccess({ data, type, remarkName, ...viewer }: PositionDetailReply) {
+    this.resultData = data
+    this.workType = type
+    this.bossRemark = remarkName
+    this.isMark = viewer.isMark
+    this.isFirstChat = viewer.isFirstChat
+    this.chatPosition = viewer.chatPosition
+    this.chatCount = viewer.chatCount
+    this.interviewCount = viewer.interviewCount
+    this.markCount = viewer.markCount
+    this.published.take(data)
+    this.getSkillHoliWelName(data)
+    history.viewPosition(data._id)
+    statis.setPoint('Position', { type: data.type, mode: 'D', ptype: data.positionType })
+  }
+
+  private getSkillHoliWelName({ tags = [], options }: PositionDetailReply['data']) {
+    const named = (kind: string) =>
+      tags.flatMap(({ id }) => {
+        const tag = options.tag?.[id]
+        return tag?.type === kind && tag.name ? [tag.name] : []
+      })
+    this.skills = named('skill')
+    this.holidays = named('holiday')
+    this.welfares = named('welfare')
+  }
+
+  @computed get data() {
+    const isRecruiter = appModel.user.setting?.identity === 'recruit'
+    const { resultData, workType, tables } = this
+    return resultData && positionWords(resultData, { workType, isRecruiter, tables })
+  }
+
+  /** It is the viewer's own, who may also have come by a link and then sees what seekers see. */
+  get isOwn() {
+    return !!this.resultData && this.resultData.boss === appModel.user._id
+  }
+
+  private get offer() {
+    const { _id: position, boss, company } = this.resultData as PositionDetailReply['data']
+    return { type: 'position', position, boss, company } as const
+  }
+
+  /** What seekers do about a position, once they have what it takes. */
+  private act = (work: () => unknown, ...further: Gate[]) =>
+    this.once(async () => {
+      if (await mayGoOn(needs.account(), needs.name(), wishFor(this.resultData?.type), ...further)) await work()
+    })
+
+  onChatPress = () => this.act(this.goChat, reviewedResume)
+
+  private goChat = async () => {
+    const { data, resultData, isFirstChat, chatPosition } = this
+    if (!data || !resultData) return
+    const { bossId: to, bossName: name, bossPosition, companyName: company, bossAvatar: avatar } = data
+    const user = { _id: to, name, remark: this.bossRemark, position: bossPosition, company, avatar }
+    const [type, ptype] = [data.type === '0' ? '0' : '1', resultData.positionType]
+    statis.setPoint('Message', { type, class: 'C', mode: isFirstChat ? 'C' : 'C2', ptype })
+    const params = { user, mod: 'jobhunt', toPage: true } as const
+    if (!isFirstChat) return openChat('chat', params)
+    try {
+      const topic = { to, field: 'positions', known: chatPosition, id: data._id } as const
+      this.chatPosition = await recordTopic(topic, chatPosition.length ? 'update' : 'add')
+    } catch (failure) {
+      return error.perform(failure)
+    }
+    this.isFirstChat = false
+    openChat('chat', { ...params, position: data })
+  }
+
+  onUnLikePress = () =>
+    this.act(() =>
+      dismiss(
+        this.resultData as PositionDetailReply['data'],
+        i('对该职位设置不感兴趣后，系统将不再推荐该职位。您可以在个人的求职中心取消此设置。'),
+        { title: i('对TA的职位不感兴趣') },
+      ),
+    )
+
+  onMarkPress = () =>
+    this.act(async () => {
+      this.isMark = await toggleMark(this.offer, this.isMark)
+    })
+
+  onIllegalPress = () => {
+    this.showReport = false
+    return this.act(() => report(this.offer))
+  }
+
+  onServicePress = () => {
+    this.showReport = false
+    return getWechatService()
+  }
+
+  onMorePress = () => {
+    this.showReport = !this.showReport
+  }
+
+  onSharePress = () =>
+    this.once(async () => {
+      const { data } = this
+      if (!data) return
+      const { _id: id, name, address, salary, experience, workSystem, japanese, english } = data
+      const texts = { id, name, address, salary, experience, workSystem, japanese, english }
+      await share({
+        language: 'zh',
+        link: {
+          title: data.companyName,
+          description: name,
+          page: `position.html/${id}`,
+          picture: data.bossAvatar,
+          point: { type: '', mode: 'P' },
+        },
+        choices: [
+          '分享链接',
+          { label: '分享图片', share: () => sharePicture(() => net.get('/api/position/image', texts, false)) },
+        ],
+      })
+    })
+
+  onEditPositionPress = async () => {
+    const { _id: id, type } = this.resultData ?? {}
+    const edited = await nav.go(type === '0' ? 'publishDetail' : 'publishArbeit', { id })
+    if (edited) this.saveResultData(edited)
+  }
+
+  saveResultData({ data, skills, holidays, welfares }: EditedPosition) {
+    if (!this.resultData) return
+    const changed = { ...this.resultData, ...(data as Partial<JobPosition>) }
+    this.resultData = changed
+    this.published.take(changed)
+    this.skills = skills
+    this.holidays = holidays
+    this.welfares = welfares
+    emitter.emit('reloadPositionList')
+    emitter.emit('updatePosition')
+  }
+
+  onToJobListPress = () => {
+    const { data } = this
+    if (!data) return
+    void nav.go('jobList', {
+      bossData: {
+        id: data.bossId,
+        name: data.bossName,
+        avatar: data.bossAvatar,
+        company: data.companyShortName,
+        companyStatus: data.companyStatus,
+        position: data.bossPosition,
+      },
+    })
+  }
+
+  onToCompanyPress = () => this.data && void nav.go('companySummary', { id: this.data.company })
+
+  onMapPress = async () => {
+    const { lat, lng } = this.resultData?.location ?? {}
+    const place = `${os === 'android' ? 'geo' : 'maps'}:0,0?q=${lat},${lng}`
+    await phone.openUrl(place).catch(() => toast.show(i('无法打开链接')))
+  }
+
+  onPopPress = () => leaveMarked(this.isMark, this.params.markModel)
+}

@@ -1,0 +1,23 @@
+import type { MarkedList } from '#/core/actions/leaveMarked'
+
+/** A recruiter, as the page that leads to their positions knows them. */
+export interface BossData {
+  id: string
+  name?: string
+  /** File id of the picture. */
+  avatar?: string
+  /** Its short name. */
+  company?: string
+  companyStatus?: string
+  /** Title. */
+  position?: string
+}
+
+export interface JobSummaryParams {
+  positionId: string
+  /** "bemployee": as its recruiter sees it; otherwise as seekers do. */
+  mod?: 'cemployee' | 'bemployee'
+  /** False: without the buttons at the lower edge. */
+  showBtn?: boolean
+  markModel?: MarkedList
+}

@@ -1,0 +1,27 @@
+import type { PublishingRules } from '#/components/Published/Published'
+import { quota } from '#/core/actions/quota'
+import { net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+
+/** What all kinds of positions have in common for those who publish them. */
+export const positionRules = {
+  resource: 'position',
+  // A refresh has been used up by then; the path tells what is left.
+  refreshesLeft: (position: string) =>
+    quota('/api/userAccessLog/getPolishNum', { user: appModel.user._id ?? '', position, polishUpdate: false }),
+  onRefresh: ['reloadPositionList'],
+} satisfies Partial<PublishingRules>
+
+const checked = (type: '0' | '4') => () => net.get('/api/user/checkUpdatePosition', { condition: { type } }, false)
+
+export const jobRules: PublishingRules = {
+  ...positionRules,
+  mayBecome: { '0': checked('0'), '4': checked('4') },
+  onStatus: ['reloadPositionList', 'updatePosition'],
+}
+
+export const itCaseRules: PublishingRules = {
+  ...positionRules,
+  mayBecome: { '4': () => net.get('/api/user/checkUpdateItPosition', {}, false) },
+  onStatus: ['reloadPositionList', 'reloadBTBCaseList'],
+}

@@ -1,0 +1,46 @@
+import type { Gate } from '#/core/nav/gates'
+import { i, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool'
+
+/** Before seekers turn to a full-time position, they say what they look for. */
+const hope: Gate = {
+  async isMet() {
+    const { _id: user, isHopeComplete } = appModel.user
+    return isHopeComplete || (await net.get('/api/hope/get', { condition: { user } }, false)).user === user
+  },
+  offer: () => ask(i('请先完善求职期望后再进行此操作')),
+  async open() {
+    if (await nav.go('position', { mod: 'positionDetail' })) appModel.user.isHopeComplete = true
+  },
+}
+
+/** Before they turn to an hourly one, where. */
+const chanel: Gate = {
+  async isMet() {
+    const { _id: user, isChanelComplete } = appModel.user
+    return isChanelComplete || (await net.get('/api/chanel/get', { condition: { user } }, false)).user === user
+  },
+  offer: () => ask(i('请先完善订阅位置后再进行此操作')),
+  async open() {
+    const data = { title: '订阅位置', mod: 'positionDetail', station: [], line: [] } as const
+    if (await nav.go('areaAndTram', { data })) appModel.user.isChanelComplete = true
+  },
+}
+
+export const wishFor = (type?: string) => (type === '0' ? hope : chanel)
+
+/** Who writes to recruiters has a resume that passed its review. */
+export const reviewedResume: Gate = {
+  isMet: () =>
+    appModel.user.setting?.identity !== 'jobhunt' ||
+    appModel.user.reviewResult !== false ||
+    appModel.checkUserReviewStatus(),
+  offer() {
+    const { title, content } = appModel.user.reviewResultNote ?? {}
+    return ask(i(content || '您的简历未通过审核，暂时无法与招聘方沟通，请完善简历后再次尝试'), {
+      title: i(title || '提示'),
+    })
+  },
+  open: () => nav.go('resume'),
+}
