@@ -1,0 +1,101 @@
+import { settled } from '#/testing/settled'
+import { listModel, type PagingParams } from './ListModel'
+
+jest.mock('#/core/error/CustomError', () => ({ CustomError: { perform: jest.fn() } }))
+
+const record = (id: number) => ({ id: String(id), name: `row ${id}` })
+const upTo = (total: number, { skip, limit }: PagingParams) =>
+  Array.from({ length: Math.max(Math.min(limit, total - skip), 0) }, (_, at) => record(skip + at))
+
+const make = (total: number, answer?: (page: PagingParams) => Promise<ReturnType<typeof record>[]> | undefined) => {
+  const asked: PagingParams[] = []
+  const list = listModel({
+    fetch: async page => {
+      asked.push(page)
+      return { items: (await answer?.(page)) ?? upTo(total, page), totalItems: total }
+    },
+    row: item => item,
+  })
+  const ids = () => list.items.map(({ id }) => Number(id))
+  return { list, ids, skips: () => asked.map(({ skip }) => skip), asked }
+}
+
+test.each([
+  { total: 10, skips: [0] },
+  { total: 15, skips: [0] },
+  { total: 40, skips: [0, 15, 30] },
+])('$total rows come in pages of 15, each asked for once', async ({ total, skips }) => {
+  const { list, ids, skips: asked } = make(total)
+  await list.refresh()
+  for (let end = 0; end < 4; end++) await list.more()
+  expect(asked()).toEqual(skips)
+  expect(ids()).toHaveLength(total)
+})
+
+test('a page that was asked for before the latest start is dropped, also when it comes later', async () => {
+  let deliver = (_: ReturnType<typeof record>[]) => {}
+  let isSlow = false
+  const { list, ids } = make(40, () => (isSlow ? new Promise(done => (deliver = done)) : undefined))
+  await list.refresh()
+  isSlow = true
+  const late = list.more()
+  const tokyo = deliver
+  isSlow = false
+  await list.refresh()
+  tokyo([record(99)])
+  await late
+  expect(ids()).toEqual(upTo(40, { skip: 0, limit: 15, refresh: true }).map(({ id }) => Number(id)))
+  expect([list.total, list.fetching]).toEqual([40, undefined])
+})
+
+test('what failed can be asked for again; rows that are there stay', async () => {
+  let isDown = true
+  const { list, ids, skips } = make(20, () => (isDown ? Promise.reject(new Error()) : undefined))
+  await list.refresh()
+  expect([list.failed, list.answered]).toEqual(['first', false])
+  isDown = false
+  await list.retry()
+  isDown = true
+  await list.more()
+  await list.more()
+  expect([list.failed, ids().length]).toEqual(['next', 15])
+  isDown = false
+  await list.retry()
+  expect([list.failed, ids().length, skips()]).toEqual([undefined, 20, [0, 0, 15, 15]])
+})
+
+test('a row that is taken out moves the next page up, and a known one is not added again', async () => {
+  const { list, ids, asked } = make(20)
+  await list.refresh()
+  const [, second] = list.items
+  list.change('0', { name: 'marked' })
+  expect([list.items[0]?.name, list.items[1] === second]).toEqual(['marked', true])
+  list.remove('1')
+  await list.more()
+  expect(asked.at(-1)).toEqual({ skip: 14, limit: 15, refresh: false })
+  expect(ids()).toEqual([0, ...Array.from({ length: 18 }, (_, at) => at + 2)])
+})
+
+test('bringing rows up to date asks for all that are shown and does not begin from the top', async () => {
+  const { list, asked } = make(40)
+  await list.refresh()
+  await list.more()
+  await list.renew()
+  expect([asked.at(-1), list.starts, list.items.length]).toEqual([{ skip: 0, limit: 30, refresh: true }, 1, 30])
+})
+
+test('a list starts when what it depends on is known, and anew when that has changed', async () => {
+  const { observable } = jest.requireActual<typeof import('mobx')>('mobx')
+  const place = observable.box<{ city: string } | undefined>(undefined)
+  const asked: unknown[] = []
+  const list = listModel({
+    fetch: async () => void asked.push(place.get()?.city),
+    row: item => item,
+    observable: () => place.get(),
+  })
+  const end = list.follow()
+  for (const city of ['tokyo', 'tokyo', 'osaka']) place.set({ city })
+  await settled()
+  expect([asked, list.items, list.answered]).toEqual([['tokyo', 'osaka'], [], true])
+  end()
+})
