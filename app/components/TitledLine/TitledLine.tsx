@@ -12,11 +12,14 @@ interface Props {
   shaded?: boolean
 }
 
+/** "Framework" has to fit where four full letters do. */
+const isLong = (title: string) => title.length > 6 && !/\s/.test(title)
+
 /** A line of a detail: its title in 【brackets】, then what there is to say. Without content there is none. */
 export const TitledLine = ({ title, children, width, shaded = false }: Props) =>
   children ? (
     <View style={[styles.line, shaded && styles.shaded]}>
-      <Text style={[styles.title, { width }]}>{`【${title}】`}</Text>
+      <Text style={[styles.title, { width }, width && isLong(title) ? styles.small : undefined]}>{`【${title}】`}</Text>
       {typeof children === 'string' ? (
         <Text style={styles.text}>{children}</Text>
       ) : (
@@ -48,6 +51,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'flex-start', paddingVertical: 10, paddingLeft: 10, paddingRight: 20 },
   shaded: { backgroundColor: 'rgb(245,245,245)' },
   title: { ...Font.font14, color: Color.textGray },
+  small: { fontSize: Font.font12.fontSize },
   text: { ...Font.font14, color: Color.textDark, flex: 1 },
   rest: { flex: 1 },
   list: { gap: 8 },

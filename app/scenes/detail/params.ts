@@ -21,3 +21,11 @@ export interface JobSummaryParams {
   showBtn?: boolean
   markModel?: MarkedList
 }
+
+export interface ITPositionParams {
+  id: string
+  /** "recruit": as its owner sees it; "btob": as a partner's recruiter does; otherwise as seekers do. */
+  mod?: 'jobhunt' | 'recruit' | 'btob'
+  /** False: without the buttons at the lower edge. */
+  showBtn?: boolean
+}

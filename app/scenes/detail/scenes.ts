@@ -1,13 +1,13 @@
 import type { MarkedList } from '#/core/actions/leaveMarked'
-import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
-import type { BossData, JobSummaryParams } from './params'
+import type { Scene, SceneTable } from '#/core/router/scene'
+import type { BossData, ITPositionParams, JobSummaryParams } from './params'
 
 export interface DetailScenes {
   companySummary: Scene<{ id: string; markModel?: MarkedList }>
   /** A picture that the server has drawn; `autoHeight`: in its own proportions. */
   shareImage: Scene<{ image: string; autoHeight?: boolean }>
   jobSummary: Scene<JobSummaryParams>
-  itPosition: PendingScene
+  itPosition: Scene<ITPositionParams>
   jobList: Scene<{ bossData: BossData }>
 }
 
@@ -15,6 +15,6 @@ export const detailScenes: SceneTable<DetailScenes> = {
   companySummary: {},
   shareImage: { load: async () => (await import('./ShareImage/ShareImage')).ShareImage },
   jobSummary: { load: async () => (await import('./JobSummary/JobSummary')).JobSummary },
-  itPosition: {},
+  itPosition: { load: async () => (await import('./ITPosition/ITPosition')).ITPosition },
   jobList: {},
 }

@@ -1,0 +1,56 @@
+import { CONST, itcase } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { ItCasePosition } from '#contract'
+
+/** The key finds an item again for the shared picture. */
+export interface CaseDetailItem {
+  key: string
+  caseName: string
+  caseContent: string | string[]
+}
+
+/** The labels stand under one another: blanks spread the short ones. */
+const spread = (first: string, last: string) => `${first} \u3000 ${last}`
+
+const isPriced = ({ discussion, salary }: ItCasePosition) =>
+  discussion || Number(salary?.from) > 0 || Number(salary?.to) > 0
+
+/** Only for those to whom it matters. */
+const nationality = async ({ nationality: id }: ItCasePosition) =>
+  id && id !== CONST.UNLIMIT.ITLANGUAGE ? itcase.buildCategoryValue('ForeignNationality', id) : ''
+
+/** All that the table of an IT case says, in its order. */
+export const caseItems = async (record: ItCasePosition): Promise<CaseDetailItem[]> => {
+  const { projectSpace, language, timeWidth, hireTypeV2, hireType } = record
+  const { _id: me, setting } = appModel.user
+  const isRecruiter = setting?.identity === 'recruit'
+  const named = itcase.buildCategoryValue
+  const items: [label: string, key: string, text: string | undefined | Promise<string | undefined>][] = [
+    ['業務分野', 'businessField', named('Field', record.businessField)],
+    ['開発言語', 'devLang', named('Env/DevLang', projectSpace?.lang)],
+    [` ${spread('D', 'B')}  `, 'DB', named('Env/DB', projectSpace?.db)],
+    [` ${spread('O', 'S')}  `, 'OS', named('Env/OS', projectSpace?.os)],
+    ['Framework', 'FW', named('Env/Framework', projectSpace?.framework)],
+    ['APサーバ', 'AP', named('Env/APServer', projectSpace?.ap)],
+    ['作業工程', 'project', itcase.getWorkProcessScope(record.workProject)],
+    ['作業期間', 'period', itcase.getWorkPeriod(record.workPeriod ?? {})],
+    ['開発経験', 'experience', named('DevExperience', record.experience)],
+    ['作業場所', 'workPlace', itcase.getWorkPlace(record, true)],
+    ['日 本 語', 'japanese', named('Lang/Japanese', language?.japanese)],
+    ['募集人数', 'persons', itcase.getPersons(record.person ?? {})],
+    ['面談回数', 'interviewTimes', named('interview', record.interviewTimes)],
+    ['時 間 幅', 'timeWidth', timeWidth?.from ? itcase.getTimeWidth(timeWidth.from, timeWidth.to) : ''],
+    ['雇用形態', 'hireType', named('EmploymentStatus', hireTypeV2?.length ? hireTypeV2 : hireType)],
+    ['外 国 籍', 'nationality', nationality(record)],
+    [spread('単', '価'), 'salary', isPriced(record) ? itcase.getDisplaySalary(record, true, !isRecruiter) : ''],
+    [spread('英', '語'), 'english', named('Lang/English', language?.english)],
+    ['管理番号', '', isRecruiter && record.createBy === me ? record.managerAccount : ''],
+  ]
+  const texts = await Promise.all(items.map(([, , text]) => text))
+  const said = items.flatMap(([label, key], at) => {
+    const text = texts[at]
+    return text ? [{ key, caseName: label, caseContent: text }] : []
+  })
+  const remark = record.remark?.filter(Boolean) ?? []
+  return remark.length ? [...said, { key: 'remark', caseName: spread('備', '考'), caseContent: remark }] : said
+}
