@@ -21,7 +21,8 @@ export type ImRequest =
   | ({ kind: 'send' } & Pick<WireMessage, 'idClient' | 'to' | 'text' | 'custom'>)
   /** This device has everything up to that time. */
   | { kind: 'got'; time: number }
-  | { kind: 'history'; ask: string; to: string }
+  /** The newest messages of a conversation: all, or as many as `limit` says. */
+  | { kind: 'history'; ask: string; to: string; limit?: number }
   /** Nothing but a sign of life, which the service returns. */
   | { kind: 'beat' }
 

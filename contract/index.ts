@@ -2,6 +2,7 @@ import type { AccountApi } from './account.ts'
 import type { BannerApi } from './banner.ts'
 import type { CategoryApi } from './category.ts'
 import type { ChanelApi } from './chanel.ts'
+import type { ChatApi } from './chat.ts'
 import type { CompanyApi } from './company.ts'
 import type { FileApi } from './file.ts'
 import type { GreetApi } from './greet.ts'
@@ -28,6 +29,7 @@ export interface Api
     BannerApi,
     CategoryApi,
     ChanelApi,
+    ChatApi,
     CompanyApi,
     FileApi,
     GreetApi,
@@ -63,6 +65,7 @@ export type * from './account.ts'
 export type * from './banner.ts'
 export type * from './category.ts'
 export type * from './chanel.ts'
+export type * from './chat.ts'
 export type * from './company.ts'
 export type * from './file.ts'
 export type * from './greet.ts'

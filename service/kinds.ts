@@ -11,6 +11,7 @@ export interface Resources {
   country: contract.CountryRecord
   delivery: contract.DeliveryRecord
   emoji: contract.EmojiRecord
+  friend: contract.FriendRequest
   greet: contract.GreetRecord
   history: contract.SearchHistoryRecord
   hope: contract.HopeRecord
@@ -21,6 +22,7 @@ export interface Resources {
   position: contract.AnyPosition
   positionMapping: contract.PositionMappingRecord
   pushDetail: contract.PushDetail
+  receiveAttach: contract.ReceiveAttachRecord
   resume: contract.ResumeRecord
   tag: contract.TagRecord
   unlike: contract.UnlikeRecord
@@ -40,6 +42,8 @@ interface Own {
   uploadCode: { user: string; until: number }
   /** A link sent to a mail address, by which its owner confirms it. */
   mailCheck: { user: string; mail: string }
+  /** How often a person did something on one day of which there is only so much; person, deed and day are its id. */
+  quota: { used: number }
   /** Wrong tries to get into an account. */
   tries: { count: number; since: number }
   /** A message that would have gone out. */

@@ -69,6 +69,14 @@ export const rights: { [R in Resource]: Rights<R> } = {
     shown: (delivery, me) => delivery.recruiter === me?._id,
   },
   emoji: { read: 'all' },
+  friend: {
+    read: 'members',
+    owner: 'user',
+    once: ['applyUser'],
+    shown: (friend, me) => friend.applyUser === me?._id,
+    kept: ['status'],
+    begin: () => ({ status: 'apply' }),
+  },
   greet: {
     read: 'members',
     owner: 'createBy',
@@ -76,7 +84,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     begin: () => ({ visible: true }),
   },
   history: { read: 'own', owner: 'user', once: [] },
-  hope: { read: 'own', owner: 'user', once: ['position'], joins: { tag: 'skill' } },
+  hope: { read: 'own', owner: 'user', joins: { tag: 'skill' } },
   inform: { read: 'own', owner: 'user' },
   itTalent: {
     read: 'members',
@@ -127,6 +135,11 @@ export const rights: { [R in Resource]: Rights<R> } = {
   positionMapping: { read: 'all' },
   // Unread notices are asked for with "unRead": 0.
   pushDetail: { read: 'own', owner: 'user', words: { unRead: () => ({ unRead: { $gt: 0 } }) } },
+  receiveAttach: {
+    read: 'members',
+    owner: 'postUser',
+    shown: (sent, me) => sent.receiveUser === me?._id,
+  },
   resume: {
     read: 'members',
     owner: 'user',

@@ -58,7 +58,14 @@ export interface ImOptions {
 
 export interface ImInstance {
   sendText(message: { scene: 'p2p'; to: string; text: string; custom: string; done: ImDone<ImMessage> }): unknown
-  getHistoryMsgs(asked: { scene: 'p2p'; to: string; asc: true; done: ImDone<{ msgs: ImMessage[] }> }): unknown
+  /** The newest messages, as many as `limit` says; without one, as many as the service gives. */
+  getHistoryMsgs(asked: {
+    scene: 'p2p'
+    to: string
+    asc: true
+    limit?: number
+    done: ImDone<{ msgs: ImMessage[] }>
+  }): unknown
   destroy(options: object): unknown
 }
 

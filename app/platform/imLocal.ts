@@ -67,9 +67,9 @@ class Account implements ImInstance {
     )
   }
 
-  getHistoryMsgs({ to, done }: Parameters<ImInstance['getHistoryMsgs']>[0]) {
+  getHistoryMsgs({ to, limit, done }: Parameters<ImInstance['getHistoryMsgs']>[0]) {
     const ask = newId()
-    this.ask(ask, { kind: 'history', ask, to }, (error, reply) =>
+    this.ask(ask, { kind: 'history', ask, to, limit }, (error, reply) =>
       done(error, reply?.kind === 'history' ? { msgs: reply.messages.map(this.seen) } : undefined),
     )
   }

@@ -2,6 +2,7 @@ import type { ForAll, ForPeople } from '../handler.ts'
 import { accountForAll, accountForPeople } from './account.ts'
 import { bannersForAll } from './banners.ts'
 import { chanelsForPeople } from './chanels.ts'
+import { chatsForPeople } from './chats.ts'
 import { companiesForAll } from './companies.ts'
 import { detailsForAll, detailsForPeople } from './details.ts'
 import { filesForAll, filesForPeople } from './files.ts'
@@ -34,6 +35,7 @@ export const forAll = {
 export const forPeople = {
   ...accountForPeople,
   ...chanelsForPeople,
+  ...chatsForPeople,
   ...detailsForPeople,
   ...filesForPeople,
   ...messagesForPeople,

@@ -3,6 +3,7 @@ import type { Duplex } from 'node:stream'
 import { type WebSocket, WebSocketServer } from 'ws'
 import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
 import { fields, type Outside, oneOf, text } from '../outside.ts'
+import { whole } from '../resource.ts'
 import { ofImToken } from '../secrets.ts'
 import type { Doc, Store } from '../store.ts'
 
@@ -113,7 +114,11 @@ export const openMessaging = (store: Store) => {
     else if (kind === 'beat') connection.tell({ kind: 'beat' })
     else if (kind === 'history') {
       const between = of(connection.account).filter(message => message.to === to || message.from === to)
-      connection.tell({ kind: 'history', ask: text(body.ask), messages: between })
+      connection.tell({
+        kind: 'history',
+        ask: text(body.ask),
+        messages: between.slice(-whole(body.limit, between.length) || between.length),
+      })
     }
   }
 

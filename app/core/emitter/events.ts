@@ -1,4 +1,5 @@
 import type { EMIT } from '#/core/CONST'
+import type { Params } from '#/core/router/scenes'
 import type { JobKind } from '#contract'
 
 export type EventName = (typeof EMIT)[keyof typeof EMIT]
@@ -7,10 +8,10 @@ export type EventName = (typeof EMIT)[keyof typeof EMIT]
 interface Payloads {
   recruitKind: JobKind
   jobhuntKind: JobKind | 'company'
-  reloadChatDetail: object
-  reloadTalentChat: object
+  reloadChatDetail: Params<'chat'>
+  reloadTalentChat: Params<'talentChat'>
   reloadFriends: string | undefined
-  reloadFriendChat: { user: string }
+  reloadFriendChat: Params<'friendChat'>
   reloadCommentLike: { isLikePress: boolean; commentLikeCount: number; commentId: string }
   reloadInforLike: { likeCount: number; informationId: string; isLikePress: boolean }
   reloadCommentDetailCount: { detailCount: number; commentId: string }

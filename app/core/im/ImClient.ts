@@ -9,7 +9,7 @@ import { otherWindows } from '#/platform/windows'
 import type { AttachResumeEntry } from '#contract'
 import { operationLog } from '../log/decorators'
 import { type Added, addMessages } from './conversations'
-import { gained, rebuild } from './history'
+import { HISTORY, merged } from './history'
 import { imLogger } from './ImLogger'
 import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard } from './messages'
 import { type Outgoing, outgoing, type Recommended, recommended } from './outgoing'
@@ -152,6 +152,12 @@ export class ImClient {
     return me ? listWith(me)(peer).read() : []
   }
 
+  /** The newest part of it, at once, however long the list is. */
+  async getNewestMessages(peer: string): Promise<readonly StoredEntry[]> {
+    const me = signedIn()
+    return me ? listWith(me)(peer).newest() : []
+  }
+
   async removeMessages(peer: string) {
     const me = signedIn()
     if (me) await listWith(me)(peer).remove()
@@ -162,7 +168,7 @@ export class ImClient {
     return (await this.keep(messages, peer)).lists
   }
 
-  /** Takes the conversation's list over from the messaging service's history. Where that fails, the list stays. */
+  /** Takes over what the messaging service remembers of a conversation. Where that fails, the list stays. */
   async getNimHistoryMsg(peer: string, done?: () => unknown) {
     const me = signedIn()
     const nim = this.connection()
@@ -175,11 +181,12 @@ export class ImClient {
           scene: SCENE,
           to: peer,
           asc: true,
+          limit: before.length ? HISTORY : undefined,
           done: (failure, result) => (failure || !result ? failed(failure) : answer(result.msgs)),
         })
       })
       if (signedIn() !== me) return
-      await list.replace(entries => [...gained(entries, before, history), ...rebuild(history, me)])
+      await list.replace(entries => merged(entries, before, history, me))
     } catch (failure) {
       log.error(failure)
       return
@@ -190,6 +197,11 @@ export class ImClient {
   getUnread = unread.getUnread
   changeUnread = unread.changeUnread
   clearUnread = unread.clearUnread
+  /** Nothing of this person, or of this notice, is unread any more. */
+  markRead = async (key: string) => {
+    await this.clearUnread(key)
+    await appModel.initBadge()
+  }
   clearAllUnread = unread.clearAllUnread
   saveUnread = unread.saveUnread
 

@@ -16,12 +16,36 @@ export const rebuild = (messages: readonly ImMessage[], me: string): StoredEntry
   return entries.reverse()
 }
 
-/** What a list has gained since a moment at which it held `before`, and what the service did not tell of. */
-export const gained = (
+/** How much of its history the messaging service is asked for where the device knows the conversation. */
+export const HISTORY = 100
+
+const keyOf = (entry: StoredEntry) => (entry.type === 'time' ? entry.time : entry.id)
+
+/**
+ * The conversation with the service's answer in place of what it tells of. What has come since the question, when the
+ * list held `before`, stays above it, and what is older than the answer below.
+ */
+export const merged = (
   entries: readonly StoredEntry[],
   before: readonly StoredEntry[],
   answered: readonly ImMessage[],
-) => {
-  const known = new Set([...before.map(({ id }) => id), ...answered.map(({ idClient }) => idClient)])
-  return entries.filter(({ type, id }) => type !== 'time' && !known.has(id))
+  me: string,
+): readonly StoredEntry[] => {
+  const told = new Set(answered.map(({ idClient }) => idClient))
+  const known = new Set([...told, ...before.slice(0, 2 * HISTORY).map(({ id }) => id)])
+  const since = entries.findIndex(({ id }) => known.has(id))
+  const fresh = entries.slice(0, since < 0 ? entries.length : since).filter(({ type }) => type !== 'time')
+
+  const oldest = entries.findIndex(({ id }) => id === answered[0]?.idClient)
+  const isApart = answered.length >= HISTORY && !entries.some(({ id }) => told.has(id))
+  const older = oldest >= 0 ? entries.slice(oldest + 1) : isApart ? entries.slice(fresh.length) : []
+  const [first] = older
+  if (oldest >= 0 && first?.type === 'time') older.shift()
+
+  // Entries that stay the same are not drawn again.
+  const here = new Map(entries.slice(0, entries.length - older.length).map(entry => [keyOf(entry), entry]))
+  const rebuilt = rebuild(answered, me).map(entry => here.get(keyOf(entry)) ?? entry)
+  const result = [...fresh, ...rebuilt, ...older]
+  const isSame = result.length === entries.length && rebuilt.every((entry, at) => entry === entries[fresh.length + at])
+  return isSame ? entries : result
 }

@@ -42,6 +42,8 @@ export interface ItCaseCard {
   time?: string
 }
 
+export const isItCase = (card: JobCard | ItCaseCard): card is ItCaseCard => card.datatype === '2'
+
 /** The card of an IT talent that a company offers to others. What else its source knows travels along. */
 export interface TalentCard {
   _id: string
@@ -59,6 +61,7 @@ export interface TalentCard {
   bossId?: string
   bossName?: string
   bossAvatar?: string
+  time?: string
 }
 
 export type Reply = 'accept' | 'deny'
@@ -108,6 +111,8 @@ export type StoredMessage<K extends Kind = Kind> = Payload<K> & {
   /** The signed-in person sent it. */
   self: boolean
   text: string
+  /** Still on its way; never on the device. */
+  isWaiting?: true
 }
 
 /** The time that shows above the messages that follow it. */

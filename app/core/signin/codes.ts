@@ -1,7 +1,7 @@
 import { codeOf } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { error, nav, net } from '#/core/ServiceHub'
-import { oneAtATime, PATIENCE } from '#/core/tool/oneAtATime'
+import { oneAtATime } from '#/core/tool/oneAtATime'
 
 const lookUp = (phone: string) => net.get('/api/user/get', { condition: { phone } }, false)
 
@@ -17,7 +17,7 @@ export const findAccount = async (phone: string) => {
 }
 
 /** A second code would make the first one worthless. */
-const once = oneAtATime(PATIENCE)
+const once = oneAtATime()
 
 /** Has a code sent to a number, and goes on to where it is entered. */
 export const requestCode = (phone: string, form: 'signin' | 'signup') =>

@@ -57,6 +57,15 @@ class Slot<Value> {
     })
   }
 
+  /** What is remembered; else what can be had quicker than the whole. */
+  glance(look: (texts: Texts) => Promise<Value>) {
+    return this.inTurn(() =>
+      this.alone(async texts =>
+        this.known && this.known.text === (await this.mark(texts)) ? this.known.value : look(texts),
+      ),
+    )
+  }
+
   /** Answers the new value once it is written. */
   change<Next extends Value | undefined>(change: (value: Value | undefined) => Next, fromScratch = false) {
     return new Promise<Next>((done, failed) => {
@@ -145,6 +154,8 @@ interface List<Entry> {
   older: { count: number; pages: readonly string[]; unused: readonly string[] }
 }
 
+const nothing = { count: 0, pages: [], unused: [] }
+
 const isEntry = (value: unknown): value is { id: string } => typeof (value as { id?: unknown } | null)?.id === 'string'
 
 export const keeperOf = (texts: Texts) => {
@@ -201,16 +212,17 @@ export const keeperOf = (texts: Texts) => {
     }
   }
 
+  const loadPage = async <Entry extends { id: string }>(name: string, from: Texts) => {
+    const entries = await load<Entry[]>(name, from)
+    return Array.isArray(entries) ? entries.filter(isEntry) : []
+  }
+
   const loadList = async <Entry extends { id: string }>(
     key: string,
     from: Texts,
     former?: List<Entry>,
   ): Promise<List<Entry> | undefined> => {
-    const read = async (name: string) => {
-      const entries = await load<Entry[]>(name, from)
-      return Array.isArray(entries) ? entries.filter(isEntry) : []
-    }
-    const newest = await read(key)
+    const newest = await loadPage<Entry>(key, from)
     const entries = [...newest]
     const pages: string[] = []
     for (let last = newest; last.length; ) {
@@ -221,7 +233,7 @@ export const keeperOf = (texts: Texts) => {
         pages.push(...former.older.pages)
         break
       }
-      last = await read(name)
+      last = await loadPage<Entry>(name, from)
       if (last.length) pages.push(name)
       entries.push(...last)
     }
@@ -266,7 +278,7 @@ export const keeperOf = (texts: Texts) => {
     })
     const change = async (next: (list: List<Entry>) => List<Entry>) => {
       hold(slot)
-      const list = await slot.change(old => next(old ?? { entries: [], older: { count: 0, pages: [], unused: [] } }))
+      const list = await slot.change(old => next(old ?? { entries: [], older: nothing }))
       return list.entries
     }
     return {
@@ -274,17 +286,24 @@ export const keeperOf = (texts: Texts) => {
         hold(slot)
         return (await slot.read())?.entries ?? []
       },
+      /** At least the newest hundred entries, without waiting for the rest. */
+      newest: async () =>
+        (await slot.glance(async from => ({ entries: await loadPage<Entry>(key, from), older: nothing })))?.entries ??
+        [],
       /** Puts entries before the others; answers the whole list. */
       add: (choose: (entries: readonly Entry[]) => Entry[]) =>
         change(list => {
           const chosen = choose(list.entries)
           return chosen.length ? { entries: [...chosen, ...list.entries], older: list.older } : list
         }),
-      replace: (choose: (entries: readonly Entry[]) => Entry[]) =>
-        change(({ entries, older }) => ({
-          entries: choose(entries),
-          older: { count: 0, pages: [], unused: [...older.pages, ...older.unused] },
-        })),
+      /** The same list again changes nothing. */
+      replace: (choose: (entries: readonly Entry[]) => readonly Entry[]) =>
+        change(list => {
+          const { entries, older } = list
+          const chosen = choose(entries)
+          if (chosen === entries) return list
+          return { entries: chosen, older: { ...nothing, unused: [...older.pages, ...older.unused] } }
+        }),
       remove: async () => void (await slot.change(() => undefined, true)),
     }
   }

@@ -15,6 +15,8 @@ export interface ChatPeer {
   avatar?: string
   /** Their account is gone. */
   userLogout?: boolean
+  /** The two have met as friends, and write to each other as long as they are. */
+  isFriend?: boolean
 }
 
 /** Also what an open chat hears when it is to go on with something else. */
@@ -38,12 +40,22 @@ export interface TalentChatParams {
   toPage?: boolean
 }
 
+export interface FriendChatParams {
+  /** "agree": their wish to be friends was just granted. */
+  user: ChatPeer & { mod?: 'agree' | '' }
+}
+
+export interface ServiceChatParams {
+  /** The accounts of the customer service. */
+  customerService: readonly { id: string; avatar: string }[]
+}
+
 export interface ChatScenes {
   personMessage: PendingScene
   chat: Scene<ChatParams>
-  serviceChat: PendingScene
+  serviceChat: Scene<ServiceChatParams>
   talentChat: Scene<TalentChatParams>
-  friendChat: PendingScene
+  friendChat: Scene<FriendChatParams>
   caseCardList: PendingScene
   talentCardList: PendingScene
   chatSetting: PendingScene
@@ -53,7 +65,7 @@ export interface ChatScenes {
 
 export const chatScenes: SceneTable<ChatScenes> = {
   personMessage: {},
-  chat: {},
+  chat: { load: async () => (await import('./Chat/Chat')).Chat },
   serviceChat: {},
   talentChat: {},
   friendChat: {},

@@ -1,0 +1,34 @@
+import { type ComponentType, memo } from 'react'
+import type { Kind, StoredEntry, StoredMessage } from '#/core/im/messages'
+import { CenteredLine } from './bubbles'
+
+/** Whom the person talks with, as the bubbles show them. */
+export interface Peer {
+  /** File id of the picture. */
+  avatar?: string
+  name?: string
+  /** The person's own name for them. */
+  remark?: string
+  /** A tap beside what can be pressed. */
+  onHideCommon(): void
+}
+
+/** How a chat draws each kind of message. One that is not here is drawn as a text. */
+export type Kinds<Model> = {
+  [K in Exclude<Kind, 'text'>]?: ComponentType<{ item: StoredMessage<K>; model: Model }>
+} & { text: ComponentType<{ item: StoredMessage; model: Model }> }
+
+const twoDigits = (number: number) => String(number).padStart(2, '0')
+const timeText = (time: number) => {
+  const at = new Date(time)
+  const [month, day, hour, minute] = [at.getMonth() + 1, at.getDate(), at.getHours(), at.getMinutes()].map(twoDigits)
+  return `${month}月${day}日 ${hour}:${minute}`
+}
+
+/** Makes the component that draws one entry of a chat. It draws again only for another entry. */
+export const messageView = <Model extends Peer>(kinds: Kinds<Model>) =>
+  memo(({ item, model }: { item: StoredEntry; model: Model }) => {
+    if (item.type === 'time') return <CenteredLine text={timeText(item.time)} />
+    const Shown = (Object.hasOwn(kinds, item.type) ? kinds[item.type] : kinds.text) as Kinds<Model>['text']
+    return <Shown item={item} model={model} />
+  })

@@ -1,0 +1,42 @@
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { downloadTo } from '#/core/net/download'
+import { error, i, log, net, toast } from '#/core/ServiceHub'
+
+/** The kinds of files that resumes come in. */
+const types = {
+  pdf: 'application/pdf',
+  doc: 'application/msword',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  xls: 'application/vnd.ms-excel',
+  xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  jpg: 'image/jpeg',
+  png: 'image/png',
+}
+const isKnown = (type: string): type is keyof typeof types => Object.hasOwn(types, type)
+
+/** Seconds. */
+const PATIENCE = 60
+
+/** Opens a stored file in what the phone has for it. Id and type may have come in somebody's message. */
+export const openFile = async ({ id, type }: { id: string; type: string }) => {
+  const ending = type.toLowerCase()
+  if (!/^\w+$/.test(id) || !isKnown(ending)) return toast.show(i('无法打开此文件'))
+  LoadingOverlay.show(PATIENCE)
+  let path: string
+  try {
+    const url = await net.get('/api/resume/getAttachUrl', { id }, false)
+    path = await downloadTo({ key: id, end: `.${ending}`, url })
+  } catch (failure) {
+    return void error.perform(failure)
+  } finally {
+    LoadingOverlay.hide()
+  }
+  try {
+    // Few people open a file: what does it comes with the first one.
+    const { viewer } = await import('#/platform/viewer')
+    await viewer.open(path, types[ending])
+  } catch (failure) {
+    log.error(failure)
+    toast.show(i('手机上没有可以打开此文件的应用'))
+  }
+}

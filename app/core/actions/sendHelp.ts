@@ -1,0 +1,12 @@
+import { error, i, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+
+/** Sends what a person has to say to the customer service. */
+export const sendHelp = async (content: string, thanks = i('反馈已提交')) => {
+  try {
+    await net.get('/api/help/add', { data: { user: appModel.user._id ?? '', content, from: 'recruit' } })
+    toast.show(thanks)
+  } catch (failure) {
+    void error.perform(failure)
+  }
+}

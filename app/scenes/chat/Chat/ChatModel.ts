@@ -1,0 +1,216 @@
+import { observable } from 'mobx'
+import type { JobTalk } from '#/components/ChatMessage/ChatMessage'
+import { areFriends } from '#/core/actions/areFriends'
+import { sendHelp } from '#/core/actions/sendHelp'
+import type { MessageData, SentText } from '#/core/behavior/records'
+import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
+import { itCaseCard, type JobInWords, jobCard, type OfferedItCase } from '#/core/im/cards'
+import { CONST, error, i, im, log, nav, net, statis, toast } from '#/core/ServiceHub'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import type { ChatParams } from '../scenes'
+import { ChatBase } from '../shared/ChatBase'
+import { fraudNotice } from '../shared/fraudNotice'
+import { Phrases } from '../shared/Phrases'
+import * as interview from './interview'
+import * as positions from './positions'
+import * as resumes from './resumes'
+import * as wechat from './wechat'
+
+const isCase = (position: JobInWords | OfferedItCase): position is OfferedItCase =>
+  position.type === CONST.POSITION.TYPE.ITCASE
+const isSeeker = () => appModel.user.setting?.identity === 'jobhunt'
+
+/** The chat between a job seeker and a recruiter, for both of them. */
+export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
+  user: ChatParams['user']
+  param: ChatParams['param']
+  /** What the chat was opened about last. */
+  position: ChatParams['position']
+  /** Opened from a detail. */
+  toPage?: boolean
+  mod?: ChatParams['mod']
+  /** Title and company of the other person. */
+  @observable accessor positionName = ''
+  @observable accessor company = ''
+  /** How many texts a recruiter may still send today. */
+  @observable accessor messageSendNum = 1
+  /** Whether a recruiter may do more than write; unknown until the server has said so. */
+  isTouch: unknown
+  /** Kinds of own positions that a recruiter may send. */
+  @observable accessor cards: positions.CardButtons = {}
+  readonly userLog = new UserBehaviorLog()
+  readonly phrases = new Phrases({
+    name: CONST.KEY_COMMON,
+    first: CodeDictionary[isSeeker() ? '4004' : '4009'].all,
+  })
+  readonly events = { reloadChatDetail: (params: ChatParams) => void this.reload(params).catch(log.error) }
+
+  constructor(params: ChatParams) {
+    super()
+    this.user = params.user
+    this.param = params.param
+    this.mod = params.mod
+    this.loadData(params)
+  }
+
+  get isSeeker() {
+    return isSeeker()
+  }
+  get showToast() {
+    return fraudNotice.isShown
+  }
+  onCloseToastPress = fraudNotice.close
+
+  private loadData({ user, position, toPage }: ChatParams) {
+    this.turnTo(user)
+    this.user = user
+    Object.assign(this, { positionName: user.position ?? '', company: user.company ?? '', position, toPage })
+  }
+
+  open() {
+    void this.init(this.mod).catch(log.error)
+  }
+
+  override close() {
+    super.close()
+    void this.userLog.onCheckDataIfCanRecommand()
+  }
+
+  reload(params: ChatParams) {
+    this.loadData(params)
+    return this.init(params.mod)
+  }
+
+  /** What the device knows comes first; nothing that fails then keeps the rest from coming. */
+  async init(mod: ChatParams['mod']) {
+    this.mod = mod
+    await this.showConversation()
+    await Promise.all(
+      [this.phrases.load(), this.mayContact(), !isSeeker() && this.countSends(false), this.onConnect()].map(work =>
+        Promise.resolve(work).catch(log.error),
+      ),
+    )
+  }
+
+  /** What goes out by itself: the card of what the chat is about, a greeting, a first request for a resume. */
+  async onConnect() {
+    const { to, position, mod } = this
+    this.position = undefined
+    if (position) {
+      const card = isCase(position) ? await itCaseCard(position) : jobCard(position)
+      if (await this.send(() => im.sendCard(to, card))) this.note('card', { positionId: position._id })
+    }
+    const { greetB, greetC } = appModel.user
+    const isApplying = (mod === 'jobhunt' || mod === 'itcase') && isSeeker()
+    const choice = position ? isApplying && greetC : mod === 'recruit' && greetB
+    const greeting = choice || undefined
+    if (greeting?.isOpen && greeting.key) {
+      const { content } = await net.get('/api/greet/get', { id: greeting.key }, false)
+      if (content && to === this.to) await this.send(() => im.sendGreet(to, content))
+    }
+    this.onInitRequestMessage()
+  }
+
+  private onInitRequestMessage() {
+    const { param } = this
+    if (!param?.sendresume || param.isInitRequestMsg || isSeeker()) return
+    param.isInitRequestMsg = true
+    void this.onRequireResumePress(true)
+  }
+
+  /** Asks whether a recruiter may do more than write. */
+  async mayContact() {
+    if (isSeeker()) return true
+    const condition = { boss: appModel.user._id ?? '', to: this.to }
+    this.isTouch = await net.get('/api/itPosition/itPositionNumber', { condition }, false)
+    return Boolean(this.isTouch)
+  }
+
+  /** Whether a recruiter must publish something first, which this says. What could not be asked before is asked now. */
+  async isLocked(title = i('提示'), words = i('この機能はまだ使えません。')) {
+    try {
+      if (isSeeker() || (this.isTouch === undefined ? await this.mayContact() : this.isTouch)) return false
+      toast.confirm(title, words, [i('確定')])
+    } catch (failure) {
+      void error.perform(failure)
+    }
+    return true
+  }
+
+  private async countSends(sendUpdate: boolean) {
+    const { count, message } = await net.post(
+      '/api/userAccessLog/getSendNum',
+      { user: appModel.user._id ?? '', sendUpdate },
+      false,
+    )
+    if (message) toast.show(message)
+    this.messageSendNum = count
+  }
+
+  protected override async mayWrite() {
+    if (this.user.isFriend && !(await areFriends(this.to))) return false
+    if (isSeeker() || this.messageSendNum > 0) return true
+    await this.countSends(true).catch(error.perform)
+    this.point('S')
+    return false
+  }
+
+  protected override maySendPictures() {
+    return this.user.isFriend ? areFriends(this.to) : super.maySendPictures()
+  }
+
+  protected override onSent(text: string) {
+    this.point('S')
+    if (isSeeker()) return this.note('text', { text })
+    return this.countSends(true).catch(error.perform)
+  }
+
+  /** Tells analytics. */
+  point(mode: string, more: object = {}) {
+    statis.setPoint('Message', { type: '0', class: isSeeker() ? 'C' : 'B', mode, ...more })
+  }
+
+  /** Notes what a seeker has sent. */
+  note(textType: SentText, data: MessageData) {
+    this.userLog.onRecordUserByMessage({ actionType: 'send', textType, data, to: this.to })
+  }
+
+  onSettingPress = async () => {
+    const { name, positionName, company, avatar, to } = this
+    const answer = await nav.go('chatSetting', {
+      bossName: name,
+      position: positionName,
+      company,
+      avatar,
+      message: { to },
+    })
+    if (answer && typeof answer === 'object' && 'remark' in answer) this.remark = String(answer.remark ?? '')
+  }
+
+  onHelpPress = () => void nav.go('positionDescriptionItem', { positionDescriptionModel: this, mod: 'help' })
+  sendHelp = (content: string) => sendHelp(content)
+
+  override onChooseCardPress() {
+    return positions.onChooseCardPress(this)
+  }
+  onCardPress = positions.onCardPress
+  onItcaseCardPress = positions.onItcaseCardPress
+  onOwnCardPress = (button: positions.CardButton) => positions.onOwnCardPress(this, button)
+  onBlockPress = () => positions.onBlockPress(this)
+
+  onWechatPress = () => wechat.onWechatPress(this)
+  onPressRequestWechat = () => wechat.onPressRequestWechat(this)
+  onWechatConfirmPress = () => wechat.onWechatConfirmPress(this)
+  onWechatDenyPress = () => wechat.onWechatDenyPress(this)
+
+  onRequireResumePress = (withoutQuestion = false) => resumes.onRequireResumePress(this, withoutQuestion)
+  onSendResumePress = () => resumes.onSendResumePress(this)
+  onSendResumeDenyPress = () => resumes.onSendResumeDenyPress(this)
+  onAttachmentPress = resumes.onAttachmentPress
+
+  showModal = () => interview.showModal(this)
+  onInterviewConfirmPress = () => interview.onInterviewConfirmPress(this)
+  onInterviewDenyPress = () => interview.onInterviewDenyPress(this)
+}

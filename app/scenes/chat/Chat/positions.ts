@@ -1,0 +1,56 @@
+import { block } from '#/core/actions/block'
+import { CONST, emitter, error, i, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool/ask'
+import type { ChatModel } from './ChatModel'
+
+const { EMPLOYEE, ARBEIT, ITCASE } = CONST.POSITION.TYPE
+
+/** What a recruiter may send of their own, by the flag with which the server allows it. */
+export const cardButtons = [
+  { flag: 'showEmployeeButton', title: '自社社员职位', positionType: EMPLOYEE, icon: 'job' },
+  { flag: 'showArbeitButton', title: '自社时给职位', positionType: ARBEIT, icon: 'clock' },
+  { flag: 'shwoItcaseButton', title: '自社案件', positionType: ITCASE, icon: 'project' },
+] as const
+export type CardButton = (typeof cardButtons)[number]
+export type CardButtons = { [Flag in CardButton['flag']]?: boolean }
+
+const isSeeker = () => appModel.user.setting?.identity === 'jobhunt'
+
+export const onChooseCardPress = async (chat: ChatModel) => {
+  if (await chat.isLocked(i('提示'), i('发布职位，开通畅聊人才权限'))) return
+  chat.toggle('more')
+  if (isSeeker() || chat.panel !== 'more') return
+  // Pictures can be sent all the same.
+  chat.cards = await net.get('/api/message/showButton', { condition: { user: chat.to } }, false).catch(() => ({}))
+}
+
+export const onOwnCardPress = ({ user }: ChatModel, { title, positionType }: CardButton) =>
+  void nav.go('caseCardList', { user, boss: appModel.user._id, title: i(title), mod: 'person', positionType })
+
+export const onCardPress = (positionId: string) =>
+  void nav.goLoosely('jobSummary', { positionId, mod: isSeeker() ? 'cemployee' : 'bemployee', showBtn: false })
+
+export const onItcaseCardPress = (id: string) =>
+  void nav.goLoosely('itPosition', { id, mod: isSeeker() ? 'jobhunt' : 'recruit', showBtn: false })
+
+export const onBlockPress = async (chat: ChatModel) => {
+  const question = isSeeker()
+    ? '对Boss设置不感兴趣，系统将不再通知这位Boss发来的任何消息。'
+    : '确定将对方加入黑名单？系统将不再通知这位求职者发来的任何消息。'
+  if (!(await ask(i(question)))) return
+  try {
+    await block({ type: 'person', id: chat.to })
+  } catch (failure) {
+    return void error.perform(failure)
+  }
+  emitter.emit('reloadChat')
+  if (isSeeker()) emitter.emit('reloadJobhuntList')
+  else {
+    emitter.emit('reloadRecruitList')
+    emitter.emit('reloadMarkedPerson')
+  }
+  // The page from which the chat was opened is about somebody whom the person no longer wants to meet.
+  if (chat.toPage) nav.ok({}, 2)
+  else nav.cancel()
+}

@@ -1,0 +1,68 @@
+import { openFile } from '#/core/actions/openFile'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import type { StoredMessage } from '#/core/im/messages'
+import { error, i, im, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool/ask'
+import type { DeliveryRecord } from '#contract'
+import type { ChatModel } from './ChatModel'
+
+export const onRequireResumePress = async (chat: ChatModel, withoutQuestion: boolean) => {
+  chat.isTouch = undefined
+  if (await chat.isLocked(i('メッセージ'))) return
+  if (!withoutQuestion && !(await ask(i('确定请求对方发送简历吗？')))) return
+  chat.point('D')
+  await chat.send(() => im.requireResume(chat.to))
+}
+
+const ownResumes = async () => {
+  const { attach = [] } = await net.get('/api/resume/get', { condition: { user: appModel.user._id } }, false)
+  if (attach.length) return attach
+  const question = i('您还没有上传附件简历，请前往求职中心上传。')
+  if (await ask(question, { yes: i('前往') })) void nav.go('annexResume')
+  return []
+}
+
+/** Lets the seeker choose a resume, and sends it. The recruiter may read it from then on. */
+export const onSendResumePress = async (chat: ChatModel) => {
+  const { to } = chat
+  try {
+    const resumes = await ownResumes()
+    if (!resumes.length) return
+    const resume = resumes[await ActionSheet.ask([...resumes.map(({ name }) => name), i('取消')])]
+    if (!resume) return
+    const data = { postUser: appModel.user._id, receiveUser: to, attach: [resume] }
+    await net.post('/api/receiveAttach/add', { data }, false)
+    if (!(await chat.send(() => im.sendAttachment(to, resume)))) return
+    chat.note('attachment', { sendAttachmentConfirm: 'accept', fileId: resume.id })
+    await updateDelivery(chat, 'delivery')
+  } catch (failure) {
+    void error.perform(failure)
+  }
+}
+
+export const onSendResumeDenyPress = async (chat: ChatModel) => {
+  if (!(await ask(i('确定拒绝发送简历吗？')))) return
+  if (await chat.send(() => im.sendAttachment(chat.to, '', 'deny')))
+    chat.note('attachment', { sendAttachmentConfirm: 'deny' })
+}
+
+/** Notes that the seeker has sent a resume, or agreed to an interview, and for which positions. */
+export const updateDelivery = async (chat: ChatModel, type: DeliveryRecord['type']) => {
+  const { to: recruiter } = chat
+  const createBy = appModel.user._id ?? ''
+  try {
+    const [{ positions = [] }, { _id: id }] = await Promise.all([
+      net.get('/api/message/get', { condition: { from: createBy, to: recruiter }, select: 'positions' }),
+      net.get('/api/delivery/get', { condition: { createBy, recruiter, type } }, false),
+    ])
+    if (id) await net.put('/api/delivery/update', { id, data: { positions } }, false)
+    else await net.post('/api/delivery/add', { data: { positions, recruiter, type } }, false)
+    chat.point('D', { ptype: '' })
+  } catch (failure) {
+    void error.perform(failure)
+  }
+}
+
+export const onAttachmentPress = ({ file = '', mime = '' }: StoredMessage<'attachment'>) =>
+  openFile({ id: file, type: mime })

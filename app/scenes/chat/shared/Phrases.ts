@@ -1,0 +1,70 @@
+import { observable, observableRef } from 'mobx'
+import { nav } from '#/core/ServiceHub'
+import { stored } from '#/core/storage/stored'
+import { appModel } from '#/core/store/AppModel'
+
+export interface QuickPhrase {
+  /** Four digits. */
+  key: string
+  value: string
+}
+
+/** Whether what is here is a phrase: nobody knows what the device has made of it. */
+const isPhrase = (entry?: Partial<QuickPhrase>) => typeof entry?.key === 'string' && typeof entry.value === 'string'
+
+interface Options {
+  /** Under which name, before the person's id, the device keeps them. */
+  name: string
+  /** What a person begins with. */
+  first: readonly QuickPhrase[]
+  /** The texts in which the editor speaks. */
+  editor?: 'common' | 'jpCommon'
+}
+
+/** A person's own short texts, put into a message with one tap. */
+export class Phrases {
+  @observableRef accessor common: readonly QuickPhrase[] = []
+  @observable private accessor options: Options
+
+  constructor(options: Options) {
+    this.options = options
+  }
+
+  private get shelf() {
+    return stored<QuickPhrase[] | null>(`${this.options.name}-${appModel.user._id}`, () => null)
+  }
+
+  load = async () => {
+    const kept = await this.shelf.update(found =>
+      Array.isArray(found) ? found.filter(isPhrase) : this.options.first.map(({ key, value }) => ({ key, value })),
+    )
+    this.common = kept ?? []
+  }
+
+  private change = async (change: (phrases: readonly QuickPhrase[]) => QuickPhrase[]) => {
+    const changed = change(this.common)
+    this.common = changed
+    await this.shelf.write(changed)
+  }
+
+  onCommonAddPress = () => void nav.go('positionDescriptionItem', { mod: 'jpCommon', fromModel: this, commonText: '' })
+
+  onCommonEditPress = ({ key, value }: QuickPhrase) =>
+    void nav.go('positionDescriptionItem', {
+      mod: this.options.editor ?? 'common',
+      fromModel: this,
+      commonText: value,
+      commonKey: key,
+    })
+
+  onCommonAdd = (value: string) =>
+    this.change(phrases => {
+      const key = String(Number(phrases.at(-1)?.key ?? 0) + 1).padStart(4, '0')
+      return [...phrases, { key, value }]
+    })
+
+  onCommonEdit = (key: string, value: string) =>
+    this.change(phrases => phrases.map(phrase => (phrase.key === key ? { key, value } : phrase)))
+
+  onCommonRemove = ({ key }: QuickPhrase) => this.change(phrases => phrases.filter(phrase => phrase.key !== key))
+}

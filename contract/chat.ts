@@ -1,0 +1,49 @@
+import type { AttachResumeEntry } from './resume.ts'
+import type { Endpoint, Kept, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
+
+/** A resume that a seeker has sent to a recruiter in their chat. */
+export interface ReceiveAttachRecord extends Kept {
+  postUser: string
+  receiveUser: string
+  attach: AttachResumeEntry[]
+}
+
+/** One person's wish to be another one's friend. */
+export interface FriendRequest extends Kept {
+  /** Who asked, and who was asked. */
+  user: string
+  applyUser: string
+  status: 'apply' | 'agree'
+  remark: string
+}
+
+/** What the chats ask beside their messages and sessions. */
+export interface ChatApi
+  extends Omit<ResourceApi<'receiveAttach', ReceiveAttachRecord>, 'POST /api/receiveAttach/add'> {
+  'POST /api/receiveAttach/add': Endpoint<{ data: Partial<ReceiveAttachRecord> }, unknown>
+  /** How many positions or talents a recruiter has published: without one, a recruiter can do little in a chat. */
+  'GET /api/itPosition/itPositionNumber': Endpoint<
+    { condition: { boss: string; to: string; talent?: boolean } },
+    number
+  >
+  /** How many texts a recruiter may still send today; `sendUpdate` counts one. */
+  'POST /api/userAccessLog/getSendNum': Endpoint<
+    { user: string; sendUpdate: boolean },
+    { count: number; message: string }
+  >
+  /** Which kinds of own positions a recruiter may send as a card. */
+  'GET /api/message/showButton': Endpoint<
+    { condition: { user: string } },
+    { showEmployeeButton: boolean; showArbeitButton: boolean; shwoItcaseButton: boolean }
+  >
+  /** Begins a conversation of an account of the customer service with the person. */
+  'POST /api/message/addCustomService': Endpoint<{ data: { from: string; to: string } }, unknown>
+  /** What is published and open, of the partner (user…) and of the recruiter who asks (boss…). */
+  'GET /api/itTalent/itTalentCaseQuery': Endpoint<
+    { condition: { bossId: string; userId: string } },
+    { userTalent: number; userPosition: number; bossTalent: number; bossPosition: number }
+  >
+  'GET /api/help/add': Endpoint<{ data: { user: string; content: string; from: string } }, unknown>
+  /** Either of the two may have asked for the friendship. */
+  'GET /api/friend/get': Endpoint<RecordQuery<FriendRequest>, MaybeRecord<FriendRequest>>
+}

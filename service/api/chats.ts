@@ -1,0 +1,81 @@
+import { notFound } from '../fault.ts'
+import type { ForPeople } from '../handler.ts'
+import { fields, list, text } from '../outside.ts'
+import { addOne } from '../resource.ts'
+import { isOpen } from '../rights.ts'
+import type { Store } from '../store.ts'
+
+const textsPerDay = 200
+
+/** What a recruiter has published and others can still see. */
+const published = (store: Store, boss: string) => {
+  const positions = store.all('position', position => position.boss === boss && isOpen(position))
+  const talents = store.all('itTalent', talent => talent.boss === boss && isOpen(talent))
+  return { positions, cases: positions.filter(({ type }) => type === '2').length, talents: talents.length }
+}
+
+/** Counts one deed of today, if it is one; answers how many are left. */
+const left = (store: Store, user: string, deed: string, most: number, isDone: boolean) => {
+  const _id = `${user}:${deed}:${new Date(Date.now() + 9 * 3_600_000).toISOString().slice(0, 10)}`
+  const used = (store.byId('quota', _id)?.used ?? 0) + (isDone ? 1 : 0)
+  if (isDone) store.add('quota', { _id, used })
+  return Math.max(0, most - used)
+}
+
+export const chatsForPeople = {
+  'GET /api/itPosition/itPositionNumber': (query, { store, me }) => {
+    const { positions, talents } = published(store, me._id)
+    return positions.length + (fields(query.condition).talent ? talents : 0)
+  },
+  'POST /api/userAccessLog/getSendNum': (body, { store, me }) => {
+    const count = left(store, me._id, 'text', textsPerDay, body.sendUpdate === true)
+    return { count, message: count ? '' : '今日发送消息的次数已用完，请明天再试' }
+  },
+  'GET /api/message/showButton': (_, { store, me }) => {
+    const { positions } = published(store, me._id)
+    const has = (kind: string) => positions.some(({ type }) => type === kind)
+    return { showEmployeeButton: has('0'), showArbeitButton: has('1'), shwoItcaseButton: has('2') }
+  },
+  'POST /api/message/addCustomService': (body, { store, me }) => {
+    const from = text(fields(body.data).from)
+    if (!store.byId('user', from)?.roles?.includes('customerService')) throw notFound()
+    const known = store.first('message', session => session.from === from && session.to === me._id)
+    if (!known) store.add('message', { from, to: me._id, isShow: true })
+    return {}
+  },
+  'GET /api/itTalent/itTalentCaseQuery': (query, { store, me }) => {
+    const [own, theirs] = [me._id, text(fields(query.condition).userId)].map(boss => published(store, boss))
+    return {
+      userTalent: theirs?.talents ?? 0,
+      userPosition: theirs?.cases ?? 0,
+      bossTalent: own?.talents ?? 0,
+      bossPosition: own?.cases ?? 0,
+    }
+  },
+  /** Who gets a resume may read its file. */
+  'POST /api/receiveAttach/add': (body, { store, files, me }) => {
+    const data = fields(body.data)
+    const receiver = store.byId('user', text(data.receiveUser))
+    if (!receiver) throw notFound()
+    for (const entry of list(data.attach)) files.share(text(fields(entry).id), me, receiver._id)
+    return addOne(store, 'receiveAttach', data, me)
+  },
+  'GET /api/help/add': (query, { store, me }) => {
+    const { content, from } = fields(query.data)
+    store.add('log', { about: 'help', user: me._id, data: { content: text(content, 2000), from: text(from) } })
+    return {}
+  },
+  'GET /api/friend/get': (query, { store, me }) => {
+    const { user, applyUser, status } = fields(query.condition)
+    const other = [text(user), text(applyUser)].find(id => id && id !== me._id)
+    return (
+      store.first(
+        'friend',
+        found =>
+          (!status || found.status === status) &&
+          ((found.user === me._id && found.applyUser === other) ||
+            (found.user === other && found.applyUser === me._id)),
+      ) ?? {}
+    )
+  },
+} satisfies ForPeople
