@@ -1,0 +1,19 @@
+import { helper } from '#/core/ServiceHub'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { IndustryTable } from '#/data/IndustryTable'
+import type { CompanyItem } from '#contract'
+
+/** A company in the words of a row, with its id and what it is hiring for. */
+export const companyRow = ({ _id, logo, shortName, status, positionCount, positionName, ...company }: CompanyItem) => ({
+  id: _id,
+  logo,
+  shortName,
+  status,
+  city: helper.cityName(company.city),
+  industry: IndustryTable.text(company.industry),
+  size: CodeDictionary['4001'].text(company.size),
+  positionCount,
+  positionName,
+})
+
+export type CompanyListEntry = ReturnType<typeof companyRow>

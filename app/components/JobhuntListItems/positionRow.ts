@@ -1,0 +1,71 @@
+import { helper, i, itcase } from '#/core/ServiceHub'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { IndustryTable } from '#/data/IndustryTable'
+import { railways } from '#/data/railways'
+import type { CompanyRecord, JobPosition, PositionItem, PublisherOptions } from '#contract'
+
+/** How a position reads in a row of a list. */
+export interface PositionRowData {
+  name?: string
+  salary?: string
+  bonus?: boolean
+  tags?: readonly string[]
+  companyName?: string
+  /** '1': certified. */
+  companyStatus?: string
+  companySizeIndustry?: string
+  updateAt?: string
+  /** The recruiter, where a row shows one. */
+  avatar?: string
+  uname?: string
+  uposition?: string
+}
+
+type CompanyInRow = Pick<Partial<CompanyRecord>, 'shortName' | 'status' | 'size' | 'industry'>
+
+const joinedCompany = ({ companyName, companyStatus, companySize, companyIndustry }: PositionItem): CompanyInRow => ({
+  shortName: companyName,
+  status: companyStatus,
+  size: companySize,
+  industry: companyIndustry,
+})
+
+export const sizeIndustry = ({ size, industry }: CompanyInRow) =>
+  `${CodeDictionary['4001'].text(size)}·${IndustryTable.text(industry)}`
+
+interface Words {
+  /** Where the reply joins the companies. */
+  options?: PublisherOptions
+  /** Stands before the Japanese level. */
+  japanese?: string
+}
+
+/** A full-time or hourly position in the words of a row, with its id. */
+export const positionRow = async (
+  item: JobPosition & PositionItem,
+  { options, japanese = i('日语') }: Words = {},
+): Promise<PositionRowData & { id: string }> => {
+  const { StationTable } = await railways()
+  const { type, salary, language } = item
+  const company = options ? (options.company[item.company] ?? {}) : joinedCompany(item)
+  const level = CodeDictionary['1008'].text(language?.japanese)
+  const station = StationTable.text(item.station)
+  return {
+    id: item._id,
+    name: item.name,
+    bonus: item.bonus,
+    salary: salary?.from ? helper.formatSalary(salary.from, salary.to, type, item.discussion) : i('薪资不限'),
+    tags: [
+      type === '0' ? CodeDictionary['1010'].text(item.experience) : CodeDictionary['2002'].text(item.workSystem),
+      level && japanese + level,
+      station && station + i('駅'),
+    ].filter(Boolean),
+    companyName: company.shortName,
+    companyStatus: company.status,
+    companySizeIndustry: sizeIndustry(company),
+    updateAt: itcase.getPublishTime(item.updateAt),
+    avatar: item.bossAvatar,
+    uname: item.bossName,
+    uposition: item.bossPosition,
+  }
+}
