@@ -10,9 +10,6 @@ config.transformer.minifierConfig = {
   output: { ...config.transformer.minifierConfig?.output, ascii_only: false },
 }
 
-// The hub of services knows its members, and they know it.
-config.resolver.requireCycleIgnorePatterns = [/node_modules/, /app\/core/]
-
 // A built app evaluates a module when it is first used, not when it starts. Hot reload looks into every module at once.
 const { getTransformOptions } = config.transformer
 config.transformer.getTransformOptions = async (...build) => {

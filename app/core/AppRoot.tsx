@@ -1,6 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { Component, type ErrorInfo, type ReactNode } from 'react'
 import { Consent } from '#/components/Consent/Consent'
+import { emitter } from '#/core/emitter/Emitter'
+import { imLogger } from '#/core/im/ImLogger'
+import { operationLog } from '#/core/log/decorators'
+import { Log } from '#/core/log/Log'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
@@ -9,7 +13,7 @@ import { consent } from './permission/consent'
 import { RenderFailure } from './RenderFailure'
 import { Router } from './router/Router'
 import { router } from './router/router'
-import { emitter, imLogger, log, operationLog } from './ServiceHub'
+import { sceneScreen } from './router/sceneScreens'
 import { mounted } from './screen/mounted'
 import { appModel } from './store/AppModel'
 import { recordDurationOfUsed, recordUserLog, throttle } from './tool'
@@ -60,7 +64,7 @@ export class AppRoot extends Component<object, State> {
     emitter.addListener('hideInitPage', splash.hide)
     this.subscriptions.push(phone.onActivity(this.handleAppStateChange))
     appModel.collectCoverage()
-    await appModel.init()
+    await appModel.init(sceneScreen)
     appModel.addNoticeListener()
     appModel.frontReady()
     this.beginUse()
@@ -74,12 +78,12 @@ export class AppRoot extends Component<object, State> {
 
   handleAppStateChange = (state: Activity) => {
     if (state === 'active') {
-      appModel.syncUnread().catch(log.error)
+      appModel.syncUnread().catch(Log.error)
       this.beginUse()
       return
     }
     recordDurationOfUsed.endRecord(true)
-    throttle.func(() => recordUserLog({ param: leaving() }).catch(log.debug), 100)
+    throttle.func(() => recordUserLog({ param: leaving() }).catch(Log.debug), 100)
   }
 
   /** Leaves the app from the first screen of each side; every other press is the shown screen's or the router's. */

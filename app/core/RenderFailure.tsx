@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { i } from './ServiceHub'
+import { i } from '#/data/I18n'
 import { Color, Font } from './theme'
 
 /** Takes the place of screens that could not be drawn. */

@@ -1,6 +1,7 @@
+import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
 import { CONST } from '#/core/CONST'
-import { cUserAppStoreReview, log } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { Log } from '#/core/log/Log'
+import { state } from '#/core/state/AppState'
 import * as book from './book'
 import { type Delivered, readReceived } from './received'
 import { onRecommendPosition } from './recommend'
@@ -19,7 +20,7 @@ interface Viewing {
 type Received = { data?: Delivered; offlineData?: { to?: string; msgs?: Delivered[] } }
 
 /** Nobody waits for the records, so this is where their failures end. */
-const aside = (work: Promise<unknown>) => void work.catch(failure => log.debug(failure))
+const aside = (work: Promise<unknown>) => void work.catch(failure => Log.debug(failure))
 
 /** Notes what a job seeker looks at and writes, from which the server recommends positions. Each screen holds one. */
 export class UserBehaviorLog {
@@ -66,7 +67,7 @@ export class UserBehaviorLog {
       for (const message of msgs)
         await this.note({ ...readReceived(message), actionType: 'receive', to: to ?? message.target ?? '' }, Date.now())
     } catch (failure) {
-      log.debug(failure)
+      Log.debug(failure)
     }
   }
 
@@ -84,16 +85,16 @@ export class UserBehaviorLog {
       const { ask, reason, pause } = judge({ isOn, isPaused, lastTime, views, messages }, now)
       if (pause === 'over') await kept.isPaused.write(false)
       if (pause === 'begins') await kept.lastTime.write(now)
-      if (reason) log.debug(reason)
+      if (reason) Log.debug(reason)
       if (ask) aside(this.onRecommendPosition())
     } catch (failure) {
-      log.debug(failure)
+      Log.debug(failure)
     }
   }
 
   private begin(view: Pick<ViewRecord, 'pageName' | 'positionId' | 'type'>) {
     const time = Date.now()
-    const id = recordId(appModel.user._id ?? '', time)
+    const id = recordId(state.user._id ?? '', time)
     this.recordId = id
     this.recordStartTime = time
     aside(this.add({ id, action: 'view', ...view, time, periodTime: 0 }, CONST.KEY_C_USER_RECORD_VIEW))
@@ -108,7 +109,7 @@ export class UserBehaviorLog {
   }
 
   private note(message: Omit<MessageRecord, 'id' | 'action' | 'time'>, time: number) {
-    const id = recordId(appModel.user._id ?? '', time)
+    const id = recordId(state.user._id ?? '', time)
     return this.add({ id, action: 'message', ...message, time }, CONST.KEY_C_USER_RECORD_COMMUNICATE)
   }
 }

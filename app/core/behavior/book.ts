@@ -1,7 +1,8 @@
 import { CONST } from '#/core/CONST'
 import { DAY } from '#/core/helper/time'
+import { state } from '#/core/state/AppState'
 import { stored } from '#/core/storage/stored'
-import { appModel } from '#/core/store/AppModel'
+import { updateRecommandData } from '#/core/store/recommendation'
 import { queue } from '#/core/tool/queue'
 import { signedInSeeker } from '#/core/tool/signedIn'
 import { kept, type MessageRecord, type ViewRecord } from './records'
@@ -27,11 +28,11 @@ const choices = [CONST.KEY_C_USER_SWITCH_POSITION_RECOMMEND, CONST.KEY_C_USER_TH
 const remove = async (keys: string[]) => {
   await Promise.all(keys.map(key => stored(key, () => null).remove()))
 }
-const takeDown = () => appModel.updateRecommandData([])
+const takeDown = () => updateRecommandData([])
 
 const forgetAll = async () => {
   await takeDown()
-  appModel.userAttachResumeFile = []
+  state.userAttachResumeFile = []
   await remove([...records, ...choices])
 }
 

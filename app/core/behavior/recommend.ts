@@ -1,5 +1,7 @@
-import { log, net } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { Log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
+import { updateRecommandData } from '#/core/store/recommendation'
 import { signedInSeeker } from '#/core/tool/signedIn'
 import { clearAll, forgetUntil } from './book'
 import { kept } from './records'
@@ -21,9 +23,9 @@ let isAsking = false
 /** Asks the server for positions that fit the seeker's behaviour, and puts them up for delivery. */
 export const onRecommendPosition = async () => {
   const userId = signedInSeeker()
-  if (!userId) return log.debug('============验证用户未登录或者不是C端用户，那么不进行调用======')
-  if (isAsking || appModel.recommandData.length)
-    return log.debug('============验证用户存在未显示的推荐职位，那么不进行调用======')
+  if (!userId) return Log.debug('============验证用户未登录或者不是C端用户，那么不进行调用======')
+  if (isAsking || state.recommandData.length)
+    return Log.debug('============验证用户存在未显示的推荐职位，那么不进行调用======')
 
   isAsking = true
   try {
@@ -37,10 +39,10 @@ export const onRecommendPosition = async () => {
     if (code === '1002') await clearAll()
 
     // With nothing to show, this was today's recommendation.
-    if (reply.data?.length) await appModel.updateRecommandData(reply.data, reply.resume)
+    if (reply.data?.length) await updateRecommandData(reply.data, reply.resume)
     else if (code !== '1002') await kept.lastTime.write(Date.now())
   } catch (failure) {
-    log.debug(failure)
+    Log.debug(failure)
   } finally {
     isAsking = false
   }

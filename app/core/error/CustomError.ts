@@ -1,5 +1,3 @@
-import { report } from './report'
-
 /** One entry of a failed validation. */
 export interface FailedCheck {
   message: string
@@ -14,11 +12,6 @@ export class CustomError extends Error {
     super()
     this.code = code
     Object.assign(this, { message })
-  }
-
-  /** Turns any failure into what the person sees. The end of nearly every failure path; it never fails. */
-  static perform(error: unknown) {
-    return report(error)
   }
 }
 

@@ -2,6 +2,7 @@ import { router } from '#/core/router/router'
 import { net, toast } from '#/core/ServiceHub'
 import { phone } from '#/platform/phone'
 import { CustomError, UnreachableError } from './CustomError'
+import { error } from './error'
 
 const seen: unknown[] = []
 let stack: string[] = []
@@ -34,12 +35,12 @@ test.each<[string, unknown, unknown[]]>([
   ['a picker that was closed', { code: 'E_PICKER_CANCELLED', message: 'cancelled' }, []],
   ['not even an error', 'X', [['X']]],
 ])('%s', async (_, failure, expected) => {
-  await CustomError.perform(failure)
+  await error.perform(failure)
   expect(seen).toEqual(expected)
 })
 
 test('requests that are refused together open one sign-in form', async () => {
-  await Promise.all([401, 401, 401].map(code => CustomError.perform(new CustomError(code, 'X'))))
+  await Promise.all([401, 401, 401].map(code => error.perform(new CustomError(code, 'X'))))
   expect(seen).toEqual(['signIn'])
 })
 
@@ -50,7 +51,7 @@ test.each([
 ])('%s', async (_, above, cookie, expected) => {
   stack.push(...above)
   net.cookie = cookie
-  await CustomError.perform(new CustomError(401))
+  await error.perform(new CustomError(401))
   expect(seen).toEqual(expected)
 })
 
@@ -60,10 +61,10 @@ test('the settings are offered from the second refused permission on', async () 
     seen.push(title)
     answer?.(1)
   })
-  await CustomError.perform({ code: 'E_PERMISSION_MISSING' })
+  await error.perform({ code: 'E_PERMISSION_MISSING' })
   expect(seen).toEqual([])
-  await CustomError.perform({ code: 'E_PERMISSION_MISSING' })
-  await CustomError.perform({ code: 'E_PICKER_NO_CAMERA_PERMISSION' })
+  await error.perform({ code: 'E_PERMISSION_MISSING' })
+  await error.perform({ code: 'E_PICKER_NO_CAMERA_PERMISSION' })
   expect(seen).toEqual(['"Kivo"想访问您的相册'])
   expect(open).toHaveBeenCalledTimes(1)
 })

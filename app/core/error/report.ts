@@ -1,7 +1,10 @@
+import { ToastService } from '#/core/feedback/Toast'
+import { Log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
 import { offerSettings } from '#/core/permission/offerSettings'
 import { router } from '#/core/router/router'
-import { i, log, net, toast } from '#/core/ServiceHub'
 import { stored } from '#/core/storage/stored'
+import { i } from '#/data/I18n'
 import { os } from '#/platform/os'
 
 interface Failure {
@@ -39,20 +42,20 @@ const signIn = () => {
   if (!isSigningIn()) router.open('signIn')
 }
 
-const unreachable = () => toast.show(i('无法连接网络'))
-const broken = () => toast.show(i('系统异常，请与客服联系'))
+const unreachable = () => ToastService.show(i('无法连接网络'))
+const broken = () => ToastService.show(i('系统异常，请与客服联系'))
 
 const byCode = new Map<unknown, () => unknown>([
   [401, signIn],
-  [408, () => toast.show(i('请求超时'))],
+  [408, () => ToastService.show(i('请求超时'))],
   [404, broken],
   [500, broken],
   [999, unreachable],
-  [403, () => toast.show(i('您还未登录，请先登录再进行操作'))],
+  [403, () => ToastService.show(i('您还未登录，请先登录再进行操作'))],
 ])
 
 const byName = new Map<unknown, () => unknown>([
-  ['E_LOW_VERSION', () => toast.show(i('App版本低，请前往设置页面进行更新'))],
+  ['E_LOW_VERSION', () => ToastService.show(i('App版本低，请前往设置页面进行更新'))],
   ['E_PERMISSION_MISSING', photos],
   ['CAMERA_PERMISSION_MISSING', camera],
   ['E_PICKER_NO_CAMERA_PERMISSION', camera],
@@ -76,20 +79,20 @@ const tell = (error: unknown) => {
   const { code, message }: Failure = error instanceof Object ? error : { message: error }
   const act = byCode.get(code)
   if (act) return act()
-  if (Array.isArray(message)) return toast.show(message.map(entry => entry.message).join(','), 3000)
+  if (Array.isArray(message)) return ToastService.show(message.map(entry => entry.message).join(','), 3000)
   const named = byName.get(code)
   if (named) return named()
   const text = readable(message)
-  return text ? toast.show(text) : broken()
+  return text ? ToastService.show(text) : broken()
 }
 
 export const report = async (error: unknown) => {
-  log.debug('>>>>>>>>>>')
-  log.error(error)
-  log.debug('>>>>>>>>>>')
+  Log.debug('>>>>>>>>>>')
+  Log.error(error)
+  Log.debug('>>>>>>>>>>')
   try {
     await tell(error)
   } catch (failure) {
-    log.error(failure)
+    Log.error(failure)
   }
 }

@@ -1,5 +1,6 @@
 import * as permission from '#/core/permission'
 import { onBannerPress } from './banner'
+import { checkLogout } from './checkLogout'
 import * as checks from './checks'
 import * as generic from './generic'
 import { getHistoryTime } from './historyTime'
@@ -15,6 +16,7 @@ import { atJpYear, workExperience } from './years'
 /** What all screens share to show and look up their data. */
 export const Helper = {
   ...checks,
+  checkLogout,
   ...generic,
   ...permission,
   ...places,

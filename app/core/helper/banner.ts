@@ -1,5 +1,5 @@
-import { nav } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { Nav } from '#/core/nav/Nav'
+import { state } from '#/core/state/AppState'
 import { updateApp } from '#/core/tool/updateApp'
 
 /** What a banner or an advertisement opens. */
@@ -22,11 +22,11 @@ export interface Banner {
 export async function onBannerPress(banner: Banner): Promise<unknown> {
   const { toPageType, url, title, page, param, inject, webViewParam, hideHeaderLeft, onMessage } = banner
   if (toPageType === 'webView' && url === '') return undefined
-  if (page) return nav.goLoosely(page, param)
+  if (page) return Nav.goLoosely(page, param)
   if (toPageType === 'appStore') return updateApp()
   if (!url) return undefined
-  return nav.go('webview', {
+  return Nav.go('webview', {
     ...{ url, title, onMessage, webViewParam, hideHeaderLeft },
-    param: inject ? appModel.user : null,
+    param: inject ? state.user : null,
   })
 }

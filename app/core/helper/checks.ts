@@ -1,7 +1,11 @@
-import { error, i, nav, net, toast } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
-import type { UserRecord } from '#/core/store/UserRecord'
+import { error } from '#/core/error/error'
+import { ToastService } from '#/core/feedback/Toast'
+import { Nav } from '#/core/nav/Nav'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
+import type { UserRecord } from '#/core/state/UserRecord'
 import { ask } from '#/core/tool/ask'
+import { i } from '#/data/I18n'
 import type { HopeRecord, PublishRemind, ResumeRecord } from '#contract'
 import { isEmpty } from './generic'
 
@@ -40,7 +44,7 @@ export async function checkResumeInfo(
   require: readonly PageRequirement[],
 ): Promise<'resume' | 'itResume' | 'success' | undefined> {
   try {
-    const { user } = appModel
+    const { user } = state
     const mine = { condition: { user: user._id } }
     const [resume, hope] = await Promise.all([
       net.get('/api/resume/get', mine, false),
@@ -55,20 +59,12 @@ export async function checkResumeInfo(
   }
 }
 
-/** Says so when a person has deregistered; "success" otherwise. */
-export async function checkLogout(userId: string): Promise<'success' | undefined> {
-  const { valid } = await net.get('/api/user/get', { id: userId, select: 'valid, name' }, false)
-  if (valid !== 0) return 'success'
-  toast.show(i('该用户已注销'))
-  return undefined
-}
-
 /** "success" when the server lets the change pass; else its reason is shown and the caller's action ends. */
 export async function checkPublish(answer?: PublishRemind): Promise<'success' | undefined> {
   if (isEmpty(answer)) return 'success'
   const { remind = '', toPage, param } = answer ?? {}
-  if (toPage) void ask(remind).then(agreed => agreed && nav.goLoosely(toPage, param))
-  else toast.confirm(i('提示'), remind, [i('确定')])
+  if (toPage) void ask(remind).then(agreed => agreed && Nav.goLoosely(toPage, param))
+  else ToastService.confirm(i('提示'), remind, [i('确定')])
   return undefined
 }
 

@@ -1,4 +1,6 @@
-import { CONST, error, net } from '#/core/ServiceHub'
+import { CONST } from '#/core/CONST'
+import { error } from '#/core/error/error'
+import { net } from '#/core/net/NetClient'
 import { frozen } from '#/data/frozen'
 import { once } from '#/data/lazy'
 

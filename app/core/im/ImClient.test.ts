@@ -2,6 +2,7 @@ import { error, im, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
+import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import type { StoredEntry, StoredLists } from './messages'
 
@@ -65,7 +66,7 @@ beforeAll(() => {
       destroy: () => service.destroyed++,
     }
   })
-  appModel.imToken = async () => 'token'
+  server.answers['/api/account/imToken'] = { token: 'token' }
 })
 
 beforeEach(async () => {
@@ -337,10 +338,11 @@ test('the next person on this device gets nothing of the last one', async () => 
 })
 
 test('after an error of the service the next connection gets a new token', async () => {
-  const forget = jest.spyOn(appModel, 'forgetImToken')
+  server.answers['/api/account/imToken'] = { token: 'next' }
   service.options.onconnect()
   await service.options.onerror(new Error('refused'))
-  expect([im.status, forget.mock.calls.length]).toEqual([false, 1])
+  await im.init()
+  expect([im.status, service.options.token]).toEqual([false, 'next'])
 })
 
 test('the history takes the place of the list, but for what came meanwhile', async () => {

@@ -1,8 +1,13 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
+import { CONFIG } from '#/core/CONFIG'
+import { CONST } from '#/core/CONST'
+import { error } from '#/core/error/error'
 import { groupBy, sortBy } from '#/core/helper/generic'
-import { CONFIG, CONST, error, log, net } from '#/core/ServiceHub'
+import { Log as log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
 import { storedList } from '#/core/storage/stored'
-import { appModel } from '#/core/store/AppModel'
+import { initBadge } from '#/core/store/badges'
+import { forgetImToken, imToken } from '#/core/store/session'
 import { signedIn } from '#/core/tool/signedIn'
 import { type ImInstance, type ImMessage, type ImSession, messaging, type OfflineBatch } from '#/platform/im'
 import { otherWindows } from '#/platform/windows'
@@ -14,6 +19,7 @@ import { imLogger } from './ImLogger'
 import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard } from './messages'
 import { type Outgoing, outgoing, type Recommended, recommended } from './outgoing'
 import * as unread from './unread'
+import { changeUnread, getUnread } from './unreadMap'
 
 /** A send that the messaging service has not completed by then has failed. */
 const PATIENCE = 20_000
@@ -57,7 +63,7 @@ export class ImClient {
       this.offlinemsg = []
     }
     await this.takeIn(this.offlinemsg.splice(0)).catch(log.error)
-    const token = await appModel.imToken()
+    const token = await imToken()
     const isStill = () => signedIn() === account
     if (!isStill()) return
 
@@ -194,13 +200,13 @@ export class ImClient {
     done?.()
   }
 
-  getUnread = unread.getUnread
-  changeUnread = unread.changeUnread
+  getUnread = getUnread
+  changeUnread = changeUnread
   clearUnread = unread.clearUnread
   /** Nothing of this person, or of this notice, is unread any more. */
   markRead = async (key: string) => {
     await this.clearUnread(key)
-    await appModel.initBadge()
+    await initBadge()
   }
   clearAllUnread = unread.clearAllUnread
   saveUnread = unread.saveUnread
@@ -230,7 +236,7 @@ export class ImClient {
     this.status = false
     log.error(failure)
     // It may be the token that is no longer good; the next connection gets a new one.
-    await appModel.forgetImToken()
+    await forgetImToken()
   }
 
   @operationLog()
@@ -331,7 +337,7 @@ export class ImClient {
     if (peer && !peer.includes('-')) this.onMessage({ [peer]: await this.getMessages(peer) })
     if (key !== `${CONST.KEY_UNREAD}-${me}`) return
     this.onMessage({})
-    await appModel.initBadge()
+    await initBadge()
   }
 
   /** The server's own count of this conversation starts anew. */
@@ -345,7 +351,7 @@ export class ImClient {
     // All lists change at once, so that nothing that arrives meanwhile gets before what is older.
     const taken = await Promise.all(conversations.map(messages => this.count(sortBy(messages, 'time'))))
     for (const { lists } of taken) this.onMessage(lists, true)
-    if (taken.length) await appModel.initBadge()
+    if (taken.length) await initBadge()
     for (const { failure } of taken) if (failure) throw failure
   }
 }

@@ -1,6 +1,7 @@
 import { CONFIG } from '#/core/CONFIG'
-import { log, net } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { Log as log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
 import type { ImLog } from '#/platform/im'
 import { type Activity, phone } from '#/platform/phone'
 
@@ -38,7 +39,7 @@ export class ImLogger implements ImLog {
     if (!this.cache.length) return
     const log = this.cache
     this.cache = []
-    const { _id, deviceId = '' } = appModel.user
+    const { _id, deviceId = '' } = state.user
     await net.post('/api/debug/send', { data: { uid: _id ?? deviceId, kind: 'nim', log } }, false).catch(console.error)
   }
 

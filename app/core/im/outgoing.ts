@@ -1,4 +1,4 @@
-import { i, j } from '#/core/ServiceHub'
+import { i, j } from '#/data/I18n'
 import type { AttachResumeEntry } from '#contract'
 import type { ItCaseCard, JobCard, Payload, Reply, TalentCard } from './messages'
 

@@ -1,22 +1,11 @@
-import { CONST, error, log, net } from '#/core/ServiceHub'
-import { stored } from '#/core/storage/stored'
-import { appModel } from '#/core/store/AppModel'
+import { error } from '#/core/error/error'
+import { Log as log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
+import { initBadge, recountFriends } from '#/core/store/badges'
 import { signedIn } from '#/core/tool/signedIn'
 import type { ImMessage, ImSession } from '#/platform/im'
-import type { UnreadMap } from './messages'
-
-const mapOf = (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({}))
-
-export const getUnread = async (): Promise<UnreadMap> => {
-  const me = signedIn()
-  return me ? mapOf(me).read() : {}
-}
-
-/** All changes of the map go through here; answers the new one. */
-export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Promise<UnreadMap> => {
-  const me = signedIn()
-  return me ? mapOf(me).update(change) : {}
-}
+import { changeUnread } from './unreadMap'
 
 export const clearUnread = async (key: string) => {
   let wasUnread = false
@@ -25,7 +14,7 @@ export const clearUnread = async (key: string) => {
     wasUnread = count !== undefined
     return wasUnread ? others : unread
   })
-  if (wasUnread) appModel.recountFriends().catch(log.error)
+  if (wasUnread) recountFriends().catch(log.error)
 }
 
 export const clearAllUnread = async () => {
@@ -33,8 +22,8 @@ export const clearAllUnread = async () => {
   if (!userId) return
   await net.post('/api/message/clearPushDetail', { userId }, false).catch(error.perform)
   await changeUnread(() => ({}))
-  Object.assign(appModel, { friendUnread: 0, chatUnread: 0, pushUnread: 0, badge: 0 })
-  void appModel.initBadge()
+  Object.assign(state, { friendUnread: 0, chatUnread: 0, pushUnread: 0, badge: 0 })
+  void initBadge()
 }
 
 /** Messages that this window or another one has counted. */
@@ -59,5 +48,5 @@ export const saveOnlineUnread = async (sessions: ImSession[]) => {
   const { flow, from, idClient = '' } = sessions[0]?.lastMsg ?? {}
   const isKnown = idClient && counted.has(idClient)
   if (flow === 'in' && from && !isKnown) await saveUnread([{ from, idClient }])
-  await appModel.initBadge()
+  await initBadge()
 }

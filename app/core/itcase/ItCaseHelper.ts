@@ -1,11 +1,11 @@
-import { CONST, net } from '#/core/ServiceHub'
+import { CONST } from '#/core/CONST'
+import { net } from '#/core/net/NetClient'
 import { stored } from '#/core/storage/stored'
 import type { CategoryItem } from '#contract'
 import { caseTexts } from './caseTexts'
 import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
 import * as choices from './choices'
-import { getCategory } from './getCategory'
 import { parseSpecialStr } from './keyword'
 import { getNationality } from './nationality'
 import * as people from './people'
@@ -37,7 +37,7 @@ export const ItCaseHelper = {
   ...people,
   ...period,
   ...price,
-  getCategory,
+  getCategory: (groups: string[]) => net.getCategory(groups),
   getNationality,
   getPublishTime,
   getWorkPlace,

@@ -1,4 +1,6 @@
-import { CONST, log, net } from '#/core/ServiceHub'
+import { CONST } from '#/core/CONST'
+import { Log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
 import { stored } from '#/core/storage/stored'
 import { joined } from '#/core/tool/joined'
 import type { CountryRecord } from '#contract'
@@ -10,7 +12,7 @@ const load = joined(async () => {
   nationality = items
   await stored<CountryRecord[]>(CONST.KEY_NATIONALITY, () => [])
     .write(items)
-    .catch(log.warn)
+    .catch(Log.warn)
 })
 
 /** A country's flag, or its Japanese name; empty for a country that the server no longer has. */

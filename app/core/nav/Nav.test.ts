@@ -12,6 +12,7 @@ jest.mock('#/core/router/router', () => {
       open: push,
       openLoosely: push,
       back: (count = 1) => void stack.splice(-count),
+      isScene: () => true,
       currentScene: () => stack.at(-1)?.name,
       routes: () => stack,
       reset() {},

@@ -1,7 +1,9 @@
+import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
+import { Log } from '#/core/log/Log'
 import { router } from '#/core/router/router'
-import { type Answer, isSceneKey, type Params, type ParamsArgs, type SceneKey } from '#/core/router/scenes'
-import { cUserAppStoreReview, log } from '#/core/ServiceHub'
+import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
 import { mayOpen } from './guards'
+import { opened } from './opened'
 
 type Settle = (result?: unknown) => void
 
@@ -12,11 +14,6 @@ let timer: ReturnType<typeof setTimeout> | undefined
 
 const settleOf = (params: object | undefined): Settle | undefined =>
   params && '_done' in params && typeof params._done === 'function' ? (params._done as Settle) : undefined
-
-const opened = <Result>(key: SceneKey, params?: object) =>
-  new Promise<Result | undefined>(settle => {
-    if (router.currentScene() !== key) router.openLoosely(key, { _done: settle, ...params })
-  })
 
 /** Opening another screen and waiting for what it answers. */
 export const Nav = {
@@ -35,7 +32,7 @@ export const Nav = {
 
   /** The same for a scene that the server names, such as a banner's. A name that no scene has opens nothing. */
   async goLoosely(name: string, params: object = {}): Promise<unknown> {
-    return isSceneKey(name) && (await mayOpen(name, params)) ? opened(name, params) : undefined
+    return router.isScene(name) && (await mayOpen(name, params)) ? opened(name, params) : undefined
   },
 
   toAction: <Key extends SceneKey>(key: Key, params?: Params<Key>) => opened<Answer<Key>>(key, params),
@@ -61,7 +58,7 @@ export const Nav = {
   /** The same; who leaves a chat may then be asked to rate the app. */
   async cancelV2(from = '') {
     router.back()
-    if (from === 'chat') await cUserAppStoreReview.askWhenDue().catch(log.debug)
+    if (from === 'chat') await cUserAppStoreReview.askWhenDue().catch(Log.debug)
   },
 
   reset: router.reset,

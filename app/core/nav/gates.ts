@@ -1,7 +1,10 @@
-import { error, i, nav, net } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { error } from '#/core/error/error'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
 import { ask } from '#/core/tool/ask'
 import { askToSignIn } from '#/core/tool/askToSignIn'
+import { i } from '#/data/I18n'
+import { opened } from './opened'
 
 /** Something that a person has to have first, for an action or for a scene. */
 export interface Gate {
@@ -38,14 +41,14 @@ export const mayGoOn = async (...gates: Gate[]) => {
 const completeFirst = (words: string) => () => ask(i(words))
 
 export const needs = {
-  account: (open: Gate['open'] = () => nav.go('account', { reset: false })): Gate => ({
+  account: (open: Gate['open'] = () => opened('account', { reset: false })): Gate => ({
     isMet: () => net.cookie,
     offer: askToSignIn,
     open,
   }),
 
-  name: (open: Gate['open'] = () => nav.go('basicInformation')): Gate => ({
-    isMet: () => appModel.user.name,
+  name: (open: Gate['open'] = () => opened('basicInformation')): Gate => ({
+    isMet: () => state.user.name,
     offer: completeFirst('请先完善基本信息后再进行此操作'),
     open,
   }),
@@ -53,7 +56,7 @@ export const needs = {
   /** With `anew` the server is asked also about a history that is known to be there. */
   itHistory: (open: Gate['open'], anew = false): Gate => ({
     async isMet() {
-      const { _id: user, isItHistoryComplete } = appModel.user
+      const { _id: user, isItHistoryComplete } = state.user
       if (isItHistoryComplete && !anew) return true
       const { itHistory } = await net.get('/api/resume/get', { condition: { user } }, false)
       return isItHistoryComplete || itHistory?.workStartTime

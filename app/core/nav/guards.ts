@@ -1,8 +1,12 @@
+import { error } from '#/core/error/error'
+import { ToastService } from '#/core/feedback/Toast'
+import { checkLogout } from '#/core/helper/checkLogout'
+import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
-import { isSceneKey, type SceneKey } from '#/core/router/scenes'
-import { error, helper, i, net, toast } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import type { SceneKey } from '#/core/router/scenes'
+import { state } from '#/core/state/AppState'
 import { ask } from '#/core/tool/ask'
+import { i } from '#/data/I18n'
 import { settings } from '#/settings'
 import { needs, pass } from './gates'
 
@@ -12,15 +16,15 @@ type Guard = () => Promise<boolean>
 /** The person went another way: whoever waits here waits for good. */
 const elsewhere = new Promise<never>(() => {})
 
-const otherUser = (id?: string) => async () => !id || (await helper.checkLogout(id)) === 'success'
+const otherUser = (id?: string) => async () => !id || (await checkLogout(id)) === 'success'
 
 const refuseDeregistered = ({ valid }: { valid?: number }, words: string) => {
-  if (valid === 0) toast.show(words)
+  if (valid === 0) ToastService.show(words)
   return valid !== 0
 }
 
 const ownAccount: Guard = async () => {
-  const { _id: id } = appModel.user
+  const { _id: id } = state.user
   return (
     !id ||
     refuseDeregistered(
@@ -36,7 +40,7 @@ const position = (id?: string) => async () =>
 const itReader: Guard = async () => {
   const passage = await pass([
     needs.account(() => {
-      appModel.toItBasic = true
+      state.toItBasic = true
       router.open('account', { reset: false })
     }),
     needs.name(() => router.open('itBasicInformation', { mod: 'perfectResume' })),
@@ -48,12 +52,12 @@ const itReader: Guard = async () => {
 const checkCanPublish: Guard = async () => {
   const { remind = '', toPage, param } = (await net.get('/api/user/checkCanPublish', {}, false)) ?? {}
   if (!remind && !toPage) return true
-  if (toPage && isSceneKey(toPage)) {
+  if (toPage && router.isScene(toPage)) {
     if (!(await ask(remind))) return false
     router.openLoosely(toPage, param)
     return elsewhere
   }
-  toast.confirm(i('提示'), remind, [i('确定')])
+  ToastService.confirm(i('提示'), remind, [i('确定')])
   return false
 }
 
@@ -66,7 +70,7 @@ const person = ({ id }: GuardedParams) => [otherUser(id)]
 const publishing = ({ id }: GuardedParams) => (id ? [ownAccount] : [ownAccount, checkCanPublish])
 
 const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
-  itPosition: ({ id }) => (appModel.user.setting?.identity === 'jobhunt' ? [position(id), itReader] : []),
+  itPosition: ({ id }) => (state.user.setting?.identity === 'jobhunt' ? [position(id), itReader] : []),
   itCasePerson: person,
   corpPerson: person,
   corpPersonV2: person,

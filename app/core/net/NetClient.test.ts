@@ -215,10 +215,11 @@ test('a request without a whole session leaves a record that tells what is missi
 describe('a stored picture', () => {
   const picture: Answer = (response, { url }) =>
     url === '/image/gone' ? response.writeHead(404).end('gone') : response.writeHead(200).end('picture')
-  const perform = jest.spyOn(CustomError, 'perform').mockImplementation(async () => {})
+  const told = jest.fn()
   beforeEach(() => {
     answer = picture
-    perform.mockClear()
+    told.mockClear()
+    net.onFailure = told
     Object.assign(CONFIG, { IMAGE_PREFIX: `${CONFIG.HOST}/image/` })
   })
 
@@ -234,7 +235,7 @@ describe('a stored picture', () => {
 
   test('that the server lacks leaves nothing behind', async () => {
     expect(await net.download({ key: 'gone' })).toBeUndefined()
-    expect(perform).toHaveBeenCalledWith(new CustomError(404))
+    expect(told).toHaveBeenCalledWith(new CustomError(404))
     expect(await files.exists(files.inCaches('gone'))).toBe(false)
   })
 

@@ -1,10 +1,10 @@
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError, codeOf, UnreachableError } from '#/core/error/CustomError'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { getCategory } from '#/core/itcase/getCategory'
+import { groupBy } from '#/core/helper/generic'
 import { apiLog } from '#/core/log/decorators'
 import { Log } from '#/core/log/Log'
-import { appModel } from '#/core/store/AppModel'
+import { state } from '#/core/state/AppState'
 import { later } from '#/core/tool/later'
 import { device } from '#/platform/device'
 import type { Reply } from '#/platform/exchange'
@@ -36,6 +36,8 @@ class NetClient {
   /** The session's cookie; a set one means: signed in. */
   cookie?: string
   csrftoken?: string
+  /** Hears of what fails without anybody waiting for it; the start hands over who tells the person. */
+  onFailure: (failure: unknown) => unknown = Log.error
   private listening = false
 
   /** Takes the stored session up and follows the state of the network. */
@@ -107,7 +109,7 @@ class NetClient {
     try {
       return await downloadTo(wanted)
     } catch (error) {
-      void CustomError.perform(error)
+      this.onFailure(error)
       return undefined
     } finally {
       if (waiting) LoadingOverlay.hide()
@@ -174,11 +176,20 @@ class NetClient {
   }
 
   objectid = objectid
-  getCategory = (groups: string[]) => getCategory(groups)
+
+  /** The server's items of exactly these groups, by group; one without items is absent. */
+  async getCategory(groups: string[]) {
+    const query = { condition: { groups }, select: 'value, categoryId, group' }
+    const { items } = await this.get('/api/category/list', query, false)
+    return groupBy(
+      items.map(({ group, categoryId, value, _id }) => ({ group, key: categoryId, value, id: _id })),
+      'group',
+    )
+  }
 
   private recordMissing(url: string, headers: Record<string, string>) {
     const session = { cookie: masked(this.cookie), 'csrf-token': masked(this.csrftoken) }
-    const { user } = appModel
+    const { user } = state
     const send = async () => {
       const body = JSON.stringify(await diagnostic('token', { ...session, url }, user))
       await http(`${CONFIG.HOST}/api/systemLog/add`, { method: 'POST', headers, body })

@@ -1,4 +1,4 @@
-import type { UserRecord } from '#/core/store/UserRecord'
+import type { UserRecord } from '#/core/state/UserRecord'
 import { device } from '#/platform/device'
 
 /** What the server is told when something is amiss on a phone: what it was, whose phone, and which one. */

@@ -1,4 +1,4 @@
-import { CONST } from '#/core/ServiceHub'
+import { CONST } from '#/core/CONST'
 import { storage } from '#/platform/storage'
 
 /** The person's consent to the privacy terms, which Android wants before anything else. */

@@ -1,4 +1,5 @@
-import { CONST, error } from '#/core/ServiceHub'
+import { CONST } from '#/core/CONST'
+import { error } from '#/core/error/error'
 import { os } from '#/platform/os'
 import { permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'

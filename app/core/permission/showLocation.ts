@@ -1,5 +1,6 @@
-import { CONST } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { CONST } from '#/core/CONST'
+import { state } from '#/core/state/AppState'
+import { initPosition } from '#/core/store/location'
 import { os } from '#/platform/os'
 import { storage } from '#/platform/storage'
 import { explain } from './explain'
@@ -8,17 +9,17 @@ const reason =
   '我们想知道您的大致位置来判断您所处的地点，方便您快速选择自己所在的地区，若您选择不开启定位功能，您也可以手动选择地区。'
 
 const look = (mayAsk: boolean) => {
-  appModel.ApplocationKey = mayAsk
-  void appModel.initPosition()
+  state.ApplocationKey = mayAsk
+  void initPosition()
 }
 
 /** Starts to look where the phone is; whoever needs the position reads it from the store later. */
 export const showLocation = async () => {
-  const isSettled = appModel.ApplocationKey !== '' || (await storage.get(CONST.KEY_LOCATION)) === 'true'
+  const isSettled = state.ApplocationKey !== '' || (await storage.get(CONST.KEY_LOCATION)) === 'true'
   if (isSettled) return look(false)
   if (os === 'ios') return look(true)
   void explain(reason).then(agreed => {
     if (agreed) look(true)
-    else appModel.ApplocationKey = false
+    else state.ApplocationKey = false
   })
 }

@@ -6,15 +6,16 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Color } from '#/core/theme'
 import { os } from '#/platform/os'
 import { phone } from '#/platform/phone'
+import { scenes } from '#/scenes/scenes'
 import { navigation, router } from './router'
 import { sceneScreen } from './sceneScreens'
-import { sceneKeys, scenes } from './scenes'
+import type { SceneKey } from './scenes'
 import { groupScreens } from './TabGroup'
 import { groupKeys, groupOf, tabGroups } from './tabs'
 
 const Stack = createNativeStackNavigator()
 
-const stackKeys = sceneKeys.filter(key => !groupOf(key))
+const stackKeys = (Object.keys(scenes) as SceneKey[]).filter(key => !groupOf(key))
 
 const firstOf = (kind: string) =>
   groupKeys.find(group => tabGroups[group].first === kind) ??

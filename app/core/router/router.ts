@@ -10,6 +10,7 @@ export interface Route {
 }
 
 const routes = (): Route[] => (navigation.isReady() && navigation.getRootState()?.routes) || []
+const sceneNames = () => (navigation.isReady() && navigation.getRootState()?.routeNames) || []
 const isOnStack = (name: SceneKey | GroupKey) => routes().some(route => route.name === name)
 
 /** Shows a tab of a group, going back to the group where it is already on the stack. */
@@ -66,6 +67,9 @@ export const router = {
     const shown = navigation.isReady() ? navigation.getCurrentRoute()?.name : undefined
     return shown && isGroup(shown) ? tabGroups[shown].tabs[0].key : shown
   },
+  /** Whether a name, such as one that the server gives, is that of a scene. */
+  isScene: (name: string): name is SceneKey =>
+    !isGroup(name) && (groupOf(name) !== undefined || sceneNames().includes(name)),
   /** The routes of the root stack, the shown one last. */
   routes,
   isOnStack,

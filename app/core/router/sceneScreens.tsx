@@ -7,8 +7,9 @@ import { NetError } from '#/components/NetError/NetError'
 import { coming } from '#/core/screen/coming'
 import { SceneContext } from '#/core/screen/SceneContext'
 import { Color } from '#/core/theme'
+import { scenes } from '#/scenes/scenes'
 import { PendingScreen } from './PendingScreen'
-import { type SceneKey, scenes } from './scenes'
+import type { SceneKey } from './scenes'
 
 type Shown = FunctionComponent<{ route: { params?: object } }>
 

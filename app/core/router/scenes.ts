@@ -1,22 +1,22 @@
 import type { Scene } from '#/core/router/scene'
-import { type AccountScenes, accountScenes } from '#/scenes/account/scenes'
-import { type CandidateScenes, candidateScenes } from '#/scenes/candidate/scenes'
-import { type ChatScenes, chatScenes } from '#/scenes/chat/scenes'
-import { type CorpScenes, corpScenes } from '#/scenes/corp/scenes'
-import { type DetailScenes, detailScenes } from '#/scenes/detail/scenes'
-import { type FriendsScenes, friendsScenes } from '#/scenes/friends/scenes'
-import { type HomeScenes, homeScenes } from '#/scenes/home/scenes'
-import { type ItResumeScenes, itResumeScenes } from '#/scenes/itresume/scenes'
-import { type JobHuntScenes, jobHuntScenes } from '#/scenes/jobhunt/scenes'
-import { type PersonScenes, personScenes } from '#/scenes/person/scenes'
-import { type PickerScenes, pickerScenes } from '#/scenes/pickers/scenes'
-import { type PublishScenes, publishScenes } from '#/scenes/publish/scenes'
-import { type RecruitScenes, recruitScenes } from '#/scenes/recruit/scenes'
-import { type RegisterScenes, registerScenes } from '#/scenes/register/scenes'
-import { type ResourceScenes, resourceScenes } from '#/scenes/resource/scenes'
-import { type ResumeScenes, resumeScenes } from '#/scenes/resume/scenes'
+import type { AccountScenes } from '#/scenes/account/scenes'
+import type { CandidateScenes } from '#/scenes/candidate/scenes'
+import type { ChatScenes } from '#/scenes/chat/scenes'
+import type { CorpScenes } from '#/scenes/corp/scenes'
+import type { DetailScenes } from '#/scenes/detail/scenes'
+import type { FriendsScenes } from '#/scenes/friends/scenes'
+import type { HomeScenes } from '#/scenes/home/scenes'
+import type { ItResumeScenes } from '#/scenes/itresume/scenes'
+import type { JobHuntScenes } from '#/scenes/jobhunt/scenes'
+import type { PersonScenes } from '#/scenes/person/scenes'
+import type { PickerScenes } from '#/scenes/pickers/scenes'
+import type { PublishScenes } from '#/scenes/publish/scenes'
+import type { RecruitScenes } from '#/scenes/recruit/scenes'
+import type { RegisterScenes } from '#/scenes/register/scenes'
+import type { ResourceScenes } from '#/scenes/resource/scenes'
+import type { ResumeScenes } from '#/scenes/resume/scenes'
 
-/** Every scene by its key. Each area of the app brings its own list. */
+/** Every scene by its key. Each area of the app brings its own list; how their screens load stands in `#/scenes/scenes`. */
 export interface Scenes
   extends AccountScenes,
     PickerScenes,
@@ -35,25 +35,6 @@ export interface Scenes
     PersonScenes,
     FriendsScenes {}
 
-export const scenes = {
-  ...accountScenes,
-  ...pickerScenes,
-  ...jobHuntScenes,
-  ...detailScenes,
-  ...chatScenes,
-  ...resumeScenes,
-  ...publishScenes,
-  ...recruitScenes,
-  ...candidateScenes,
-  ...homeScenes,
-  ...registerScenes,
-  ...itResumeScenes,
-  ...resourceScenes,
-  ...corpScenes,
-  ...personScenes,
-  ...friendsScenes,
-}
-
 export type SceneKey = keyof Scenes
 export type Params<Key extends SceneKey> = Scenes[Key]['params']
 type AnswerTo<Given, Kind> =
@@ -66,6 +47,3 @@ export type Answer<Key extends SceneKey, Args extends unknown[] = []> = AnswerTo
 /** The params may be left out where every one of them is optional. */
 export type ParamsArgs<Key extends SceneKey> =
   Record<never, never> extends Params<Key> ? [params?: Params<Key>] : [params: Params<Key>]
-
-export const isSceneKey = (name: string): name is SceneKey => Object.hasOwn(scenes, name)
-export const sceneKeys = Object.keys(scenes).filter(isSceneKey)

@@ -1,8 +1,9 @@
 import type { Banner } from '#/core/helper/banner'
 import type { PageRequirement } from '#/core/helper/checks'
+import { Helper } from '#/core/helper/Helper'
+import { Nav } from '#/core/nav/Nav'
 import { router } from '#/core/router/router'
-import { helper, nav } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { state } from '#/core/state/AppState'
 
 /** What a web page shown in the app asks of it: a scene, parts of the profile, and the way back to the page. */
 export interface PageRequest {
@@ -22,11 +23,11 @@ export interface PageRequest {
 
 /** Whether the pending request wants something filled in on that screen. */
 export const pageRequires = (screen: string) =>
-  appModel.webviewToPage?.require?.some(({ toPage }) => toPage === screen) ?? false
+  state.webviewToPage?.require?.some(({ toPage }) => toPage === screen) ?? false
 
 /** The way back to the page that asked, where its request names one that leads anywhere. */
 export const wayBack = (): Banner | undefined => {
-  const { banner, commercial, push, options = {} }: PageRequest = appModel.webviewToPage ?? {}
+  const { banner, commercial, push, options = {} }: PageRequest = state.webviewToPage ?? {}
   if (banner || commercial) {
     const entry = banner ? options.banner?.[banner] : options.commercial?.[commercial ?? '']
     return entry?.page || entry?.url ? entry : undefined
@@ -44,9 +45,9 @@ export const wayBack = (): Banner | undefined => {
 export const reopenPage = async () => {
   const page = wayBack()
   router.reset('personGroup')
-  if (page) await helper.onBannerPress(page)
+  if (page) await Helper.onBannerPress(page)
 }
 
 /** After a required part has been saved: on to the resume where the page needs that too, else back to the page. */
 export const continuePageRequest = (resume: 'resume' | 'itResume') =>
-  pageRequires(resume) ? nav.go(resume, { mod: 'webviewToPage' }) : reopenPage()
+  pageRequires(resume) ? Nav.go(resume, { mod: 'webviewToPage' }) : reopenPage()

@@ -1,6 +1,8 @@
 import { codeOf } from '#/core/error/CustomError'
+import { error } from '#/core/error/error'
+import { Nav } from '#/core/nav/Nav'
+import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
-import { error, nav, net } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool/oneAtATime'
 
 const lookUp = (phone: string) => net.get('/api/user/get', { condition: { phone } }, false)
@@ -28,7 +30,7 @@ export const requestCode = (phone: string, form: 'signin' | 'signup') =>
       const mod = account?.exists ? 'signin' : 'signup'
       await net.get('/api/account/send', { condition: { mod, phone }, loginCode: account?.loginCode })
       // Whoever has gone elsewhere since is not fetched back.
-      if (router.currentScene() === from) void nav.go('sms', { phone, mod: form })
+      if (router.currentScene() === from) void Nav.go('sms', { phone, mod: form })
     } catch (failure) {
       await error.perform(failure)
     }

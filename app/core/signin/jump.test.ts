@@ -5,32 +5,21 @@ import type { ServerUser } from '#contract'
 import { jump } from './jump'
 import type { PageRequest } from './PageRequest'
 
-jest.mock('#/core/ServiceHub', () => ({
-  emitter: { emit: jest.fn() },
-  error: { perform: jest.fn() },
-  helper: { onBannerPress: jest.fn() },
-  im: { init: jest.fn() },
-  localTableData: { clearAll: jest.fn() },
-  nav: { go: jest.fn(), ok: jest.fn() },
-  net: { cookie: 'sid', csrftoken: 'token' },
-}))
-jest.mock('#/core/router/router', () => ({ router: { reset: jest.fn(), routes: jest.fn(() => []) } }))
-jest.mock('#/core/store/AppModel', () => ({
-  appModel: {
-    save: jest.fn(),
-    checkBasicInfo: jest.fn(),
-    getBadge: jest.fn(),
-    initBadge: jest.fn(),
-    initInforBadge: jest.fn(),
-    updateIsPerfect: jest.fn(),
-    user: { setting: { identity: 'jobhunt' } },
-  },
-}))
+jest.spyOn(router, 'reset').mockReturnValue()
+jest.spyOn(emitter, 'emit').mockReturnValue()
+jest.spyOn(error, 'perform').mockResolvedValue()
+jest.spyOn(helper, 'onBannerPress').mockResolvedValue(undefined)
+jest.spyOn(im, 'init').mockResolvedValue()
+jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+jest.spyOn(nav, 'ok').mockReturnValue()
+jest.spyOn(appModel, 'checkBasicInfo')
+for (const step of ['save', 'getBadge', 'initBadge', 'initInforBadge'] as const)
+  jest.spyOn(appModel, step).mockResolvedValue(undefined)
 
 const user = { _id: 'a' } as ServerUser
 const next = (scene?: string) => jest.mocked(appModel.checkBasicInfo).mockResolvedValue(scene as never)
 const below = (params?: object) =>
-  jest.mocked(router.routes).mockReturnValue([{ name: 'jobSummary' }, { name: 'account', params }, { name: 'sms' }])
+  jest.spyOn(router, 'routes').mockReturnValue([{ name: 'jobSummary' }, { name: 'account', params }, { name: 'sms' }])
 
 /** What the road did, in words. */
 const ways = () => [
@@ -51,6 +40,7 @@ const nowhere: PageRequest = { directlyTo: { toPage: 'friends' }, require: [{ to
 beforeEach(() => {
   jest.clearAllMocks()
   below()
+  appModel.user = { setting: { identity: 'jobhunt' } }
   appModel.webviewToPage = undefined
 })
 

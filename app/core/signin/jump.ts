@@ -1,7 +1,11 @@
+import { emitter } from '#/core/emitter/Emitter'
+import { error } from '#/core/error/error'
+import { localTableData } from '#/core/local/LocalTableData'
+import { Nav } from '#/core/nav/Nav'
+import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
-import { emitter, error, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { takeMessages } from '#/core/store/badges'
+import { takeMessages } from '#/core/store/messages'
 import type { ServerUser } from '#contract'
 import { reopenPage, wayBack } from './PageRequest'
 
@@ -18,12 +22,12 @@ const starts = new Map<string | undefined, 'corpGroup' | 'cardV2' | 'corp' | 'ma
 
 /** States in which something is to be filled in first: above the screen from which the person came to sign in. */
 const forms = new Map<string | undefined, () => Promise<unknown>>([
-  ['CRegister', () => nav.go('CRegister', { mod: 'signup' })],
-  ['itBasicInformation', () => nav.go('itBasicInformation', { mod: 'perfectResume' })],
-  ['webviewBasic', () => nav.go('CRegister', { mod: 'webviewToPage' })],
-  ['webviewItBasic', () => nav.go('itBasicInformation', { mod: 'webviewToPage' })],
-  ['resume', () => nav.go('resume', { mod: 'webviewToPage' })],
-  ['itResume', () => nav.go('itResume', { mod: 'webviewToPage' })],
+  ['CRegister', () => Nav.go('CRegister', { mod: 'signup' })],
+  ['itBasicInformation', () => Nav.go('itBasicInformation', { mod: 'perfectResume' })],
+  ['webviewBasic', () => Nav.go('CRegister', { mod: 'webviewToPage' })],
+  ['webviewItBasic', () => Nav.go('itBasicInformation', { mod: 'webviewToPage' })],
+  ['resume', () => Nav.go('resume', { mod: 'webviewToPage' })],
+  ['itResume', () => Nav.go('itResume', { mod: 'webviewToPage' })],
 ])
 
 /** The screen below the shown one waits for an answer. */
@@ -36,7 +40,7 @@ const lead = (next: string | undefined, road?: Road) => {
   const form = forms.get(next)
   if (form) return form()
   if (next === 'webview' && wayBack()) return reopenPage()
-  if (road === 'signup' && isAwaited()) return nav.ok({}, 2)
+  if (road === 'signup' && isAwaited()) return Nav.ok({}, 2)
   return router.reset('personGroup')
 }
 

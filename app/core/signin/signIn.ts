@@ -1,4 +1,8 @@
-import { advertising, error, localTableData, net, statis } from '#/core/ServiceHub'
+import { error } from '#/core/error/error'
+import { localTableData } from '#/core/local/LocalTableData'
+import { net } from '#/core/net/NetClient'
+import { advertising } from '#/core/statis/Advertising'
+import { Statis } from '#/core/statis/Statis'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { oneAtATime } from '#/core/tool/oneAtATime'
@@ -46,7 +50,7 @@ export const signUp = (phone: string, code: string) =>
     const data = { phone, pushType: os, pushId: await push.deviceId() }
     const user = await net.register({ code, data, ...chosen })
     advertising.setLogEvent('注册', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: user._id })
-    statis.setPoint('User', { class: identity === 'jobhunt' ? 'C' : 'B', status: 'A', os: user.pushType })
+    Statis.setPoint('User', { class: identity === 'jobhunt' ? 'C' : 'B', status: 'A', os: user.pushType })
     await forget('registration').catch(error.perform)
     return user
   })

@@ -1,24 +1,25 @@
-import { CONST, log } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { CONST } from '#/core/CONST'
+import { Log } from '#/core/log/Log'
+import { state } from '#/core/state/AppState'
 import { attribution } from '#/platform/attribution'
 
 const noted = (what: string, work: Promise<unknown>) =>
   void work.then(
-    answer => log.debug(what, answer ?? 'done'),
-    failure => log.debug(what, failure),
+    answer => Log.debug(what, answer ?? 'done'),
+    failure => Log.debug(what, failure),
   )
 
 /** Tells the attribution service what became of an install; nobody waits for it. */
 export const advertising = {
   init() {
     const { DEVKEY: key, APPID: appId, ISDEBUG: debug } = CONST.APPSFLYER
-    noted('attribution', attribution.start({ key, appId, debug, heard: log.debug }))
+    noted('attribution', attribution.start({ key, appId, debug, heard: Log.debug }))
   },
 
   /** The service's id of this install: nothing at first, kept with the person once the service has told it. */
   getAppsFlyerUid() {
-    const known = appModel.user.appsFlyerUid
-    const keep = (id: string) => (appModel.user.appsFlyerUid = id)
+    const known = state.user.appsFlyerUid
+    const keep = (id: string) => (state.user.appsFlyerUid = id)
     if (!known) noted('AppsFlyerUID:', attribution.id().then(keep))
     return known
   },

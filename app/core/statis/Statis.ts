@@ -1,9 +1,9 @@
-import { log } from '#/core/ServiceHub'
+import { Log } from '#/core/log/Log'
 import { later } from '#/core/tool/later'
 import { analytics } from '#/platform/analytics'
 
 const send = (note: Parameters<typeof analytics.send>[0]) =>
-  void later(() => analytics.send(note).catch(failure => log.debug('analytics', failure)))
+  void later(() => analytics.send(note).catch(failure => Log.debug('analytics', failure)))
 
 /** What people do, told to the analytics service; nobody waits for it. */
 export const Statis = {

@@ -1,7 +1,7 @@
-import { appModel } from '#/core/store/AppModel'
+import { state } from '#/core/state/AppState'
 import { tell } from '#/core/tool/tell'
 
-const viewer = () => ({ user: appModel.user._id, company: appModel.user.card?.company })
+const viewer = () => ({ user: state.user._id, company: state.user.card?.company })
 
 /** Tells the server who has looked at which position or candidate. */
 export const ViewHistory = {

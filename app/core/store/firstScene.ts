@@ -1,12 +1,14 @@
 import { codeOf } from '#/core/error/CustomError'
-import { helper, log, net } from '#/core/ServiceHub'
+import { Helper } from '#/core/helper/Helper'
+import { Log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
 import { pageRequires } from '#/core/signin/PageRequest'
+import { state } from '#/core/state/AppState'
 import { CodeDictionary } from '#/data/CodeDictionary'
-import type { AppModel } from './AppModel'
 
 /** The person has arrived: nothing of how the launch went is left to tell. */
-const arrived = <Scene>(app: AppModel, scene: Scene) => {
-  delete app.user.mod
+const arrived = <Scene>(scene: Scene) => {
+  delete state.user.mod
   return scene
 }
 
@@ -25,52 +27,53 @@ const hasWholeProfile = async (id: string) => {
 }
 
 /** Back to the web page that sent the person to sign in, past what it needs to know first. */
-const pageScene = async ({ user, webviewToPage }: AppModel) => {
+const pageScene = async () => {
+  const { user, webviewToPage } = state
   if (!user.name && pageRequires('basicInformation')) return 'webviewBasic'
   if (!user.name && pageRequires('itBasicInformation')) return 'webviewItBasic'
-  const missing = await helper.checkResumeInfo(webviewToPage?.require ?? [])
+  const missing = await Helper.checkResumeInfo(webviewToPage?.require ?? [])
   return missing === 'success' ? 'webview' : missing
 }
 
-const seekerScene = async (app: AppModel) => {
-  const { _id, name } = app.user
-  if (!net.cookie) return arrived(app, 'homepage')
-  app.isPerfect = true
-  if (app.toItBasic && !name) {
-    app.toItBasic = false
+const seekerScene = async () => {
+  const { _id, name } = state.user
+  if (!net.cookie) return arrived('homepage')
+  state.isPerfect = true
+  if (state.toItBasic && !name) {
+    state.toItBasic = false
     return 'itBasicInformation'
   }
-  if (app.webview) {
-    app.webview = false
-    return pageScene(app)
+  if (state.webview) {
+    state.webview = false
+    return pageScene()
   }
   if (!name || (_id && !(await hasWholeProfile(_id)))) return 'CRegister'
-  app.isPerfect = false
-  return arrived(app, 'homepage')
+  state.isPerfect = false
+  return arrived('homepage')
 }
 
-const recruiterScene = async (app: AppModel) => {
-  const { _id, card } = app.user
+const recruiterScene = async () => {
+  const { _id, card } = state.user
   if (!net.cookie) {
-    app.user.mod = 'init'
+    state.user.mod = 'init'
     return 'main'
   }
   const position = await net.get('/api/position/get', { condition: { boss: _id } }, false)
   if (!card?.name) return 'cardV2'
-  return position?._id ? arrived(app, 'recruit') : 'corp'
+  return position?._id ? arrived('recruit') : 'corp'
 }
 
 /** The scene that the person's state asks for. It never fails: a failure is a state, too. */
-export const checkBasicInfo = async (app: AppModel) => {
+export const checkBasicInfo = async () => {
   try {
-    const { identity } = app.user.setting ?? {}
-    if (identity === 'jobhunt') return await seekerScene(app)
-    if (identity === 'recruit') return await recruiterScene(app)
-    return identity ? arrived(app, identity) : 'main'
+    const { identity } = state.user.setting ?? {}
+    if (identity === 'jobhunt') return await seekerScene()
+    if (identity === 'recruit') return await recruiterScene()
+    return identity ? arrived(identity) : 'main'
   } catch (failure) {
-    log.error(failure)
+    Log.error(failure)
     const code = codeOf(failure)
-    Object.assign(app.user, code === 401 ? { mod: 'init' } : { mod: 'initCatch', catchCode: code })
+    Object.assign(state.user, code === 401 ? { mod: 'init' } : { mod: 'initCatch', catchCode: code })
     return 'main'
   }
 }

@@ -1,33 +1,38 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
-import { CONST, im, localTableData, net } from '#/core/ServiceHub'
+import { CONST } from '#/core/CONST'
+import { im } from '#/core/im/ImClient'
+import { localTableData } from '#/core/local/LocalTableData'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
 import { removeStored } from '#/core/storage/stored'
 import { recordDurationOfUsed } from '#/core/tool/usageTime'
 import { ClearCache } from '#/platform/cache'
-import { appModel } from './AppModel'
+import { clearChat, initInforBadge } from './badges'
+import { clear, clearFilter, clearUser } from './session'
 
 /** What the device holds of a person, here and in its store. */
 const steps = {
   /** The stored session and user record. */
-  session: () => appModel.clear(),
+  session: () => clear(),
   /** The session that requests carry. */
   client: async () => net.clear(),
   /** The person of this launch: a guest takes the place. */
-  user: () => appModel.clearUser(),
+  user: () => clearUser(),
   /** The person's conversations and unread counts. */
-  chats: () => appModel.clearChat(),
+  chats: () => clearChat(),
   /** The count of comments and likes, which without a session is none. */
-  feedBadge: () => appModel.initInforBadge(),
+  feedBadge: () => initInforBadge(),
   /** The connection over which messages come. */
   messaging: async () => im.destroy(),
   /** What the lists were filtered by. */
-  filters: () => appModel.clearFilter(),
+  filters: () => clearFilter(),
   /** What was chosen before there was an account. */
   guest: () => localTableData.clearAll(),
   /** A registration that was begun and not ended. */
   registration: () => removeStored(key => key === CONST.KEY_C_REGISTER_USER || key === CONST.KEY_C_REGISTER_STEP),
   /** The person's own phrases for the chat. */
   phrases: async () => {
-    const { _id: me } = appModel.user
+    const { _id: me } = state.user
     const own = [`${CONST.KEY_COMMON}-${me}`, `${CONST.BTB_KEY_COMMON}-${me}`]
     await removeStored(key => own.includes(key))
   },

@@ -1,7 +1,9 @@
-import { log, net } from '#/core/ServiceHub'
+import { Log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
 import { channel } from '#/platform/channel'
-import type { AppModel } from './AppModel'
 import { browserOpen } from './links'
+import { syncUnread } from './messages'
 import { shareFile } from './sharedFile'
 
 /** What the phone's host tells: the path of a file or the address of a link. */
@@ -11,21 +13,22 @@ const withPath = (handle: (event: { path: string }) => unknown) => (event?: unkn
 }
 
 /** Hears what the phone's host reports: a push notice, a file shared into the app, a link that opened it. */
-export const addNoticeListener = (app: AppModel) => {
-  const sync = () => void app.syncUnread().catch(log.error)
-  app.noticeListener = channel.listen('receive-notice', sync)
-  app.shareFileListener = channel.listen(
+export const addNoticeListener = () => {
+  const sync = () => void syncUnread().catch(Log.error)
+  state.noticeListener = channel.listen('receive-notice', sync)
+  state.shareFileListener = channel.listen(
     'share-file',
-    withPath(event => shareFile(app, event)),
+    withPath(event => shareFile(event)),
   )
-  app.browserOpenListener = channel.listen(
+  state.browserOpenListener = channel.listen(
     'browser-open',
-    withPath(event => browserOpen(app, event)),
+    withPath(event => browserOpen(event)),
   )
   sync()
 }
 
-export const removeNoticeListener = ({ noticeListener, shareFileListener, browserOpenListener }: AppModel) => {
+export const removeNoticeListener = () => {
+  const { noticeListener, shareFileListener, browserOpenListener } = state
   for (const listener of [noticeListener, shareFileListener, browserOpenListener]) listener?.remove()
 }
 
@@ -35,5 +38,5 @@ const COVERAGE_PAUSE = 5000
 export const collectCoverage = () => {
   const covered: unknown = Reflect.get(globalThis, '__coverage__')
   if (covered instanceof Object)
-    setInterval(() => net.post('/api/account/coverage', covered, false).catch(log.debug), COVERAGE_PAUSE)
+    setInterval(() => net.post('/api/account/coverage', covered, false).catch(Log.debug), COVERAGE_PAUSE)
 }

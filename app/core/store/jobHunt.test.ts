@@ -2,7 +2,7 @@ import { CustomError } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { error, localTableData, nav, net } from '#/core/ServiceHub'
 import { server } from '#/testing/server'
-import { AppModel } from './AppModel'
+import { appModel } from './AppModel'
 
 const seen: unknown[] = []
 let shown = 'homePage'
@@ -28,18 +28,16 @@ test.each<[string, typeof server.answers, string | undefined, unknown[]]>([
   ['a request that fails', { '/api/hope/get': new CustomError(500) }, undefined, [new CustomError(500)]],
 ])('the job-hunt tab of a seeker with %s', async (_, answers, job, expected) => {
   server.answers = answers
-  const app = new AppModel()
-  app.user = { _id: 'me', phone: '81', setting: { job: job as 'itcase' } }
-  await app.checkEmployeeBasicInfo()
+  appModel.user = { _id: 'me', phone: '81', setting: { job: job as 'itcase' } }
+  await appModel.checkEmployeeBasicInfo()
   expect(seen).toEqual(expected)
 })
 
 test('a guest’s choices count, unless the guest has gone elsewhere meanwhile', async () => {
-  const app = new AppModel()
-  app.user = { deviceId: 'device' }
+  appModel.user = { deviceId: 'device' }
   await localTableData.add('chanel', { line: '11302', deviceId: 'device' })
-  await app.checkEmployeeBasicInfo()
-  const late = app.checkEmployeeBasicInfo()
+  await appModel.checkEmployeeBasicInfo()
+  const late = appModel.checkEmployeeBasicInfo()
   shown = 'companySummary'
   await late
   expect(seen).toEqual(opens('arbeit'))

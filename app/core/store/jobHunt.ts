@@ -1,10 +1,15 @@
+import { emitter } from '#/core/emitter/Emitter'
+import { error } from '#/core/error/error'
+import { localTableData } from '#/core/local/LocalTableData'
+import { Nav } from '#/core/nav/Nav'
+import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
-import { emitter, error, localTableData, nav, net } from '#/core/ServiceHub'
+import { state } from '#/core/state/AppState'
 import type { JobKind } from '#contract'
-import type { AppModel } from './AppModel'
 
 /** What the seeker has set up to look for, first come first: a registered one's is on the server, a guest's here. */
-const findSetUp = async ({ user }: AppModel): Promise<JobKind | undefined> => {
+const findSetUp = async (): Promise<JobKind | undefined> => {
+  const { user } = state
   const device = { condition: { deviceId: user.deviceId } }
   const mine = { condition: { user: user._id } }
   const [hope, chanel, guest] = await Promise.all([
@@ -18,18 +23,18 @@ const findSetUp = async ({ user }: AppModel): Promise<JobKind | undefined> => {
 }
 
 /** Opens the job-hunt tab with the list that fits, or the choice of a first kind of job. */
-export const checkEmployeeBasicInfo = async (app: AppModel) => {
+export const checkEmployeeBasicInfo = async () => {
   const from = router.currentScene()
   try {
-    const kind = await findSetUp(app)
+    const kind = await findSetUp()
     // Whoever has gone elsewhere since is not fetched back.
     if (router.currentScene() !== from) return
     if (kind) {
       router.open('personJobHunt', { kind })
       emitter.emit('jobhuntKind', kind)
     } else {
-      app.user.mod = 'first'
-      void nav.go('person')
+      state.user.mod = 'first'
+      void Nav.go('person')
     }
   } catch (failure) {
     await error.perform(failure)

@@ -3,7 +3,7 @@ import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
 import { files } from '#/platform/files'
 import { server } from '#/testing/server'
-import { AppModel } from './AppModel'
+import { appModel } from './AppModel'
 import { browserOpen } from './links'
 import { shareFile } from './sharedFile'
 
@@ -22,9 +22,7 @@ const seen: unknown[] = []
 let shown = 'homePage'
 
 const someone = (identity?: 'jobhunt' | 'recruit') => {
-  const app = new AppModel()
-  app.user = { _id: 'me', setting: { identity } }
-  return app
+  appModel.user = { _id: 'me', setting: { identity } }
 }
 
 beforeEach(() => {
@@ -99,14 +97,16 @@ test.each<[string, string, 'jobhunt' | 'recruit' | undefined, typeof server.answ
   ],
 ])('a link: %s', async (_, path, identity, answers, expected) => {
   server.answers = answers
-  await browserOpen(someone(identity), { path })
+  someone(identity)
+  await browserOpen({ path })
   expect(seen).toEqual(expected)
 })
 
 test('a link takes the place of the same detail of another record', async () => {
   server.answers = { '/api/position/canAccess': true }
   shown = 'jobSummary'
-  await browserOpen(someone('jobhunt'), { path: '?position=2' })
+  someone('jobhunt')
+  await browserOpen({ path: '?position=2' })
   expect(seen).toEqual([['in place', 'jobSummary', { positionId: '2', mod: 'cemployee' }]])
 })
 
@@ -117,14 +117,16 @@ test('but never that of a screen to which the person has gone on meanwhile', asy
     shown = 'chat'
   }
   server.answers = { '/api/position/canAccess': true, '/api/position/get': goOn }
-  await browserOpen(someone('jobhunt'), { path: '?position=2' })
+  someone('jobhunt')
+  await browserOpen({ path: '?position=2' })
   expect(seen).toEqual([['above', 'jobSummary', { positionId: '2', mod: 'cemployee' }]])
 })
 
 describe('a file shared into the app', () => {
   test('becomes an attachment resume; the original stays', async () => {
     const upload = jest.spyOn(net, 'upload').mockResolvedValue({ name: 'id' })
-    await shareFile(someone('jobhunt'), { path: '/downloads/resume.pdf' })
+    someone('jobhunt')
+    await shareFile({ path: '/downloads/resume.pdf' })
     expect(files.copy).toHaveBeenCalledWith('/downloads/resume.pdf', '/caches/resume.pdf')
     const fields = { type: 'application/octet-stream', fileName: 'resume.pdf', kind: 'phone-upload' }
     expect(upload).toHaveBeenCalledWith('file:///caches/resume.pdf', fields, 'private', false)
@@ -132,10 +134,13 @@ describe('a file shared into the app', () => {
   })
 
   test('goes nowhere for a recruiter or a guest, or when it is gone', async () => {
-    await shareFile(someone('jobhunt'), { path: '/downloads/gone.pdf' })
-    await shareFile(someone('recruit'), { path: '/downloads/resume.pdf' })
+    someone('jobhunt')
+    await shareFile({ path: '/downloads/gone.pdf' })
+    someone('recruit')
+    await shareFile({ path: '/downloads/resume.pdf' })
     net.clear()
-    await shareFile(someone('jobhunt'), { path: '/downloads/resume.pdf' })
+    someone('jobhunt')
+    await shareFile({ path: '/downloads/resume.pdf' })
     expect(seen).toEqual(['招聘端不支持上传附件简历', '未登录不可上传附件简历'])
   })
 })

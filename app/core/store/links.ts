@@ -1,8 +1,12 @@
+import { error } from '#/core/error/error'
+import { ToastService } from '#/core/feedback/Toast'
 import { mayOpen } from '#/core/nav/guards'
+import { Nav } from '#/core/nav/Nav'
+import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import type { ParamsArgs, SceneKey } from '#/core/router/scenes'
-import { error, i, nav, net, toast } from '#/core/ServiceHub'
-import type { AppModel } from './AppModel'
+import { state } from '#/core/state/AppState'
+import { i } from '#/data/I18n'
 
 /** What a link from outside may say: ids of records to open, and how to show a person. */
 type Link = {
@@ -14,11 +18,11 @@ const read = (path: string): Link => {
   return Object.fromEntries([...said].filter(([, value]) => value))
 }
 
-const refuse = (message: string) => toast.show(i(message))
+const refuse = (message: string) => ToastService.show(i(message))
 
 /** Opens a record. Where another one of its kind is shown, it takes that one's place. */
 const show = async <Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>) => {
-  if (router.currentScene() !== key) return void nav.go(key, ...args)
+  if (router.currentScene() !== key) return void Nav.go(key, ...args)
   if (!(await mayOpen(key, args[0] ?? {}))) return
   if (router.currentScene() === key) router.replace(key, ...args)
   else router.open(key, ...args)
@@ -35,11 +39,11 @@ const showToSeeker = async ({ position, itposition, person, itperson }: Link) =>
   if (itposition && (await mayRead(itposition))) await show('itPosition', { id: itposition })
 }
 
-const showPosition = async (app: AppModel, { position, itposition }: Link) => {
+const showPosition = async ({ position, itposition }: Link) => {
   const id = position ?? itposition
   if (!id) return
   const record = await net.get('/api/position/get', { id })
-  if (record?.createBy && record.createBy === app.user._id) {
+  if (record?.createBy && record.createBy === state.user._id) {
     if (position) await show('jobSummary', { positionId: id, mod: 'cemployee' })
     else await show('itPosition', { id, mod: 'recruit' })
   } else if (record?.to?.business) await show('itPosition', { id, mod: 'btob' })
@@ -56,24 +60,24 @@ const showPeople = async ({ person, itperson, shortname: shortName, identity }: 
   if (person && (await mayRead(person))) await show('corpPersonV2', { id: person, identity, shortName })
 }
 
-const showToRecruiter = async (app: AppModel, link: Link) => {
+const showToRecruiter = async (link: Link) => {
   if (!net.cookie) return refuse('您还没有登录Kivo，请登录后再执行此操作')
-  if (link.position || link.itposition) return showPosition(app, link)
+  if (link.position || link.itposition) return showPosition(link)
   if (!link.ittalent) return showPeople(link)
   const talent = await net.get('/api/itTalent/canAccess', { id: link.ittalent })
   await show(talent?.isSelf ? 'talentsState' : 'itTalentDetail', { id: link.ittalent })
 }
 
 /** Follows a link that has opened the app, as far as the person may. */
-export const browserOpen = async (app: AppModel, { path }: { path: string }) => {
+export const browserOpen = async ({ path }: { path: string }) => {
   const link = read(path)
   const { position, itposition, person, itperson, ittalent } = link
   if (!(position || itposition || person || itperson || ittalent)) return
-  const { identity } = app.user.setting ?? {}
+  const { identity } = state.user.setting ?? {}
   try {
     if (!identity) refuse('您还没有登录Kivo，请登录后再执行此操作')
     else if (identity === 'jobhunt') await showToSeeker(link)
-    else if (identity === 'recruit') await showToRecruiter(app, link)
+    else if (identity === 'recruit') await showToRecruiter(link)
   } catch (failure) {
     await error.perform(failure)
   }

@@ -1,7 +1,7 @@
 import { net } from '#/core/ServiceHub'
 import { server } from '#/testing/server'
 import type { RecommendedPosition } from '#contract'
-import { AppModel, appModel } from './AppModel'
+import { appModel } from './AppModel'
 
 const position = (fields: object) =>
   ({ _id: 'p', updateAt: new Date().toISOString(), ...fields }) as RecommendedPosition
@@ -18,8 +18,7 @@ test('recommended positions come in words', async () => {
   server.answers['/api/category/list'] = {
     items: [category('DevExperience', '103', '3年以上'), category('Lang/Japanese', '102', '日常会話')],
   }
-  const app = new AppModel()
-  await app.updateRecommandData([
+  await appModel.updateRecommandData([
     position({
       ...{
         type: '0',
@@ -36,7 +35,7 @@ test('recommended positions come in words', async () => {
       ...{ address: { address: '品川区大崎一丁目' }, projectSpace: { langInfo: [{ value: 'JAVA' }] } },
     }),
   ])
-  expect(app.recommandData).toMatchObject([
+  expect(appModel.recommandData).toMatchObject([
     {
       name: '店长候补（银座店）',
       salaryDesc: '25万-30万',
@@ -50,26 +49,27 @@ test('recommended positions come in words', async () => {
       ...{ workPlaceDesc: '品川区大崎...', devTags: ['JAVA'], updateAt: 'ただ今 発表' },
     },
   ])
-  expect(app.isRecommendITCase).toBe(true)
+  expect(appModel.isRecommendITCase).toBe(true)
 })
 
 test("one person's resume never goes out in another's name", async () => {
-  const app = new AppModel()
-  await app.updateRecommandData([position({ type: '1', name: 'A' })], { attach })
-  expect(app.userAttachResumeFile.map(({ id, isChecked }) => [id, isChecked])).toEqual([
+  await appModel.updateRecommandData([position({ type: '1', name: 'A' })], { attach })
+  expect(appModel.userAttachResumeFile.map(({ id, isChecked }) => [id, isChecked])).toEqual([
     ['a', true],
     ['b', undefined],
   ])
-  await app.updateRecommandData()
-  expect([app.recommandData, app.userAttachResumeFile.length]).toEqual([[], 2])
-  await app.updateRecommandData([position({ type: '1', name: 'B' })], {})
-  expect(app.userAttachResumeFile).toEqual([])
+  await appModel.updateRecommandData()
+  expect([appModel.recommandData, appModel.userAttachResumeFile.length]).toEqual([[], 2])
+  await appModel.updateRecommandData([position({ type: '1', name: 'B' })], {})
+  expect(appModel.userAttachResumeFile).toEqual([])
 })
 
 test('what was taken down while it was being prepared stays down', async () => {
-  const app = new AppModel()
-  await Promise.all([app.updateRecommandData([position({ type: '1', name: 'A' })]), app.updateRecommandData()])
-  expect(app.recommandData).toEqual([])
+  await Promise.all([
+    appModel.updateRecommandData([position({ type: '1', name: 'A' })]),
+    appModel.updateRecommandData(),
+  ])
+  expect(appModel.recommandData).toEqual([])
 })
 
 test('a failed review is kept with its reason; a guest and a failed question pass', async () => {

@@ -1,8 +1,12 @@
-import { emitter, helper, i, itcase, log } from '#/core/ServiceHub'
+import { emitter } from '#/core/emitter/Emitter'
+import { Helper } from '#/core/helper/Helper'
+import { ItCaseHelper } from '#/core/itcase/ItCaseHelper'
+import { Log } from '#/core/log/Log'
+import { state } from '#/core/state/AppState'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import { i } from '#/data/I18n'
 import { railways } from '#/data/railways'
 import type { AttachResumeEntry, RecommendedPosition, RecommendReply } from '#contract'
-import type { AppModel } from './AppModel'
 
 type ItCase = Extract<RecommendedPosition, { type: '2' }>
 type Job = Exclude<RecommendedPosition, ItCase>
@@ -25,12 +29,12 @@ const short = (text: string) => (text.length > 5 ? `${text.slice(0, 5)}...` : te
 
 const itCaseWords = async (position: ItCase): Promise<Words> => {
   const [experience, japanese, place] = await Promise.all([
-    itcase.category('DevExperience', position.experience ?? ''),
-    itcase.category('Lang/Japanese', position.language?.japanese ?? ''),
-    itcase.getWorkPlace(position, true),
+    ItCaseHelper.category('DevExperience', position.experience ?? ''),
+    ItCaseHelper.category('Lang/Japanese', position.language?.japanese ?? ''),
+    ItCaseHelper.getWorkPlace(position, true),
   ])
   return {
-    salaryDesc: itcase.getDisplaySalary(position),
+    salaryDesc: ItCaseHelper.getDisplaySalary(position),
     experienceDesc: experience?.value ?? i('经验不限'),
     japaneseDesc: japanese?.value ?? i('日语不限'),
     workPlaceDesc: short(place ?? ''),
@@ -40,12 +44,12 @@ const itCaseWords = async (position: ItCase): Promise<Words> => {
 
 const jobWords = async ({ type, salary, discussion, experience, language, ...job }: Job): Promise<Words> => {
   const { StationTable } = await railways()
-  const cityDesc = helper.cityName(job.city)
+  const cityDesc = Helper.cityName(job.city)
   const stationDesc = StationTable.text(job.station)
   return {
     cityDesc,
     stationDesc,
-    salaryDesc: salary?.from ? helper.formatSalary(salary.from, salary.to, type, discussion) : i('薪资不限'),
+    salaryDesc: salary?.from ? Helper.formatSalary(salary.from, salary.to, type, discussion) : i('薪资不限'),
     experienceDesc: (type === '0' && CodeDictionary['1010'].text(experience)) || i('经验不限'),
     japaneseDesc: CodeDictionary['1008'].text(language?.japanese) || i('日语不限'),
     workPlaceDesc: [cityDesc, stationDesc && stationDesc + i('駅')].filter(Boolean).join('·'),
@@ -58,29 +62,25 @@ const offered = async (position: RecommendedPosition): Promise<OfferedPosition> 
   ...(await (position.type === '2' ? itCaseWords(position) : jobWords(position))),
   selected: true,
   name: position.clickable === false ? short(position.name) : position.name,
-  updateAt: itcase.getPublishTime(position.updateAt),
+  updateAt: ItCaseHelper.getPublishTime(position.updateAt),
 })
 
 let calls = 0
 
 /** Puts recommended positions up for delivery in one step; none takes down what is there. */
-export const updateRecommandData = async (
-  app: AppModel,
-  list: RecommendedPosition[] = [],
-  resume?: RecommendReply['resume'],
-) => {
+export const updateRecommandData = async (list: RecommendedPosition[] = [], resume?: RecommendReply['resume']) => {
   const call = ++calls
   try {
-    const positions = await Promise.all(list.filter(position => !helper.isEmpty(position)).map(offered))
+    const positions = await Promise.all(list.filter(position => !Helper.isEmpty(position)).map(offered))
     // What was taken down, or replaced, while this one was being prepared stays so.
     if (call !== calls) return
-    app.recommandData = positions
-    app.isRecommendITCase = positions.some(({ clickable }) => clickable === false)
+    state.recommandData = positions
+    state.isRecommendITCase = positions.some(({ clickable }) => clickable === false)
     if (!positions.length) return
     // Never what an earlier person has left behind.
-    app.userAttachResumeFile = (resume?.attach ?? []).map((file, at) => (at ? file : { ...file, isChecked: true }))
+    state.userAttachResumeFile = (resume?.attach ?? []).map((file, at) => (at ? file : { ...file, isChecked: true }))
     emitter.emit('recommendPositionRefresh', true)
   } catch (failure) {
-    log.error(failure)
+    Log.error(failure)
   }
 }

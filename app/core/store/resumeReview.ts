@@ -1,12 +1,12 @@
-import { net } from '#/core/ServiceHub'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
 import { signedInSeeker } from '#/core/tool/signedIn'
-import type { AppModel } from './AppModel'
 
 /** Whether the seeker's resume has passed its review; who is no seeker passes, and so does one who cannot be asked about. */
-export const checkUserReviewStatus = async (app: AppModel) => {
+export const checkUserReviewStatus = async () => {
   const id = signedInSeeker()
   if (!id) return true
-  const { user } = app
+  const { user } = state
   const reply = await net.post('/api/user/getReviewUserStatus', { condition: { user: id } }, false).catch(() => null)
   user.reviewResult = reply?.result !== false
   if (user.reviewResult) return true

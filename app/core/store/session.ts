@@ -1,10 +1,11 @@
 import { CONST } from '#/core/CONST'
-import { log, net } from '#/core/ServiceHub'
+import { Log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
+import type { UserRecord } from '#/core/state/UserRecord'
 import { removeStored, stored } from '#/core/storage/stored'
 import { device } from '#/platform/device'
 import { secret } from '#/platform/secret'
-import type { AppModel } from './AppModel'
-import type { UserRecord } from './UserRecord'
 
 export interface SessionRecord {
   user?: UserRecord | null
@@ -16,9 +17,9 @@ const KEY_IM_TOKEN = '$imtoken'
 const storedUser = stored<UserRecord | null>(CONST.KEY_USER, () => null)
 
 /** Keeps what is given, here and on the device; what is left out stays as it was. */
-export const save = async (app: AppModel, { user, csrftoken, cookie }: SessionRecord) => {
+export const save = async ({ user, csrftoken, cookie }: SessionRecord) => {
   if (user && Object.keys(user).length > 0) {
-    app.user = user
+    state.user = user
     await storedUser.write(user)
   }
   if (csrftoken) await secret.set(CONST.KEY_CSRF, csrftoken)
@@ -33,7 +34,7 @@ const readSecret = async (key: string) => {
   try {
     return await secret.get(key)
   } catch (error) {
-    log.error(`${key} cannot be read and counts as empty`, error)
+    Log.error(`${key} cannot be read and counts as empty`, error)
     return null
   }
 }
@@ -68,8 +69,8 @@ export const imToken = async () => {
 /** The next one is asked for anew. */
 export const forgetImToken = () => secret.remove(KEY_IM_TOKEN)
 
-export const clearUser = async (app: AppModel) => {
-  app.user = { deviceId: await device.uniqueId() }
+export const clearUser = async () => {
+  state.user = { deviceId: await device.uniqueId() }
 }
 
 const { EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE } = CONST.FILTER

@@ -1,10 +1,15 @@
+import { emitter } from '#/core/emitter/Emitter'
+import { error } from '#/core/error/error'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { ToastService } from '#/core/feedback/Toast'
+import { net } from '#/core/net/NetClient'
 import { offerSettings } from '#/core/permission/offerSettings'
-import { emitter, error, i, net, statis, toast } from '#/core/ServiceHub'
+import { state } from '#/core/state/AppState'
+import { Statis } from '#/core/statis/Statis'
+import { i } from '#/data/I18n'
 import { files } from '#/platform/files'
 import { os } from '#/platform/os'
 import { permissions } from '#/platform/permissions'
-import type { AppModel } from './AppModel'
 
 const mayRead = async () => {
   if (os !== 'android' || (await permissions.ask('photos')) === 'granted') return true
@@ -22,21 +27,21 @@ const takeOver = async (path: string, name: string) => {
 }
 
 /** Makes a file that was shared into the app an attachment resume. */
-export const shareFile = async (app: AppModel, { path }: { path: string }) => {
+export const shareFile = async ({ path }: { path: string }) => {
   try {
     if (!(await mayRead())) return
-    if (!net.cookie) return toast.show(i('未登录不可上传附件简历'), 3000)
-    if (app.user.setting?.identity === 'recruit') return toast.show(i('招聘端不支持上传附件简历'), 3000)
+    if (!net.cookie) return ToastService.show(i('未登录不可上传附件简历'), 3000)
+    if (state.user.setting?.identity === 'recruit') return ToastService.show(i('招聘端不支持上传附件简历'), 3000)
 
     const fileName = path.slice(path.lastIndexOf('/') + 1)
     const address = await takeOver(path, fileName)
     if (!address) return
     LoadingOverlay.show(30)
     await net.upload(address, { type: 'application/octet-stream', fileName, kind: 'phone-upload' }, 'private', false)
-    statis.setPoint('Resume', { type: 'm', mode: 'U' })
+    Statis.setPoint('Resume', { type: 'm', mode: 'U' })
     emitter.emit('reloadAnnexResume')
     emitter.emit('reloadCardNum')
-    toast.show('上传附件成功')
+    ToastService.show('上传附件成功')
   } catch (failure) {
     await error.perform(failure)
   } finally {

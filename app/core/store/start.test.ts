@@ -5,7 +5,7 @@ import { storage } from '#/platform/storage'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import type { UserSetting } from '#contract'
-import { AppModel, appModel } from './AppModel'
+import { appModel } from './AppModel'
 import { isOlder } from './versions'
 
 const mockWaiting: (() => unknown)[] = []
@@ -18,9 +18,9 @@ type Answers = typeof server.answers
 
 const start = async (answers: Answers) => {
   server.answers = answers
-  const app = new AppModel()
-  await app.init()
-  return app
+  appModel.user = { setting: {} }
+  await appModel.init()
+  return appModel
 }
 const refused = (code: number) => new CustomError(code)
 const down = new TypeError('Network request failed')
@@ -36,7 +36,7 @@ const recruiter = { '/api/account/get': person({ identity: 'recruit' }, { card: 
 
 beforeEach(async () => {
   await localTableData.clearAll()
-  await new AppModel().save({ cookie: 'light.sid=1', csrftoken: '2', user: seeker as object })
+  await appModel.save({ cookie: 'light.sid=1', csrftoken: '2', user: seeker as object })
 })
 
 test.each([
@@ -103,8 +103,7 @@ test('conversations stay for whoever was signed in here before and is a guest no
   const list = 'me-$msg-peer'
   await storage.set(list, '[{"id":"1"}]')
   await localTableData.add('user', { _id: 'me', setting: { identity: 'jobhunt' }, deviceId: 'device' })
-  server.answers = {}
-  await appModel.init()
+  await start({})
   expect(appModel.user._id).toBe('me')
   for (const work of mockWaiting.splice(0)) await work()
   await settled()
@@ -124,7 +123,7 @@ test('of an account, a guest record changes only identity and kind of job', asyn
 test('a session that the server refuses is dropped, so that the next start is a guest’s', async () => {
   expect((await start({ '/api/account/get': refused(401) })).user).toMatchObject({ mod: 'initCatch', catchCode: 401 })
   expect(net.cookie).toBeUndefined()
-  expect(await new AppModel().load()).toEqual({ user: null, csrftoken: null, cookie: null })
+  expect(await appModel.load()).toEqual({ user: null, csrftoken: null, cookie: null })
   expect((await start({})).kind).toBe('main')
 })
 

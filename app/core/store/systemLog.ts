@@ -1,6 +1,6 @@
 import { diagnostic } from '#/core/net/diagnostic'
+import { state } from '#/core/state/AppState'
 import { tell } from '#/core/tool/tell'
-import type { AppModel } from './AppModel'
 
 export interface RenderFailure {
   error?: { message?: string; stack?: string; componentStack?: string }
@@ -8,8 +8,8 @@ export interface RenderFailure {
 }
 
 /** Tells the server that something could not be drawn. */
-export const addSystemLog = async (app: AppModel, { error = {}, errorInfo = {} }: RenderFailure = {}) => {
+export const addSystemLog = async ({ error = {}, errorInfo = {} }: RenderFailure = {}) => {
   const { componentStack, message, stack } = error
   const details = { error: { error: { componentStack, message, stack }, errorInfo } }
-  await tell('/api/systemLog/add', await diagnostic('error', details, app.user))
+  await tell('/api/systemLog/add', await diagnostic('error', details, state.user))
 }

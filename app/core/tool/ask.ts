@@ -1,4 +1,5 @@
-import { i, toast } from '#/core/ServiceHub'
+import { ToastService } from '#/core/feedback/Toast'
+import { i } from '#/data/I18n'
 
 interface Words {
   title?: string
@@ -8,4 +9,4 @@ interface Words {
 
 /** Asks the person to decide; whether they said yes. */
 export const ask = (question: string, { title = i('提示'), no = i('取消'), yes = i('确定') }: Words = {}) =>
-  new Promise<boolean>(answer => toast.confirm(title, question, [no, yes], at => answer(at === 1)))
+  new Promise<boolean>(answer => ToastService.confirm(title, question, [no, yes], at => answer(at === 1)))

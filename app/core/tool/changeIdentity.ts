@@ -1,12 +1,16 @@
+import { error } from '#/core/error/error'
+import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
-import { advertising, error, i, net, statis } from '#/core/ServiceHub'
+import { advertising } from '#/core/statis/Advertising'
+import { Statis } from '#/core/statis/Statis'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { ask } from '#/core/tool/ask'
+import { i } from '#/data/I18n'
 
 const leave = async () => {
   const { _id, pushType: os, setting } = appModel.user
-  statis.setPoint('User', { class: setting?.identity === 'jobhunt' ? 'C' : 'B', status: 'D', os })
+  Statis.setPoint('User', { class: setting?.identity === 'jobhunt' ? 'C' : 'B', status: 'D', os })
   advertising.setLogEvent('用户注销', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id })
   try {
     await net.post('/api/user/logout', {})

@@ -1,5 +1,5 @@
+import { CONFIG } from '#/core/CONFIG'
 import { router } from '#/core/router/router'
-import { CONFIG } from '#/core/ServiceHub'
 
 export type LegalPage = 'business_license' | 'hr_license' | 'license_jp' | 'privacy_cn' | 'privacy_jp'
 

@@ -1,8 +1,8 @@
-import { net } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
 
 /** The id of the signed-in person; nothing for a guest, whose device may still know an account. */
-export const signedIn = () => (net.cookie ? appModel.user._id : undefined)
+export const signedIn = () => (net.cookie ? state.user._id : undefined)
 
 /** The same for a job seeker; nothing for a recruiter either. */
-export const signedInSeeker = () => (appModel.user.setting?.identity === 'jobhunt' ? signedIn() : undefined)
+export const signedInSeeker = () => (state.user.setting?.identity === 'jobhunt' ? signedIn() : undefined)

@@ -1,5 +1,9 @@
-import { CONFIG, CONST, i, log, toast } from '#/core/ServiceHub'
+import { CONFIG } from '#/core/CONFIG'
+import { CONST } from '#/core/CONST'
+import { ToastService } from '#/core/feedback/Toast'
+import { Log } from '#/core/log/Log'
 import { ask } from '#/core/tool/ask'
+import { i } from '#/data/I18n'
 import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 import { phone } from '#/platform/phone'
@@ -21,13 +25,13 @@ const downloadPage = () => {
 
 const leave = () =>
   phone.openUrl(downloadPage()).catch(failure => {
-    log.error(failure)
-    toast.show('升级失败，请联系客服')
+    Log.error(failure)
+    ToastService.show('升级失败，请联系客服')
   })
 
 /** Offers to leave for the page with the newest version, unless that is the installed one. */
 export const updateApp = async ({ version = '', removeVersion = '' } = {}) => {
-  if (version && version === removeVersion) return toast.show(i('已经是最新版本'))
+  if (version && version === removeVersion) return ToastService.show(i('已经是最新版本'))
   if (device.isEmulator) return
   const question = i('您将离开当前应用，前往下载最新版本。确认前往吗？')
   void ask(question, { yes: i('前往下载') }).then(agreed => void (agreed && leave()))

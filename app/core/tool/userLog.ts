@@ -1,4 +1,4 @@
-import { net } from '#/core/ServiceHub'
+import { net } from '#/core/net/NetClient'
 import type { Sent } from '#contract'
 
 /** Tells the server which page a person has reached; without an entry it tells nothing. */

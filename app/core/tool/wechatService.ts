@@ -1,14 +1,17 @@
-import { i, log, net, toast } from '#/core/ServiceHub'
+import { ToastService } from '#/core/feedback/Toast'
+import { Log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
+import { i } from '#/data/I18n'
 import { wechat } from '#/platform/wechat'
 
 /** Opens the talk with the customer service, which is held in WeChat. */
 export const getWechatService = async () => {
-  if (!(await wechat.installed())) return toast.show(i('未检测到微信App，请先安装微信App'))
+  if (!(await wechat.installed())) return ToastService.show(i('未检测到微信App，请先安装微信App'))
   try {
     const { errMsg, corpId, url } = await net.get('/api/user/getWechatService', {})
-    if (errMsg) toast.show(i(errMsg))
+    if (errMsg) ToastService.show(i(errMsg))
     else wechat.getWeiXinSupport(corpId, url)
   } catch (failure) {
-    log.error(failure)
+    Log.error(failure)
   }
 }

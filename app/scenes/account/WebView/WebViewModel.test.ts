@@ -17,6 +17,7 @@ const cancel = jest.spyOn(nav, 'cancel').mockReturnValue()
 const reset = jest.spyOn(router, 'reset').mockReturnValue()
 const openLoosely = jest.spyOn(router, 'openLoosely').mockReturnValue()
 jest.spyOn(router, 'currentScene').mockReturnValue('webview')
+jest.spyOn(router, 'isScene').mockImplementation(name => name === 'jobSummary')
 const checkResumeInfo = jest.spyOn(helper, 'checkResumeInfo')
 
 const opened = (param?: unknown) => {

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { savePhoto } from '#/components/ImagesOpen/savePhoto'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { router } from '#/core/router/router'
-import { isSceneKey, type SceneKey } from '#/core/router/scenes'
+import type { SceneKey } from '#/core/router/scenes'
 import { error, helper, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import type { PageRequest } from '#/core/signin/PageRequest'
 import { appModel } from '#/core/store/AppModel'
@@ -115,7 +115,7 @@ export class WebViewModel {
 
     appModel.webviewToPage = request
     const isReady = this.checkLogin() && this.checkBasicInfo(request) && (await this.checkResumeInfo(request))
-    if (isReady && isSceneKey(toPage) && this.isShown()) leaveFor(toPage, params)
+    if (isReady && router.isScene(toPage) && this.isShown()) leaveFor(toPage, params)
   }
 
   private checkLogin() {

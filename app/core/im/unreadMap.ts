@@ -1,0 +1,17 @@
+import { CONST } from '#/core/CONST'
+import { stored } from '#/core/storage/stored'
+import { signedIn } from '#/core/tool/signedIn'
+import type { UnreadMap } from './messages'
+
+const mapOf = (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({}))
+
+export const getUnread = async (): Promise<UnreadMap> => {
+  const me = signedIn()
+  return me ? mapOf(me).read() : {}
+}
+
+/** All changes of the map go through here; answers the new one. */
+export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Promise<UnreadMap> => {
+  const me = signedIn()
+  return me ? mapOf(me).update(change) : {}
+}

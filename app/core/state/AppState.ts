@@ -1,0 +1,64 @@
+import { observable } from 'mobx'
+import type { PageRequest } from '#/core/signin/PageRequest'
+import type { OfferedPosition, OfferedResume } from '#/core/store/recommendation'
+import type { Subscription } from '#/platform/channel'
+import type { UserRecord } from './UserRecord'
+
+/** What the whole app knows at the moment: the person, what is counted and what is due. It can do nothing by itself. */
+export class AppState {
+  /** The first scene of this launch; nothing is drawn before it is set. */
+  @observable accessor kind: string | undefined
+  /** Chat peers and notices with unread messages. */
+  @observable accessor badge = 0
+  /** Unread comments on and likes of the person's posts. */
+  @observable accessor inforBadge = 0
+  /** Parts of `badge`: chats with friends, notices, and chats with recruiters or seekers. */
+  friendUnread = 0
+  pushUnread = 0
+  chatUnread = 0
+  /** Parts of `inforBadge`. */
+  commentUnRead = 0
+  thumbUpUnRead = 0
+  /** "init" until the advertisement of that tab has been closed or followed in this launch, then "hide". */
+  @observable accessor showHomepageC: 'init' | 'hide' = 'init'
+  @observable accessor showRecruit: 'init' | 'hide' = 'init'
+  @observable accessor showHomepageB: 'init' | 'hide' = 'init'
+  /** Notices that are due once in this launch. */
+  @observable accessor showRemind: { FraudPrevention?: boolean; ITCaseForWeb?: boolean } = {}
+  /** This is the newest published version. */
+  @observable accessor isNewVersion = false
+  @observable accessor isPhone12Up = false
+  @observable accessor isPhone14pro = false
+
+  /** The next first-scene decision sends a seeker without a name to the IT profile form. */
+  @observable accessor toItBasic = false
+  /** A web page has sent a guest to sign in; the next first-scene decision goes on with `webviewToPage`. */
+  @observable accessor webview = false
+  /** What a web page has asked of the app last. */
+  webviewToPage?: PageRequest
+
+  /** A signed-in seeker's profile is being checked, or was found to lack something. */
+  isPerfect = false
+
+  /** Positions that wait for the delivery pop-up. */
+  @observable accessor recommandData: OfferedPosition[] = []
+  /** Some of them are IT cases that the seeker cannot take up yet. */
+  @observable accessor isRecommendITCase = false
+  /** The seeker's attachment resumes, to go out with a delivery. */
+  @observable accessor userAttachResumeFile: OfferedResume[] = []
+
+  user: UserRecord = { setting: {} }
+
+  /** The last position fix; empty without one. */
+  latitude: number | '' = ''
+  longitude: number | '' = ''
+  /** What became of the app's question about the position in this launch; empty while it has not been asked. */
+  ApplocationKey: '' | boolean | 'granted' = ''
+
+  /** What is heard of the phone's host. */
+  noticeListener?: Subscription
+  shareFileListener?: Subscription
+  browserOpenListener?: Subscription
+}
+
+export const state = new AppState()

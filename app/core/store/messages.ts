@@ -1,0 +1,20 @@
+import { im } from '#/core/im/ImClient'
+import { Log } from '#/core/log/Log'
+import { signedIn } from '#/core/tool/signedIn'
+import { getBadge, initBadge, initInforBadge } from './badges'
+
+/** Connects the person's messages, and counts those that come. */
+export const takeMessages = () => {
+  im.onUpdateSessions = sessions => im.saveOnlineUnread(sessions)
+  return im.init()
+}
+
+/** Brings all counts up to date and sees to it that messages come in. */
+export const syncUnread = async () => {
+  if (!signedIn()) return
+  await getBadge().catch(Log.error)
+  await initBadge()
+  await initInforBadge()
+  im.onSyncDone = () => {}
+  await takeMessages()
+}
