@@ -114,7 +114,10 @@ journey('a link and a shared file find their way into the app', async world => {
   const [first, second] = store.all('position', ({ type, status }) => type === '0' && status === '0')
   for (const position of [first, second]) {
     await raise(page, 'browser-open', `https://kivo.invalid/open?position=${position?._id}`)
-    await page.getByText('jobSummary').waitFor()
+    await page
+      .getByText(position?.name ?? '')
+      .last()
+      .waitFor()
   }
   await world.shot(page, 'link')
 

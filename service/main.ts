@@ -26,8 +26,9 @@ try {
     settings.host === '0.0.0.0' ? ownAddresses().map(own => `, for phones http://${own}:${service.port}`) : []
   console.log(`Kivo runs at ${service.address}${elsewhere.join('')}
 
-Two sample people sign in with a code:
+Three sample people sign in with a code:
   a seeker     ${national(service.people.seeker)}
+  an engineer  ${national(service.people.engineer)}
   a recruiter  ${national(service.people.recruiter)}
 Codes, mails and notices are listed at ${service.address}/local/outbox`)
   const stop = () => service.stop().then(() => process.exit(0))

@@ -53,7 +53,7 @@ describe('session and token', () => {
     const { headers } = await guest().ask('GET', '/api/account/csrf')
     assert.equal(headers.get('x-kivo-set-cookie'), headers.get('set-cookie'))
     const { data } = await guest().ask('GET', '/api/hope/list', {}, { cookie: '', 'x-kivo-cookie': seeker.cookie })
-    assert.equal(data.totalItems, 1)
+    assert.equal(data.totalItems, 3)
   })
 
   test('a session outlives a restart and ends with the sign-out; the device then has no account', async () => {
@@ -375,13 +375,15 @@ test('a file is what its bytes say, and a private one opens for those it was sen
     form.set('files', new Blob([Buffer.from(content, 'latin1')], { type: 'image/png' }), '履歴書.pdf')
     return who.ask('POST', '/api/file/add', form)
   }
+  const writer = guest()
+  const { _id: writerId } = await writer.signIn('819000001005')
   const read = async (who: Visitor, address: string) =>
     (await fetch(new URL(address, service.address), { headers: { cookie: who.cookie } })).status
 
   assert.equal((await upload(guest(), '%PDF-1.7', {})).status, 401)
-  assert.equal((await upload(seeker, '<script>', { type: 'image/png' })).error.message, '不支持的文件格式')
+  assert.equal((await upload(writer, '<script>', { type: 'image/png' })).error.message, '不支持的文件格式')
 
-  const { cookie, token } = seeker
+  const { cookie, token } = writer
   const cut = await fetch(`${service.address}/api/file/add`, {
     method: 'POST',
     headers: { cookie, 'csrf-token': token, 'content-type': 'multipart/form-data; boundary=x' },
@@ -389,23 +391,23 @@ test('a file is what its bytes say, and a private one opens for those it was sen
   })
   assert.equal(cut.status, 400)
 
-  const picture = await upload(seeker, '\x89PNG\r\n\x1a\n…', { auth: 'public' })
+  const picture = await upload(writer, '\x89PNG\r\n\x1a\n…', { auth: 'public' })
   const shown = await fetch(`${service.address}/image/${picture.data.name}`)
   assert.equal(shown.headers.get('content-type'), 'image/png')
 
-  const { data } = await upload(seeker, '%PDF-1.7', { auth: 'private', kind: 'phone-upload', fileName: '履歴書.pdf' })
-  const [entry] = (await seeker.get('/api/resume/get', { condition: { user: seekerId } })).attach ?? []
+  const { data } = await upload(writer, '%PDF-1.7', { auth: 'private', kind: 'phone-upload', fileName: '履歴書.pdf' })
+  const [entry] = (await writer.get('/api/resume/get', { condition: { user: writerId } })).attach ?? []
   assert.deepEqual([entry?.id, entry?.name, entry?.type, entry?.size], [data.name, '履歴書.pdf', 'pdf', 1])
-  assert.equal(await read(seeker, `/file/${data.name}`), 200)
+  assert.equal(await read(writer, `/file/${data.name}`), 200)
   assert.equal(await read(recruiter, `/file/${data.name}`), 404)
   assert.ok((await recruiter.ask('GET', '/api/resume/getAttachUrl', { id: data.name })).error)
 
-  await seeker.post('/api/message/sendEmail', { from: seekerId, to: recruiterId, option: null, attachment: entry })
+  await writer.post('/api/message/sendEmail', { from: writerId, to: recruiterId, option: null, attachment: entry })
   const address = await recruiter.get('/api/resume/getAttachUrl', { id: data.name })
   assert.equal(await read(guest(), address), 200)
   assert.equal(await read(guest(), address.replace('until=', 'until=9')), 404)
 
-  await seeker.post('/api/sms/add', { data: { code: '0a1b2c', type: 'FILE_UPLOAD', expire: 600 } })
+  await writer.post('/api/sms/add', { data: { code: '0a1b2c', type: 'FILE_UPLOAD', expire: 600 } })
   assert.equal((await upload(guest(), '%PDF-1.7', { code: '0a1b2c' })).status, 200)
   assert.ok((await upload(guest(), '%PDF-1.7', { code: '0a1b2c' })).error)
 })

@@ -58,7 +58,7 @@ export const companies = () =>
         address,
         addressMap: sampleId('d3', 900_000 + at),
         city,
-        site: '',
+        site: chance(0.6) ? `https://www.company${at + 1}.example` : '',
         images: pictures('d2', between(0, 5)),
         // A company is certified by a picture of its registration.
         ...(chance(0.8)

@@ -1,22 +1,32 @@
 import type { Given } from '../store.ts'
 import { chinaCities } from './chinaCities.ts'
 import { companies } from './companies.ts'
+import { banners, configs, greets, histories, logs, marks, sessions } from './doings.ts'
 import { positionMappings } from './jobs.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
+import { files } from './resumeFiles.ts'
 import { tags } from './tags.ts'
 import { categories, countries, emojis, versions } from './vocabulary.ts'
 
 /** What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. */
 export const samples: Given = {
+  banner: banners,
   category: categories,
   chanel: chanels,
   chinaCity: chinaCities,
   company: companies,
+  config: configs,
   country: countries,
   emoji: emojis,
+  file: files,
+  greet: greets,
+  history: histories,
   hope: hopes,
   itTalent: itTalents,
+  log: logs,
+  mark: marks,
+  message: sessions,
   position: positions as Given['position'],
   positionMapping: positionMappings,
   resume: resumes,

@@ -1,199 +1,15 @@
-import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
-import type { ChanelRecord, HopeRecord, ResumeRecord, ServerUser } from '../../contract/index.ts'
+import type { ServerUser } from '../../contract/index.ts'
 import { companies, recruiterId } from './companies.ts'
-import { jobOf, jobs } from './jobs.ts'
-import { daysAgo, dice, sampleId } from './random.ts'
-import { somewhere } from './stations.ts'
-import { skillIds } from './tags.ts'
+import { engineer, linYue, zhou } from './named.ts'
+import { daysAgo, dice } from './random.ts'
+import { men, phone, pictures, type Sample, seeker, surnames, women } from './seekers.ts'
 
-/** Numbers that begin so are given to nobody in Japan. */
-const phone = (number: number) => `8190000${String(number).padStart(5, '0')}`
-export const samplePeople = { seeker: phone(1), recruiter: phone(2) }
-
-const surnames = '王李张刘陈杨黄赵周吴徐孙马朱胡郭何林高罗郑梁谢宋唐许邓冯韩曹'
-const women = ['思雨', '静怡', '晓彤', '佳宁', '若溪', '梦洁', '雅琪', '欣妍', '子涵', '语桐', '安琪', '书瑶']
-const men = ['浩然', '宇航', '志远', '子轩', '俊杰', '明哲', '嘉伟', '天宇', '文博', '泽楷', '建宁', '家辉']
 const japanese = ['佐藤', '鈴木', '高橋', '田中', '伊藤', '渡辺', '山本', '中村', '小林', '加藤', '吉田', '松本']
 const japaneseWomen = ['美咲', '陽子', '由美', '千夏']
 const japaneseMen = ['健太', '翔', '直樹', '拓也']
-const schools = [
-  '星河大学',
-  '临江理工大学',
-  '东岭师范大学',
-  '海桥外国语学院',
-  '翠湖职业技术学院',
-  '霞ヶ峰大学',
-  '青葉台国際大学',
-  '汐見専門学校',
-]
-const formerCompanies = [
-  '远桥贸易有限公司',
-  '蓝岸网络科技有限公司',
-  '禾木餐饮管理有限公司',
-  '东屿物流有限公司',
-  '株式会社ツキハネリ商事',
-  '株式会社ソラカガリ',
-]
-const strengths = [
-  '性格开朗，适应能力强，与日本同事合作顺利。',
-  '做事踏实细致，能独立完成工作，也愿意帮助团队。',
-  '学习能力强，对新事物有好奇心，希望在日本长期发展。',
-  '有丰富的接客经验，能用中文、日语和简单英语交流。',
-]
-const cities = ['130001', '130001', '130001', '140007', '110001', '120006', '270008', '230006']
-const pictures = (first: number, count: number, step = 1) =>
-  Array.from({ length: count }, (_, at) => `000000000000000000000${first + at * step}`)
-export const womenPictures = pictures(400, 12)
-export const menPictures = pictures(412, 12)
-
-type Sample<T> = Partial<T> & { _id: string }
 
 const seekerCount = 120
-const year = new Date().getFullYear()
-
-/** A seeker with the resume and the job wish, made together so that they fit each other. */
-const seeker = (number: number) => {
-  const luck = dice(7000 + number)
-  const { between, chance, pick, some } = luck
-  const id = sampleId('5e', number)
-  const woman = chance(0.5)
-  const age = between(21, 44)
-  const job = pick(jobs)
-  const worked = Math.max(0, age - between(22, 25))
-  const isEngineer = job.key === '1302'
-  const months = (back: number) => `${year - back}-${String(between(1, 12)).padStart(2, '0')}`
-  const hourly = job.hourly !== undefined && chance(0.5)
-  const kept = { createAt: daysAgo(between(20, 400)), updateAt: daysAgo(between(0, 20)) }
-
-  const user: Sample<ServerUser> = {
-    _id: id,
-    phone: phone(1000 + number),
-    email: `seeker${number}@kivo.example`,
-    emailConfirm: '2',
-    name: pick([...surnames]) + pick(woman ? women : men),
-    avatar: pick(woman ? womenPictures : menPictures),
-    sex: woman ? 'F' : 'M',
-    birth: `${year - age}-${String(between(1, 12)).padStart(2, '0')}-${String(between(1, 28)).padStart(2, '0')}`,
-    firstJob: worked ? `${year - worked}-04-01` : '',
-    yearsInJapan: Math.min(worked + 2, between(0, 12)),
-    hometown: pick(['210200', '220100', '230100', '310000', '350100', '370200', '410100', '440300', '510100']),
-    status: worked ? pick(['0003', '0002', '0004']) : pick(['0006', '0008', '0001']),
-    setting: { identity: 'jobhunt', job: isEngineer ? 'itcase' : hourly ? 'arbeit' : 'employee', sound: true },
-    employee: true,
-    arbeit: hourly,
-    itcase: isEngineer,
-    wechatId: `kivo_sample_${number}`,
-    valid: 1,
-    ...kept,
-  }
-  const resume: Sample<ResumeRecord> = {
-    ...kept,
-    _id: sampleId('7e', number),
-    user: id,
-    language: {
-      japanese: pick(CodeDictionary['1008'].all.slice(1)).key,
-      english: pick(CodeDictionary['1009'].all).key,
-    },
-    visaType: pick(['0001', '0001', '0004', '0005', '0006', '0008']),
-    vantage: pick(strengths),
-    education: [
-      {
-        school: pick(schools),
-        degree: pick(['0004', '0005', '0005', '0006']),
-        start: String(year - age + 18),
-        end: String(year - age + 22),
-        major: pick(['日语', '国际贸易', '计算机科学', '经营学', '旅游管理', '会计学']),
-        degreeType: '1',
-      },
-    ],
-    experience: worked
-      ? [
-          {
-            position: job.key,
-            content: some(job.tasks, 3).join('；'),
-            company: pick(formerCompanies),
-            start: months(worked),
-            end: chance(0.5) ? '至今' : `${year - 1}-12`,
-            skill: some(skillIds(job.key), 3),
-          },
-        ]
-      : [],
-    attach: [],
-    visible: true,
-    agreeSendAttachToB: true,
-    ...(isEngineer && { itHistory: { workStartTime: '0001', itStartTime: worked ? `${year - worked}-04` : '0000' } }),
-  }
-  const hope: Sample<HopeRecord> = {
-    ...kept,
-    _id: sampleId('40', number),
-    user: id,
-    position: job.key,
-    industry: some(job.industries, 2),
-    place: [pick(cities), '', ''],
-    salary: { from: job.pay[0], to: job.pay[1] },
-    skill: some(skillIds(job.key), 3),
-  }
-  const { area, place } = somewhere(luck)
-  const chanel: Sample<ChanelRecord> = {
-    _id: sampleId('c4', number),
-    user: id,
-    area,
-    city: place.city,
-    line: place.line,
-  }
-  return { user, resume, hope, chanels: hourly ? [chanel] : [] }
-}
-
-/** The person whom the start page names: complete, so that the app opens on its tabs. */
-const firstSeeker = () => {
-  const { user, resume, hope } = seeker(1)
-  const [education] = resume.education ?? []
-  const job = jobOf('0101')
-  return {
-    user: {
-      ...user,
-      phone: samplePeople.seeker,
-      email: 'linyue@kivo.example',
-      name: '林悦',
-      sex: 'F' as const,
-      avatar: womenPictures[2],
-      birth: `${year - 28}-05-16`,
-      firstJob: `${year - 5}-04-01`,
-      yearsInJapan: 6,
-      status: '0004',
-      setting: { identity: 'jobhunt' as const, job: 'employee' as const, sound: true },
-      arbeit: false,
-      itcase: false,
-      unionid: 'wx-lin-yue',
-      wechatNick: '林悦',
-    },
-    resume: {
-      ...resume,
-      itHistory: undefined,
-      education: education ? [{ ...education, start: String(year - 10), end: String(year - 6) }] : [],
-      experience: [
-        {
-          position: '0101',
-          content: job?.tasks.join('；') ?? '',
-          company: formerCompanies[0] ?? '',
-          start: `${year - 5}-04`,
-          end: '至今',
-          skill: skillIds('0101').slice(0, 3),
-        },
-      ],
-    },
-    hope: {
-      ...hope,
-      position: '0101',
-      industry: ['02'],
-      place: ['130001', '', ''],
-      skill: skillIds('0101').slice(0, 3),
-    },
-    chanels: [],
-  }
-}
-
-const seekers = () => [firstSeeker(), ...Array.from({ length: seekerCount - 1 }, (_, at) => seeker(at + 2))]
+const seekers = () => [linYue(), engineer(), ...Array.from({ length: seekerCount - 2 }, (_, at) => seeker(at + 3))]
 
 const recruiter = (company: string, number: number): Sample<ServerUser> => {
   const { chance, pick, between } = dice(9000 + number)
@@ -225,20 +41,10 @@ const recruiter = (company: string, number: number): Sample<ServerUser> => {
   }
 }
 
-export const users = (): Sample<ServerUser>[] => {
-  const [first, ...others] = companies().map(({ _id }, at) => recruiter(_id, at + 1))
-  const card = { ...first?.card, name: '周明哲', position: '採用担当', avatar: pictures(504, 1)[0] }
-  const zhou = {
-    ...first,
-    _id: recruiterId(1),
-    phone: samplePeople.recruiter,
-    email: 'zhou@kivo.example',
-    name: card.name,
-    avatar: card.avatar,
-    card,
-  }
-  return [...seekers().map(({ user }) => user), zhou, ...others]
-}
+export const users = (): Sample<ServerUser>[] => [
+  ...seekers().map(({ user }) => user),
+  ...companies().map(({ _id }, at) => (at ? recruiter(_id, at + 1) : zhou(recruiter(_id, 1)))),
+]
 export const resumes = () => seekers().map(({ resume }) => resume)
 export const chanels = () => seekers().flatMap(({ chanels }) => chanels)
-export const hopes = () => seekers().map(({ hope }) => hope)
+export const hopes = () => seekers().flatMap(({ hopes }) => hopes)

@@ -1,23 +1,44 @@
+import { lazy } from '../../app/data/lazy.ts'
 import type { ItCasePosition, ItTalentRecord, JobPosition, PublishStatus } from '../../contract/index.ts'
 import { companies, recruiterId } from './companies.ts'
 import { type Job, jobs } from './jobs.ts'
-import { menPictures, womenPictures } from './people.ts'
 import { daysAgo, dice, monthsFromNow, sampleId } from './random.ts'
+import { menPictures, womenPictures } from './seekers.ts'
 import { somewhere } from './stations.ts'
 import { holidayIds, skillIds, welfareIds } from './tags.ts'
 import { categoryId, countryId, idsOf } from './vocabulary.ts'
 
-const offers = companies().flatMap((company, at) =>
-  jobs
-    .filter(({ industries }) => industries.includes(company.industry))
-    .map(job => ({ company, recruiter: recruiterId(at + 1), job })),
-)
+const employers = companies().map((company, at) => ({ company, recruiter: recruiterId(at + 1) }))
+const [first] = employers
+type Offer = (typeof employers)[number] & { job: Job }
+
+/** The market looks for some kinds of work far more than for others. */
+const demand: { readonly [job: string]: number } = {
+  '0101': 9,
+  '0301': 3,
+  '0801': 3,
+  '0901': 4,
+  '1001': 3,
+  '1302': 5,
+  '1403': 3,
+  '1404': 5,
+  '1406': 2,
+  '1411': 3,
+  '1602': 3,
+}
 
 /** All is published, but for the first recruiter, whose own lists show every state. */
-const stateOf = (recruiter: string, turn: number): { status: PublishStatus; invalidTime: string } => {
+const stateOf = (
+  recruiter: string,
+  turn: number,
+  refusal: string,
+): { status: PublishStatus; invalidTime: string; note: string } => {
   const states = ['0', '0', 'expired', '1', '2', '3'] as const
   const state = (recruiter === recruiterId(1) && states[Math.floor(turn) % states.length]) || '0'
-  return state === 'expired' ? { status: '0', invalidTime: daysAgo(2) } : { status: state, invalidTime: daysAgo(-60) }
+  const note = state === '3' ? refusal : ''
+  return state === 'expired'
+    ? { status: '0', invalidTime: daysAgo(2), note }
+    : { status: state, invalidTime: daysAgo(-60), note }
 }
 
 const lists = (lines: readonly string[]) => lines.map(line => `・${line}`).join('\n')
@@ -25,7 +46,7 @@ const lists = (lines: readonly string[]) => lines.map(line => `・${line}`).join
 const position = (
   type: '0' | '1',
   number: number,
-  { company, recruiter, job }: (typeof offers)[number],
+  { company, recruiter, job }: Offer,
 ): Partial<JobPosition> & { _id: string } => {
   const luck = dice((type === '0' ? 20_000 : 40_000) + number)
   const { between, chance, pick, some } = luck
@@ -58,7 +79,8 @@ const position = (
     location,
     distance: hourly ? (between(80, 900) + 0.5).toFixed(2) : 0,
     ...place,
-    ...stateOf(recruiter, number / 40),
+    bonus: chance(0.12),
+    ...stateOf(recruiter, number / turn, '工作内容中包含联系方式，请删除后重新提交。'),
     jobContent: lists(job.tasks),
     requirements: lists(job.wants),
     worktime: hourly
@@ -82,14 +104,21 @@ const position = (
   }
 }
 
-const count = 240
-/** The companies take turns; one offer in forty is the first recruiter's, whose lists are to be looked at. */
-const takeTurns = (wanted: (job: Job) => boolean) => {
-  const fitting = offers.filter(({ job }) => wanted(job))
-  const ours = fitting.filter(({ recruiter }) => recruiter === recruiterId(1))
-  return Array.from({ length: count }, (_, at) =>
-    at % 40 ? fitting[(at * 37) % fitting.length] : ours[(at / 40) % ours.length],
-  ).filter(offer => offer !== undefined)
+/** One offer in so many is the first recruiter's, whose lists are to be looked at. */
+const turn = 40
+
+/** The companies take turns, each with the kinds of work that it has. */
+const jobOffers = (type: '0' | '1') => {
+  const offered = jobs.filter(job => type === '0' || job.hourly)
+  const wanted = offered.flatMap(job => Array.from({ length: demand[job.key] ?? 1 }, () => job))
+  const own = offered.filter(job => job.industries.includes(first?.company.industry ?? ''))
+  return Array.from({ length: type === '0' ? 480 : 320 }, (_, at) => {
+    const ours = at % turn ? undefined : own[(at / turn) % own.length]
+    const job = ours ?? wanted[(at * 37) % wanted.length]
+    const fitting = employers.filter(({ company }) => job?.industries.includes(company.industry))
+    const employer = ours ? first : fitting[(at * 13) % fitting.length]
+    return job && employer && { ...employer, job }
+  }).filter(offer => offer !== undefined)
 }
 
 const projects: readonly [name: string, field: string, lang: string, framework: string, detail: string][] = [
@@ -115,19 +144,14 @@ const projects: readonly [name: string, field: string, lang: string, framework: 
   ['教育サービスの学習画面リニューアル', '教育', 'JavaScript', 'Vue.js', '教材の表示と進み具合の画面を作り直す'],
 ]
 const phases = idsOf('WorkProcess').slice(0, 8)
-const itCompanies = companies().flatMap((company, at) =>
-  company.industry === '01' || company.industry === '16' || company.industry === '10'
-    ? [{ company, recruiter: recruiterId(at + 1) }]
-    : [],
-)
+const itCompanies = employers.filter(({ company }) => ['01', '10', '16'].includes(company.industry))
 
 const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
   const luck = dice(60_000 + number)
   const { between, chance, pick, some } = luck
   const [name, field, lang, framework, detail] = projects[number % projects.length] ?? ['', '', '', '', '']
   // The first recruiter offers a few cases too.
-  const { company, recruiter } =
-    number % 20 ? pick(itCompanies) : { company: companies()[0], recruiter: recruiterId(1) }
+  const { company, recruiter } = (number % 20 ? undefined : first) ?? pick(itCompanies)
   const start = between(0, 5)
   const price = between(45, 80)
   const age = ((number * 11) % 25) + number / 1000
@@ -136,7 +160,7 @@ const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
     type: '2',
     boss: recruiter,
     createBy: recruiter,
-    company: company?._id,
+    company: company._id,
     name: `【${lang}】${name}`,
     detail: [
       detail,
@@ -180,7 +204,8 @@ const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
     salary: { from: String(price), to: String(price + between(5, 15)) },
     to: { business: chance(0.8), personal: true },
     discussion: chance(0.1),
-    ...stateOf(recruiter, number / 20),
+    bonus: chance(0.1),
+    ...stateOf(recruiter, number / 20, '案件詳細に連絡先が含まれています。削除してから再度提出してください。'),
     valid: 1,
     polishNumber: 3,
     createAt: daysAgo(age + between(0, 15)),
@@ -188,11 +213,11 @@ const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
   }
 }
 
-export const positions = () => [
-  ...takeTurns(() => true).map((offer, at) => position('0', at + 1, offer)),
-  ...takeTurns(job => job.hourly !== undefined).map((offer, at) => position('1', at + 1, offer)),
-  ...Array.from({ length: 140 }, (_, at) => itCase(at + 1)),
-]
+export const positions = lazy(() => [
+  ...jobOffers('0').map((offer, at) => position('0', at + 1, offer)),
+  ...jobOffers('1').map((offer, at) => position('1', at + 1, offer)),
+  ...Array.from({ length: 180 }, (_, at) => itCase(at + 1)),
+])
 
 const engineers: readonly [name: string, sex: 'M' | 'F', country: string][] = [
   ['陳浩', 'M', 'CN'],
@@ -215,10 +240,9 @@ export const itTalents = () =>
   Array.from({ length: 90 }, (_, at): Partial<ItTalentRecord> & { _id: string } => {
     const luck = dice(80_000 + at)
     const { between, chance, pick, some } = luck
-    const { company, recruiter } = at % 15 ? pick(itCompanies) : { company: companies()[0], recruiter: recruiterId(1) }
+    const { company, recruiter } = (at % 15 ? undefined : first) ?? pick(itCompanies)
     const { city, station, stationGroup } = somewhere(luck).place
     const [name, sex, country] = pick(engineers)
-    const state = stateOf(recruiter, at / 15)
     const years = between(24, 48)
     const experience = between(1, years - 22)
     const price = Math.min(90, 42 + 3 * experience + between(0, 6))
@@ -226,7 +250,7 @@ export const itTalents = () =>
     return {
       _id: sampleId('17', at + 1),
       boss: recruiter,
-      company: company?._id,
+      company: company._id,
       name,
       avatar: pick(sex === 'F' ? womenPictures : menPictures),
       id: `T-${String(at + 1).padStart(3, '0')}`,
@@ -261,8 +285,7 @@ export const itTalents = () =>
       ),
       otherQualification: [],
       salary: { from: price, to: Math.min(100, price + between(0, 15)) },
-      ...state,
-      note: state.status === '3' ? '自己PRに連絡先が含まれています。削除してから再度提出してください。' : '',
+      ...stateOf(recruiter, at / 15, '自己PRに連絡先が含まれています。削除してから再度提出してください。'),
       polishNumber: 3,
       createAt: daysAgo(age + between(0, 30)),
       updateAt: daysAgo(age),

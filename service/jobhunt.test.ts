@@ -1,0 +1,218 @@
+import assert from 'node:assert/strict'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { after, before, test } from 'node:test'
+import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../contract/index.ts'
+import { isOpen } from './rights.ts'
+import { type Service, startService } from './start.ts'
+import type { Doc } from './store.ts'
+import { Visitor } from './visitor.ts'
+
+const dataDir = mkdtempSync(join(tmpdir(), 'kivo-jobhunt-'))
+let service: Service
+let seeker: Visitor
+let recruiter: Visitor
+const seekerId = '5e0000000000000000000001'
+const recruiterId = '4e0000000000000000000001'
+
+before(async () => {
+  service = await startService({ port: 0, dataDir })
+  seeker = new Visitor(service)
+  recruiter = new Visitor(service)
+  await seeker.signIn(service.people.seeker)
+  await recruiter.signIn(service.people.recruiter)
+})
+after(async () => {
+  await service.stop()
+  rmSync(dataDir, { recursive: true, force: true })
+})
+
+const open = (type: string, also: (position: Doc<'position'>) => boolean = () => true) =>
+  service.store.all('position', position => position.type === type && isOpen(position) && also(position))
+
+const wish: Omit<EmployeeCondition, 'sort'> = {
+  ...{ type: '0', position: '0101', places: [], industry: [], city: '', line: [], station: [] },
+  isNotFilterPosition: true,
+}
+const employees = async (condition: Partial<EmployeeCondition>) =>
+  (await seeker.post('/api/position/recommend', { condition: { ...wish, ...condition }, sort: 'time', limit: 500 }))
+    .items
+
+test('full-time positions are those of the wish, and each filter leaves what it names', async () => {
+  const all = await employees({})
+  assert.equal(all.length, open('0', ({ positionType }) => positionType === '0101').length)
+  assert.ok(all.every(({ companyName, companySize }) => companyName && companySize))
+  const cases: [Partial<EmployeeCondition>, (position: PositionItem) => boolean][] = [
+    [{ places: ['130001', '140007'] }, ({ city }) => ['130001', '140007'].includes(city)],
+    [{ industry: ['02'] }, ({ companyIndustry }) => companyIndustry === '02'],
+    [{ experience: ['0003'] }, ({ experience }) => experience === '0003'],
+    [{ language: ['0003', '0004'] }, ({ language }) => ['0003', '0004'].includes(language.japanese)],
+    [{ customSalary: { salaryFrom: 30, salaryTo: '不限' } }, ({ salary }) => salary.to >= 30],
+    [{ customSalary: { salaryFrom: '0', salaryTo: '20' } }, ({ salary }) => salary.from < 20],
+    [{ city: '270008' }, ({ city }) => city === '270008'],
+  ]
+  for (const [condition, isMeant] of cases) {
+    const found = await employees(condition)
+    const named = JSON.stringify(condition)
+    assert.deepEqual(
+      found.map(({ _id }) => _id),
+      all.filter(isMeant).map(({ _id }) => _id),
+      named,
+    )
+    assert.ok(found.length > 0 && found.length < all.length, named)
+  }
+  const nothing = { experience: ['0000'], language: ['0001'], customSalary: {}, places: [''] }
+  assert.equal((await employees(nothing)).length, all.length)
+  const near = await employees({ position: '', station: ['1130208'] })
+  assert.ok(near.length > 0 && near.length < (await employees({ position: '', line: ['11302'] })).length)
+})
+
+test('hourly jobs come page by page, once each, in every order', async () => {
+  const condition: ArbeitCondition = {
+    ...{ station: [null], line: '11302', language: ['0001'], workSystem: ['0000'], salary: '0000' },
+    ...{ arbeitZero: false, sort: 'time', type: '1', isNotFilterAddr: true },
+  }
+  for (const sort of ['time', 'recommend', 'salary', 'distance'] as const) {
+    const seen: PositionItem[] = []
+    let fetchSkip = {}
+    for (let total = 1; seen.length < total; ) {
+      const page = await seeker.post('/api/position/arbeitRecommend', { condition, fetchSkip, limit: 20, sort })
+      assert.ok(page.items.length)
+      seen.push(...page.items)
+      fetchSkip = page.fetchSkip
+      total = page.totalItems
+    }
+    assert.ok(seen.length > 40)
+    assert.equal(new Set(seen.map(({ _id }) => _id)).size, seen.length)
+    if (sort === 'salary') assert.ok(Number(seen[0]?.salary.from) > Number(seen.at(-1)?.salary.from))
+  }
+})
+
+test('IT cases keep what stood on top while somebody reads on', async () => {
+  const condition: Omit<ItCaseCondition, 'sort'> = {
+    ...{ city: '', line: [], station: [], workLanguage: ['100'], experience: ['100'], startTime: '100' },
+    ...{ language: ['100'], workProject: ['100'], toPersonal: true },
+    customSalary: { salaryValue: ['0', '100'], show: true },
+  }
+  const page = (skip: number, more: object = {}) =>
+    seeker.get('/api/position/itCaseList', { condition: { ...condition, ...more }, sort: 'recommend', skip, limit: 20 })
+  const first = await page(0)
+  assert.deepEqual(
+    first.topPositionIds,
+    first.items.slice(0, 3).map(({ _id }) => _id),
+  )
+  const [other] = (await page(20)).items
+  for (let looks = 0; looks < 9; looks++)
+    await seeker.post('/api/positionLog/add', { data: { position: other?._id ?? '', source: 'APP', type: 'view' } })
+  const second = await page(20, { topPositionIds: first.topPositionIds })
+  assert.ok(!second.items.some(({ _id }) => first.items.some(shown => shown._id === _id)))
+  assert.ok(first.options.company[first.items[0]?.company ?? '']?.shortName)
+
+  const total = async (more: Partial<ItCaseCondition>) => (await page(0, more)).totalItems
+  const limits: Partial<ItCaseCondition>[] = [
+    { workLanguage: ['1001'] },
+    { city: '130001' },
+    { customSalary: { salaryValue: ['80', '100'], show: false } },
+    { startTime: (await seeker.get('/api/position/workStartTime', {}))[1]?.categoryId },
+  ]
+  for (const limit of limits) {
+    const found = await total(limit)
+    assert.ok(found > 0 && found < first.totalItems, JSON.stringify(limit))
+  }
+})
+
+test('a word is found in the name, the company and the environment, in whatever letters', async () => {
+  const search = async (searchName: string, type: '0' | '2') => {
+    const condition = { searchName, city: '', type, toPersonal: true }
+    const path = type === '2' ? 'itListFromSearchResume' : 'listFromSearchResume'
+    return (await seeker.post(`/api/position/${path}`, { condition, limit: 1 })).totalItems
+  }
+  assert.ok((await search('ｊａｖａ', '2')) > 0)
+  assert.equal(await search('java', '2'), await search('\\JAVA', '2'))
+  assert.ok((await search('postgresql', '2')) > 0)
+  const [company] = service.store.all('company', ({ _id }) => open('0').some(position => position.company === _id))
+  assert.ok((await search(company?.shortName ?? '', '0')) > 0)
+  assert.equal(await search('java 没有这个', '2'), 0)
+})
+
+test('what a seeker turned away stays out of every list, and the company counts go with it', async () => {
+  const [position] = await employees({})
+  assert.ok(position)
+  const offered = async () => {
+    const { items } = await seeker.get('/api/company/list', {
+      condition: { shortName: position.companyName },
+      limit: 1,
+    })
+    return items[0]?.positionCount ?? 0
+  }
+  const before = await offered()
+  const { boss, company, _id: id } = position
+  await seeker.post('/api/unlike/add', { data: { type: 'position', user: seekerId, boss, company, id } })
+  assert.equal(await offered(), before - 1)
+  assert.ok(!(await employees({})).some(({ _id }) => _id === id))
+  await seeker.post('/api/unlike/add', { data: { type: 'company', user: seekerId, id: company } })
+  assert.ok(!(await employees({})).some(other => other.company === company))
+})
+
+test('a detail tells what its viewer has done, and its owner what others did', async () => {
+  const [own] = open('0', ({ boss }) => boss === recruiterId)
+  assert.ok(own)
+  const see = (who: Visitor) => who.get('/api/position/detail', { position: own._id })
+  const before = await see(recruiter)
+  assert.deepEqual([(await see(seeker)).isFirstChat, (await see(seeker)).markCount], [true, 0])
+
+  const positions = [own._id]
+  await seeker.post('/api/mark/add', {
+    data: { type: 'position', user: seekerId, position: own._id, boss: recruiterId },
+  })
+  await seeker.post('/api/message/add', { data: { from: seekerId, to: recruiterId, positions } })
+  await seeker.post('/api/message/push', { to: recruiterId, toMsg: 'A', fromMsg: 'B' })
+  await seeker.post('/api/delivery/add', { data: { positions, recruiter: recruiterId, type: 'interview' } })
+  const { isMark, isFirstChat, chatPosition } = await see(seeker)
+  assert.deepEqual([isMark, isFirstChat, chatPosition], [true, false, positions])
+  const { chatCount, interviewCount, markCount, isMark: marked } = await see(recruiter)
+  assert.deepEqual(
+    [chatCount - before.chatCount, interviewCount - before.interviewCount, markCount - before.markCount, marked],
+    [1, 1, 1, false],
+  )
+  const theirs = await recruiter.get('/api/message/get', { condition: { from: recruiterId, to: seekerId } })
+  assert.deepEqual([theirs.msg, theirs.positions], ['A', positions])
+
+  await recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '2' } })
+  assert.equal((await seeker.ask('GET', '/api/position/detail', { position: own._id })).error.message, '该职位已关闭')
+  assert.equal((await see(recruiter)).data.status, '2')
+})
+
+test('a shared picture is drawn with what it was given, as text', async () => {
+  const id = await seeker.get('/api/position/image', { id: 'a1', name: '<script>翻译</script>', salary: '25万-30万' })
+  const shown = await fetch(`${service.address}/image/${id}`)
+  const svg = await shown.text()
+  assert.equal(shown.headers.get('content-type'), 'image/svg+xml')
+  assert.ok(svg.includes('25万-30万') && !svg.includes('<script>'))
+})
+
+test('nobody reaches what is another person’s', async () => {
+  const other = '5e0000000000000000000002'
+  const cases: [path: string, method: string, body: object, expected: object | number][] = [
+    ['mark/list', 'GET', { condition: { user: other } }, { totalItems: 0 }],
+    ['mark/remove', 'DELETE', { condition: { user: other } }, {}],
+    ['history/get', 'GET', { condition: { user: other } }, { keywords: undefined }],
+    ['history/update', 'PUT', { condition: { user: other }, data: { keywords: [] } }, { _id: undefined }],
+    ['unlike/add', 'POST', { data: { user: other, type: 'person', id: 'x' } }, { user: seekerId }],
+    ['message/get', 'GET', { condition: { from: other } }, { _id: undefined }],
+    ['message/add', 'POST', { data: { from: other, to: recruiterId, msg: 'x' } }, { from: seekerId, msg: 'B' }],
+    ['delivery/list', 'GET', { condition: { createBy: other } }, { totalItems: 0 }],
+    ['banner/add', 'POST', { data: { title: 'x' } }, 403],
+  ]
+  const marked = service.store.all('mark', ({ user }) => user === other).length
+  for (const [path, method, body, expected] of cases) {
+    const { status, data } = await seeker.ask(method, `/api/${path}`, body)
+    const found =
+      typeof expected === 'number'
+        ? status
+        : { ...expected, ...Object.fromEntries(Object.keys(expected).map(name => [name, data?.[name]])) }
+    assert.deepEqual(found, expected, `${method} ${path}`)
+  }
+  assert.equal(service.store.all('mark', ({ user }) => user === other).length, marked)
+})

@@ -1,0 +1,121 @@
+import type {
+  AdvertisementRecord,
+  ChatSession,
+  ConfigRecord,
+  GreetRecord,
+  MarkRecord,
+  SearchHistoryRecord,
+} from '../../contract/index.ts'
+import type { Kinds } from '../kinds.ts'
+import { recruiterId } from './companies.ts'
+import { engineerId, linYueId } from './named.ts'
+import { positions } from './positions.ts'
+import { daysAgo, dice, sampleId } from './random.ts'
+import type { Sample } from './seekers.ts'
+
+/** What the sample people have done so far, and what the service shows everybody. */
+
+const published = () => positions().filter(({ status }) => status === '0')
+/** Published positions of a kind that are not the first recruiter's. */
+const offers = (type: '0' | '1' | '2', count: number, category?: string) =>
+  published()
+    .filter(offer => offer.type === type && offer.boss !== recruiterId(1))
+    .filter(offer => !category || ('positionType' in offer && offer.positionType === category))
+    .slice(0, count)
+
+export const marks = () => {
+  const keep = (user: string, found: ReturnType<typeof offers>) =>
+    found.map(
+      ({ _id, boss, company }): Partial<MarkRecord> => ({ user, type: 'position', position: _id, boss, company }),
+    )
+  const own = published().filter(({ boss }) => boss === recruiterId(1))
+  return [
+    ...keep(linYueId, [...offers('0', 5, '0101'), ...offers('1', 2), ...offers('2', 2)]),
+    ...keep(engineerId, offers('2', 6)),
+    ...own.flatMap((offer, at) => keep(sampleId('5e', 10 + at), [offer])),
+    ...offers('0', 3, '1602').map(({ company }): Partial<MarkRecord> => ({ user: linYueId, type: 'company', company })),
+  ].map((mark, at): Sample<MarkRecord> => ({ _id: sampleId('e1', at + 1), createAt: daysAgo(20 - at / 10), ...mark }))
+}
+
+/** Both sides of the talks that the seekers have had. */
+export const sessions = () =>
+  [
+    ...offers('0', 4, '0101').map(offer => ({ offer, seeker: linYueId })),
+    ...offers('1', 2).map(offer => ({ offer, seeker: linYueId })),
+    ...offers('2', 3).map(offer => ({ offer, seeker: engineerId })),
+  ].flatMap(({ offer: { _id, boss = '' }, seeker }, at): Sample<ChatSession>[] => {
+    const session = { positions: [_id], isShow: true, msg: '您好，很高兴认识您。', updateAt: daysAgo(1 + at * 2) }
+    return [
+      { _id: sampleId('e2', at * 2 + 1), from: seeker, to: boss, ...session },
+      { _id: sampleId('e2', at * 2 + 2), from: boss, to: seeker, ...session },
+    ]
+  })
+
+export const histories = (): Sample<SearchHistoryRecord>[] => [
+  { _id: sampleId('e3', 1), user: linYueId, keywords: ['营业', '贸易', '客服', '免税店'] },
+  { _id: sampleId('e3', 2), user: engineerId, keywords: ['Java', 'React', '物流'] },
+]
+
+/** Looks at positions: a few are looked at by many. */
+export const logs = () => {
+  const { between } = dice(500)
+  const seen = published()
+  return Array.from({ length: 400 }, (_, at): Sample<Kinds['log']> => {
+    const position = seen[Math.floor((between(0, 999) / 1000) ** 3 * seen.length)]?._id
+    return { _id: sampleId('e4', at + 1), about: 'position', data: { data: { position, type: 'view', source: 'APP' } } }
+  })
+}
+
+const texts = {
+  jobhunt: [
+    '您好，我对这个职位很感兴趣，想进一步了解工作内容。',
+    '您好，我有相关经验，可以随时参加面试。',
+    '您好，请问这个职位还在招聘吗？',
+  ],
+  recruit: [
+    '您好，看了您的简历，觉得您很适合我们的职位，方便聊一聊吗？',
+    '您好，我们正在招聘，欢迎了解。',
+    '您好，请问您现在考虑新的工作机会吗？',
+  ],
+}
+/** The greetings that everybody may choose. */
+export const greets = () =>
+  (['jobhunt', 'recruit'] as const)
+    .flatMap(type => texts[type].map(content => ({ type, content, createBy: '', visible: true })))
+    .map((greet, at): Sample<GreetRecord> => ({ _id: sampleId('e5', at + 1), ...greet }))
+
+const shown: readonly [place: string, page: string, title: string, insertIndex?: number][] = [
+  ['recommend', 'interview', '日本企业面试前要准备什么', 2],
+  ['recommend', 'resume', '三步写好简历', 7],
+  ['recommend', 'fair', '冬季求职周', 13],
+  ['jobhunt', 'fair', '冬季求职周'],
+  ['jobhunt', 'interview', '日本企业面试前要准备什么'],
+]
+export const banners = () =>
+  shown.map(
+    ([position, page, title, insertIndex], at): Sample<AdvertisementRecord> => ({
+      _id: sampleId('e6', at + 1),
+      position,
+      show: true,
+      image: sampleId('d4', at + 1),
+      toPageType: 'webView',
+      url: `/h5/#/${page}`,
+      title,
+      ...(insertIndex !== undefined && { insertIndex }),
+    }),
+  )
+
+export const configs = (): Sample<ConfigRecord>[] => [
+  {
+    _id: sampleId('e7', 1),
+    type: 'jobHuntActivity',
+    content: {
+      image: sampleId('d4', 3),
+      url: '/h5/#/fair',
+      appTitle: '冬季求职周',
+      shareTitle: 'Kivo 冬季求职周',
+      shareDescription: '本周更新的职位比平时多，来看看有没有适合您的。',
+      shareImg: sampleId('d4', 3),
+    },
+  },
+]

@@ -1,0 +1,53 @@
+import type { Kinds } from '../kinds.ts'
+import { daysAgo, sampleId } from './random.ts'
+
+/** A page with a few lines of plain letters. */
+const pdf = (lines: readonly string[]) => {
+  const text = lines.map((line, at) => `${at ? '0 -28 Td ' : ''}(${line}) Tj`).join(' ')
+  const content = `BT /F1 18 Tf 72 760 Td ${text} ET`
+  const objects = [
+    '<</Type/Catalog/Pages 2 0 R>>',
+    '<</Type/Pages/Kids[3 0 R]/Count 1>>',
+    '<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]/Contents 4 0 R/Resources<</Font<</F1 5 0 R>>>>>>',
+    `<</Length ${content.length}>>stream\n${content}\nendstream`,
+    '<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>',
+  ]
+  let written = '%PDF-1.4\n'
+  const places = objects.map((object, at) => {
+    const place = written.length
+    written += `${at + 1} 0 obj\n${object}\nendobj\n`
+    return `${String(place).padStart(10, '0')} 00000 n \n`
+  })
+  const end = `trailer<</Size ${objects.length + 1}/Root 1 0 R>>\nstartxref\n${written.length}\n%%EOF\n`
+  return Buffer.from(`${written}xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${places.join('')}${end}`, 'latin1')
+}
+
+const linYue = ['Lin Yue', 'Sales, trade, Japanese N1', 'Six years in Japan', 'linyue@kivo.example']
+const engineer = ['Chen Haoyu', 'Java, TypeScript, SQL', 'Eight years of system development', 'chenhaoyu@kivo.example']
+
+const papers: readonly [person: number, name: string, lines: readonly string[]][] = [
+  [1, '林悦_履历书.pdf', ['RESUME', '', ...linYue]],
+  [1, '职务经历书（贸易）.pdf', ['WORK HISTORY', '', ...linYue, 'Booking, customs papers, delivery dates']],
+  [2, '職務経歴書_陳浩宇.pdf', ['WORK HISTORY', '', ...engineer]],
+  [2, 'スキルシート.pdf', ['SKILLS', '', ...engineer]],
+  [2, '陈浩宇_中文简历.pdf', ['RESUME', '', ...engineer]],
+]
+
+/** Files that the sample seekers have attached to their resumes. */
+export const resumeFiles = papers.map(([person, name, lines], at) => {
+  const content = pdf(lines)
+  const id = sampleId('f1', at + 1)
+  const size = Math.ceil(content.length / 1024)
+  return { owner: sampleId('5e', person), content, entry: { id, name, type: 'pdf', size, at: daysAgo(40 - at * 9) } }
+})
+
+export const files = () =>
+  resumeFiles.map(({ owner, content, entry }): Partial<Kinds['file']> & { _id: string } => ({
+    _id: entry.id,
+    owner,
+    auth: 'private',
+    readers: [],
+    name: entry.name,
+    type: 'application/pdf',
+    size: content.length,
+  }))
