@@ -84,7 +84,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     begin: () => ({ visible: true }),
   },
   history: { read: 'own', owner: 'user', once: [] },
-  hope: { read: 'own', owner: 'user', joins: { tag: 'skill' } },
+  hope: { read: 'own', owner: 'user', once: ['position'], joins: { tag: 'skill' } },
   inform: { read: 'own', owner: 'user' },
   itTalent: {
     read: 'members',

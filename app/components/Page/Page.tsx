@@ -1,19 +1,8 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { BottomBar } from '#/components/DetailFrame/BottomBar'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
-import { Color, Styles } from '#/core/theme'
-import { os } from '#/platform/os'
-
-/** The bar at the lower end of a screen, for its buttons side by side. */
-const Foot = ({ children }: { children: ReactNode }) => {
-  const { bottom } = useSafeAreaInsets()
-  return (
-    <View style={[Styles.btn.btnContent, styles.foot, os === 'ios' && { paddingBottom: Math.max(bottom, 10) }]}>
-      {children}
-    </View>
-  )
-}
+import { Color } from '#/core/theme'
 
 /** A screen as most are: the header, what the screen is about, and at the foot what always stays in reach. */
 export const Page = ({
@@ -24,12 +13,11 @@ export const Page = ({
   <View style={styles.page}>
     <ScreenHeader {...header} />
     <View style={styles.body}>{children}</View>
-    {foot && <Foot>{foot}</Foot>}
+    {foot && <BottomBar>{foot}</BottomBar>}
   </View>
 )
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Color.white },
   body: { flex: 1 },
-  foot: { flexDirection: 'row', gap: 10 },
 })

@@ -3,7 +3,7 @@ import { error } from '#/core/error/error'
 import { Nav } from '#/core/nav/Nav'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
-import { oneAtATime } from '#/core/tool/oneAtATime'
+import { oneAtATime, PATIENCE } from '#/core/tool/oneAtATime'
 
 const lookUp = (phone: string) => net.get('/api/user/get', { condition: { phone } }, false)
 
@@ -19,7 +19,7 @@ export const findAccount = async (phone: string) => {
 }
 
 /** A second code would make the first one worthless. */
-const once = oneAtATime()
+const once = oneAtATime(PATIENCE)
 
 /** Has a code sent to a number, and goes on to where it is entered. */
 export const requestCode = (phone: string, form: 'signin' | 'signup') =>

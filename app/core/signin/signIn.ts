@@ -5,7 +5,7 @@ import { advertising } from '#/core/statis/Advertising'
 import { Statis } from '#/core/statis/Statis'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
-import { oneAtATime } from '#/core/tool/oneAtATime'
+import { oneAtATime, PATIENCE } from '#/core/tool/oneAtATime'
 import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 import { push } from '#/platform/push'
@@ -13,7 +13,7 @@ import type { Credentials, ServerUser } from '#contract'
 import { jump, type Road } from './jump'
 
 /** Every open form hears the answer of WeChat, whose code serves once; and a second session would end the first one. */
-const once = oneAtATime()
+const once = oneAtATime(PATIENCE)
 
 /**
  * Leads the person on whom the server lets in, and answers once the next screen shows. A failure is told, and leaves

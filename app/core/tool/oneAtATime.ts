@@ -1,11 +1,11 @@
 /** As long as the loading overlay keeps a person from pressing again. */
-const PATIENCE = 10_000
+export const PATIENCE = 10_000
 
 /**
- * Makes a gate that lets one piece of work through at a time and drops what comes meanwhile. Work that hangs, as on a
- * line that is gone, does not hold the gate for good.
+ * Makes a gate that lets one piece of work through at a time and drops what comes meanwhile. With a `patience`, in
+ * milliseconds, work that hangs does not hold the gate for good: not for what must never be done twice, such as a save.
  */
-export const oneAtATime = () => {
+export const oneAtATime = (patience?: number) => {
   let isBusy = false
   const free = () => {
     isBusy = false
@@ -13,7 +13,7 @@ export const oneAtATime = () => {
   return async <Result>(work: () => Promise<Result>): Promise<Result | undefined> => {
     if (isBusy) return undefined
     isBusy = true
-    const timer = setTimeout(free, PATIENCE)
+    const timer = patience === undefined ? undefined : setTimeout(free, patience)
     try {
       return await work()
     } finally {

@@ -33,6 +33,18 @@ export interface TagTaker {
   setAddTag(text: string): void
 }
 
+export interface ChainParams {
+  mod: ChainMode
+  initData: FirstWish
+}
+type ChooseCityParams = {
+  /** The one chosen so far. */
+  area?: string
+  /** Taken elsewhere by the opener. */
+  allCity?: readonly string[]
+  isJapanese?: boolean
+} & (ChainParams | { mod?: 'hope' | 'caseBrowse' | 'caseSearch' | 'friends' | 'searchCondition' })
+
 interface RailwayData<Mod extends string> {
   title: string
   mod: Mod
@@ -118,26 +130,14 @@ export interface PickerScenes {
     initData?: FirstWish
   }>
   /** One prefecture. In some modes a press on the chosen one answers an empty text. */
-  chooseCity: Scene<
-    {
-      area?: string
-      mod?: ChainMode | 'hope' | 'caseBrowse' | 'caseSearch' | 'friends' | 'searchCondition'
-      initData?: FirstWish
-      /** Taken elsewhere by the opener. */
-      allCity?: readonly string[]
-      isJapanese?: boolean
-    },
-    { area: string }
-  >
+  chooseCity: Scene<ChooseCityParams, { area: string }>
   /** Up to three prefectures. */
   chooseCityMulti: Scene<
     { area?: readonly string[]; allCity?: readonly string[]; isJapanese?: boolean; showChinese?: boolean },
     { area: string[] }
   >
   /** Up to three industries, with "recruit" one. */
-  industry:
-    | Scene<{ fromModel: IndustryTaker; mod?: 'recruit'; title?: string }>
-    | Scene<{ mod: ChainMode; initData: FirstWish }>
+  industry: Scene<{ fromModel: IndustryTaker; mod?: 'recruit'; title?: string }> | Scene<ChainParams>
   industryV2: Scene<{
     fromModel: Omit<IndustryTaker, 'setIndustry'>
     companyName: string
@@ -160,14 +160,16 @@ export interface PickerScenes {
   itCaseFilterCondition: Scene<CategoryParams, { selectList: ChosenCategory[]; otherCategory: CategoryItem[] }>
 }
 
+export type PickerParams<Key extends keyof PickerScenes> = PickerScenes[Key]['params']
+
 export const pickerScenes: SceneTable<PickerScenes> = {
   city: {},
-  chooseCity: {},
-  chooseCityMulti: {},
-  industry: {},
-  industryV2: {},
-  industryV3: {},
-  position: { first: 'position' },
+  chooseCity: { load: async () => (await import('./ChooseCity/ChooseCity')).ChooseCity },
+  chooseCityMulti: { load: async () => (await import('./ChooseCityMulti/ChooseCityMulti')).ChooseCityMulti },
+  industry: { load: async () => (await import('./Industry/Industry')).Industry },
+  industryV2: { load: async () => (await import('./IndustryV2/IndustryV2')).IndustryV2 },
+  industryV3: { load: async () => (await import('./IndustryV3/IndustryV3')).IndustryV3 },
+  position: { load: async () => (await import('./Position/Position')).Position, first: 'position' },
   tag: { load: async () => (await import('./Tag/Tag')).Tag },
   tagV2: { load: async () => (await import('./TagV2/TagV2')).TagV2 },
   addTag: {},

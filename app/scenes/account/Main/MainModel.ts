@@ -4,7 +4,7 @@ import { consent } from '#/core/permission/consent'
 import { router } from '#/core/router/router'
 import { error, localTableData, log, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { legalPages, oneAtATime } from '#/core/tool'
+import { legalPages, oneAtATime, PATIENCE } from '#/core/tool'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { splash } from '#/platform/splash'
@@ -18,7 +18,7 @@ export class MainModel {
   @observable accessor shwoCM = false
   @observable accessor netStatus = 2
   /** Of a quick second tap's steps, some would come between those of the first. */
-  private readonly once = oneAtATime()
+  private readonly once = oneAtATime(PATIENCE)
 
   constructor() {
     if (os === 'ios') host.net().then(status => (this.netStatus = status), log.debug)

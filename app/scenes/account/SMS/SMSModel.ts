@@ -6,7 +6,7 @@ import { findAccount } from '#/core/signin/codes'
 import { leadOn } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime } from '#/core/tool'
+import { oneAtATime, PATIENCE } from '#/core/tool'
 import type { CodeKind } from '#contract'
 
 export interface SMSParams {
@@ -29,7 +29,7 @@ export class SMSModel {
 
   readonly phone: string
   readonly mod: CodeKind
-  private readonly once = oneAtATime()
+  private readonly once = oneAtATime(PATIENCE)
   private isDone = false
 
   constructor({ phone, mod }: SMSParams) {

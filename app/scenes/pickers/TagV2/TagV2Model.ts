@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx'
+import { observable, observableRef, runInAction } from 'mobx'
 import { error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
@@ -16,9 +16,9 @@ export const tagTitle = ({ tagType }: TagParams) => (tagType ? titles[tagType] :
 
 export class TagV2Model {
   /** What is offered: the server's tags, then those added here. */
-  @observable accessor items: TagEntry[] = []
+  @observableRef accessor items: readonly TagEntry[] = []
   /** In the order in which they were chosen. */
-  @observable accessor selected: TagEntry[] = []
+  @observableRef accessor selected: readonly TagEntry[] = []
   @observable accessor isFailed = false
 
   readonly tagCount = 15
@@ -64,7 +64,7 @@ export class TagV2Model {
     const chosen = this.selected.find(tag => tag.key === key)
     if (chosen) return this.onRemoveSelected(chosen)
     const tag = this.items.find(item => item.key === key)
-    if (tag && this.selected.length < this.tagCount) this.selected.push(tag)
+    if (tag && this.selected.length < this.tagCount) this.selected = [...this.selected, tag]
   }
 
   onRemoveSelected = ({ key }: TagEntry) => {
@@ -75,7 +75,7 @@ export class TagV2Model {
   setAddTag = (value: string) => {
     const tag = { key: Date.now(), value }
     this.newTags.push(tag)
-    this.items.push(tag)
+    this.items = [...this.items, tag]
     this.onChangeSelected(tag)
   }
 
@@ -87,7 +87,7 @@ export class TagV2Model {
       const { tagType: type } = this.params
       if (!selected.length) return toast.show(i('至少选择一个标签'))
       if (!type) return
-      const data = { selected, newTags, originalTags: [...originalTags], type, ...position }
+      const data = { selected: [...selected], newTags, originalTags: [...originalTags], type, ...position }
       await net.post('/api/tag/updateTag', { data }).then(res => nav.ok({ res }), error.perform)
     })
 }

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentProps } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { FormPage } from '#/components/FormPage/FormPage'
+import { i } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+import type { EditedText } from './EditedText'
+import { TextBox } from './TextBox'
+
+interface Props extends Omit<ComponentProps<typeof TextBox>, 'value' | 'onChangeText'> {
+  model: EditedText
+  title: string
+  done?: string
+  /** Stands above the text. */
+  label?: string
+  /** Stands below it. */
+  note?: string
+}
+
+/** A screen for one text: the keyboard is up, and the button that takes the text stays in sight. */
+export const TextEditor = observer(({ model, title, done = i('确定'), label, note, ...box }: Props) => (
+  <FormPage title={title} onBack={model.onBackPress} done={done} onDone={model.onSavePress}>
+    <View style={styles.body}>
+      {label && <Text style={styles.label}>{label}</Text>}
+      <TextBox autoFocus {...box} value={model.text} onChangeText={model.onChangeText} />
+      {note && <Text style={styles.note}>{note}</Text>}
+    </View>
+  </FormPage>
+))
+
+const styles = StyleSheet.create({
+  body: { padding: 20, gap: 12 },
+  label: { ...Font.font15, color: Color.textDark },
+  note: { ...Font.font13, color: Color.textGray },
+})

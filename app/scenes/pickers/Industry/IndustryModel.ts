@@ -1,0 +1,54 @@
+import { observableRef } from 'mobx'
+import { error, i, localTableData, nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime, toggled } from '#/core/tool'
+import { IndustryTable } from '#/data/IndustryTable'
+import type { ChainParams, Industry, IndustryTaker, PickerParams } from '../scenes'
+import { handOver } from '../shared/handOver'
+import { saveFirst } from '../shared/saveFirst'
+
+/** What an opener holds so far. */
+export const chosenIn = ({ industryKey, company }: Omit<IndustryTaker, 'setIndustry'>) => {
+  const keys = [industryKey ?? company?.industry ?? []].flat()
+  return IndustryTable.all.filter(({ key }) => keys.includes(key))
+}
+
+export class IndustryModel {
+  readonly items = IndustryTable.all
+  /** In the order in which they were chosen. */
+  @observableRef accessor selected: Industry[]
+  readonly most: 1 | 3
+
+  private readonly params: PickerParams<'industry'>
+  private readonly handOver = handOver()
+  private readonly once = oneAtATime()
+
+  constructor(params: PickerParams<'industry'>) {
+    this.params = params
+    this.selected = 'fromModel' in params ? chosenIn(params.fromModel) : []
+    this.most = params.mod ? 1 : 3
+  }
+
+  onPress = (industry: Industry) => {
+    this.selected = toggled(this.selected, industry, this.most)
+  }
+
+  onSavePress = async () => {
+    const { params, selected } = this
+    if (!('fromModel' in params)) return this.once(() => this.saveWish(params).catch(error.perform))
+    if (!selected.length) return toast.show(i('请选择公司行业'))
+    this.handOver(() => params.fromModel.setIndustry(selected))
+  }
+
+  /** The end of the way to a first wish. */
+  private saveWish({ mod, initData }: ChainParams) {
+    const wish = { ...initData, industry: this.selected.map(({ key }) => key) }
+    const { deviceId } = appModel.user
+    return saveFirst({
+      kind: 'employee',
+      add: user => localTableData.add('hope', { ...wish, user, deviceId }),
+      // Closes the three pickers together.
+      answer: mod === 'positionDetail' ? () => nav.ok({}, 3) : undefined,
+    })
+  }
+}

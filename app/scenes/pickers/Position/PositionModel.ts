@@ -1,0 +1,96 @@
+import { observable, observableRef } from 'mobx'
+import { log, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { PositionCategory, PositionGroup } from '#/data/PositionCategoryTable'
+import type { ChainMode, PickerParams } from '../scenes'
+import { handOver } from '../shared/handOver'
+import { groupKeyOf, named, withKeys } from './categories'
+
+const chainModes: ChainMode[] = ['first', 'jobhunt', 'positionDetail']
+
+export class PositionModel {
+  @observableRef accessor items: readonly PositionGroup[] = named('')
+  /** The keys of the marked group and category. */
+  @observable accessor selectParentItem: string
+  @observable accessor selectChildItem: string
+  /** The side bar with the categories of the marked group is open. */
+  @observable accessor isOpen = false
+  /** The keyword of the list shown. */
+  keyword = ''
+  private temporaryKeyword = ''
+
+  private readonly params: PickerParams<'position'>
+  private readonly handOver = handOver()
+
+  constructor(params: PickerParams<'position'>) {
+    this.params = params
+    this.selectChildItem = this.current
+    this.selectParentItem = groupKeyOf(this.current)
+  }
+
+  /** What the opener holds. */
+  private get current() {
+    return ('positionKey' in this.params && this.params.positionKey) || ''
+  }
+
+  /** In a chain, a choice leads on to the next picker. */
+  private get chain() {
+    const isFirst = appModel.user.mod || !('fromModel' in this.params)
+    const mod = this.params.mod || (isFirst && 'first')
+    return chainModes.find(mode => mode === mod)
+  }
+
+  get sideBarChildren() {
+    return this.items.find(({ key }) => key === this.selectParentItem)?.children ?? []
+  }
+
+  onKeyWordChange = (text: string) => {
+    this.temporaryKeyword = text.trim()
+  }
+
+  search = async () => {
+    const [keyword, before] = [this.temporaryKeyword, this.keyword]
+    // Leaving the field asks again for what its button has asked for.
+    if (keyword === before) return
+    this.keyword = keyword
+    const found = named(keyword)
+    if (found.length) return this.show(found)
+    try {
+      const { items } = await net.get('/api/positionMapping/list', { condition: { name: keyword }, select: 'position' })
+      if (this.keyword === keyword) this.show(withKeys(items.map(({ position }) => position)))
+    } catch (failure) {
+      log.warn(failure)
+      if (this.keyword === keyword) this.keyword = before
+    }
+  }
+
+  private show(items: readonly PositionGroup[]) {
+    this.items = items
+    if (items.some(({ key }) => key === this.selectParentItem)) return
+    this.selectParentItem = ''
+    this.hideSideBar()
+  }
+
+  showSideBar = (group: string) => {
+    if (group !== this.selectParentItem) this.selectChildItem = ''
+    this.selectParentItem = group
+    this.isOpen = true
+  }
+
+  hideSideBar = () => {
+    this.isOpen = false
+  }
+
+  selectPosition = (position: PositionCategory) => {
+    const { params, chain } = this
+    this.selectChildItem = position.key
+    this.hideSideBar()
+    if (chain) {
+      const initData = { position: position.key }
+      void nav.go('chooseCity', { area: '', mod: chain, initData })
+    } else if ('fromModel' in params) {
+      // Taking the same one again would cost the opener what goes with it, such as tags.
+      this.handOver(() => position.key !== this.current && params.fromModel.setPosition(position))
+    }
+  }
+}

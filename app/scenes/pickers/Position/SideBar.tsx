@@ -1,0 +1,45 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { Animated, Pressable, StyleSheet, useWindowDimensions } from 'react-native'
+import { i } from '#/core/ServiceHub'
+import { Color } from '#/core/theme'
+
+interface Props {
+  isOpen: boolean
+  onClose: () => void
+  children: ReactNode
+}
+
+/** What stays free at its left, where a tap closes it. */
+const FREE = 150
+
+/** Slides in from the right over what lies beneath, which dims. */
+export const SideBar = ({ isOpen, onClose, children }: Props) => {
+  const { width } = useWindowDimensions()
+  const [isThere, setThere] = useState(isOpen)
+  const shown = useRef(new Animated.Value(0)).current
+  if (isOpen && !isThere) setThere(true)
+
+  useEffect(() => {
+    Animated.timing(shown, { toValue: isOpen ? 1 : 0, duration: 200, useNativeDriver: true }).start(
+      ({ finished }) => finished && !isOpen && setThere(false),
+    )
+  }, [isOpen, shown])
+
+  if (!isThere) return null
+  const opacity = shown.interpolate({ inputRange: [0, 1], outputRange: [0, 0.55] })
+  const translateX = shown.interpolate({ inputRange: [0, 1], outputRange: [width - FREE, 0] })
+  return (
+    <>
+      <Animated.View style={[styles.mask, { opacity }]}>
+        <Pressable accessibilityLabel={i('关闭')} onPress={onClose} style={styles.touch} />
+      </Animated.View>
+      <Animated.View style={[styles.bar, { transform: [{ translateX }] }]}>{children}</Animated.View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  mask: { ...StyleSheet.absoluteFill, backgroundColor: Color.textBlack },
+  touch: { flex: 1 },
+  bar: { position: 'absolute', top: 0, right: 0, bottom: 0, left: FREE, backgroundColor: Color.white },
+})
