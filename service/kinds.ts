@@ -37,14 +37,14 @@ interface Own {
   /** A person's secrets, under the person's id, apart from the record that others read. */
   secret: { password?: string; imToken: string }
   /** The last code sent to a phone number or mail address. */
-  code: { code: string; until: number; used: boolean }
+  code: { code: string; until: number; used: boolean; guesses: number }
   /** A code shown in the app for an upload from a computer; its id is the code. */
   uploadCode: { user: string; until: number }
   /** A link sent to a mail address, by which its owner confirms it. */
   mailCheck: { user: string; mail: string }
   /** How often a person did something on one day of which there is only so much; person, deed and day are its id. */
   quota: { used: number }
-  /** Wrong tries to get into an account. */
+  /** How often something was done since then that is limited for each hour. */
   tries: { count: number; since: number }
   /** A message that would have gone out. */
   sent: { by: 'sms' | 'mail' | 'push'; to: string; title?: string; text: string; code?: string }

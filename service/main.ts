@@ -1,4 +1,5 @@
 import { networkInterfaces } from 'node:os'
+import { join, relative } from 'node:path'
 import { settings } from './settings.ts'
 import { startService } from './start.ts'
 
@@ -8,11 +9,15 @@ const ownAddresses = () =>
     found.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address),
   )
 
-const { port, host } = settings
+const { port, host, dataDir } = settings
 const command = process.env.npm_lifecycle_event === 'dev' ? 'npm run dev' : 'npm start'
-const another = `Choose another one: PORT=${port < 65535 ? port + 1 : 4000} ${command}`
+const otherPort = port < 65535 ? port + 1 : 4000
+const another = `Choose another one: PORT=${otherPort} ${command}`
+const folder = relative('', dataDir)
 /** What a person can mend who starts the service. */
 const refusals: { [code: string]: string } = {
+  DATA_IN_USE: `Kivo is running already with the data in ${folder}. A second copy needs a port and a folder of its own: PORT=${otherPort} DATA_DIR=${join(folder, String(otherPort))} ${command}`,
+  DATA_DAMAGED: `${join(folder, 'kivo.db')} is damaged and cannot be read. Begin anew with the sample data: npm start -- --fresh`,
   EADDRINUSE: `Port ${port} is taken. ${another}`,
   EACCES: `Port ${port} is not open to everybody. ${another}`,
   ERR_SOCKET_BAD_PORT: `PORT=${process.env.PORT} is not a port. Choose a number up to 65535: PORT=4000 ${command}`,

@@ -84,7 +84,10 @@ const needsPerson = (kind: Resource, me: Person | undefined) => {
 
 export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {
   needsPerson(kind, me)
-  const record = query.id === undefined ? found(store, kind, query.condition, me)[0] : store.byId(kind, text(query.id))
+  // A read that names no record finds none, not the first of all.
+  const isNamed = Object.keys(fields(query.condition)).length > 0
+  const record =
+    query.id === undefined ? isNamed && found(store, kind, query.condition, me)[0] : store.byId(kind, text(query.id))
   const seen = record && seenBy(kind, record, me)
   if (!seen) return {}
   const options = rightsOf(kind).joins ? { options: joined(store, kind, [seen], me) } : {}

@@ -28,37 +28,42 @@ export const imToken = (store: Store, user: string) => {
 export const ofImToken = (store: Store, token: string) =>
   token ? store.first('secret', secret => secret.imToken === token)?._id : undefined
 
-const triesFor = 3600_000
-const mostTries = 10
+const hour = 3600_000
 
 /**
- * Wrong codes and passwords together: after ten within an hour an account has to wait. A try counts before its outcome
- * is known, so that many at once are no way around; the answer takes the count back when it was right.
+ * What may be done so many times within an hour. A try counts before its outcome is known, so that many at once are no
+ * way around; the answer takes the count back.
  */
-export const countTry = (store: Store, key: string) => {
+export const countTry = (store: Store, key: string, refusal: string, most = 10) => {
   const kept = store.byId('tries', key)
-  const running = kept && Date.now() - (kept.since ?? 0) < triesFor ? kept : undefined
+  const running = kept && Date.now() - (kept.since ?? 0) < hour ? kept : undefined
   const count = (running?.count ?? 0) + 1
-  if (count > mostTries) throw refused('错误次数过多，请稍后再试')
+  if (count > most) throw refused(refusal)
   const tries = store.add('tries', { _id: key, count, since: running?.since ?? Date.now() })
   return () => store.remove('tries', tries)
 }
 
 const codeLives = 5 * 60_000
+const mostGuesses = 5
 
+/** A new code for a number; its guesses count anew, so that nobody locks a stranger out. */
 export const newCode = (store: Store, to: string) => {
   const code = String(randomInt(10_000)).padStart(4, '0')
-  store.add('code', { _id: to, code, until: Date.now() + codeLives, used: false })
+  store.add('code', { _id: to, code, until: Date.now() + codeLives, used: false, guesses: 0 })
   return code
 }
 
 /** Takes a code in; it serves once. */
 export const useCode = (store: Store, to: string, code: string) => {
-  const wasRight = countTry(store, to)
   const kept = store.byId('code', to)
-  if (!kept || kept.code !== code) throw refused('验证码错误，请重新输入')
+  if (!kept) throw refused('验证码错误，请重新输入')
+  const guesses = kept.guesses ?? 0
+  if (guesses >= mostGuesses) throw refused('错误次数过多，请重新获取验证码')
+  if (kept.code !== code) {
+    store.update('code', kept, { guesses: guesses + 1 })
+    throw refused('验证码错误，请重新输入')
+  }
   if (kept.used) throw refused('验证码已使用，请重新获取')
   if ((kept.until ?? 0) < Date.now()) throw refused('验证码已过期，请重新获取')
   store.update('code', kept, { used: true })
-  wasRight()
 }

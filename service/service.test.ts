@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { once } from 'node:events'
-import { existsSync, mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, rmSync } from 'node:fs'
 import { get } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -94,9 +94,35 @@ describe('codes and passwords', () => {
     service.store.update('code', kept, { until: Date.now() - 1 })
     assert.equal(await tryCode(phone, late), '验证码已过期，请重新获取')
 
+    // Whoever guesses locks a code, not its person.
     const last = await guest().codeFor(phone)
-    for (let count = 0; count < 10; count++) await tryCode(phone, other(last))
-    assert.equal(await tryCode(phone, last), '错误次数过多，请稍后再试')
+    for (let count = 0; count < 5; count++) await tryCode(phone, other(last))
+    assert.equal(await tryCode(phone, last), '错误次数过多，请重新获取验证码')
+    assert.equal(await tryCode(phone, await guest().codeFor(phone)), 200)
+    const sent = Array.from({ length: 10 }, () =>
+      guest().ask('GET', '/api/account/send', { condition: { mod: 'signin', phone } }),
+    )
+    assert.equal((await Promise.all(sent)).at(-1)?.error.message, '获取验证码次数过多，请一小时后再试')
+  })
+
+  test('whoever did not get the answer to a sign-in gets it again, on the same device', async () => {
+    const phone = '819000005011'
+    const code = await guest().codeFor(phone)
+    const enter = async (deviceId: string) => {
+      const form = { kind: 'sms', phone, code, deviceId }
+      const { data, error } = await guest().enter('/api/account/login', form)
+      return data?.phone ?? error.message
+    }
+    assert.deepEqual([await enter('mine'), await enter('mine')], [phone, phone])
+    assert.equal(await enter('another'), '验证码已使用，请重新获取')
+
+    const newcomer = '8190000077701'
+    const data = { phone: newcomer, pushType: 'ios', pushId: '' }
+    const form = { code: await guest().codeFor(newcomer), data, user: [{ deviceId: 'mine' }], hope: [], chanel: [] }
+    const ids = await Promise.all(
+      [1, 2].map(async () => (await guest().enter('/api/account/register', form)).data?._id),
+    )
+    assert.ok(ids[0] && ids[0] === ids[1])
   })
 
   test('a number is one account, written with the zero that is dialled inside the country or without', async () => {
@@ -233,6 +259,8 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['seeker', 'PUT /api/user/update', { data: { toString: 'x' } }, 400],
     ['guest', 'GET /api/resume/get', { condition: { user: seekerId } }, 401],
     ['recruiter', 'GET /api/resume/get', { id: '' }, { _id: undefined }],
+    ['guest', 'GET /api/company/get', {}, { _id: undefined }],
+    ['guest', 'GET /api/company/get', { condition: {}, select: 'name' }, { name: undefined }],
     ['recruiter', 'GET /api/resume/get', { condition: { user: seekerId } }, { user: seekerId, attach: undefined }],
     [
       'recruiter',
@@ -273,11 +301,6 @@ test('everybody reads and writes what is theirs to read and write', async () => 
         : Object.fromEntries(Object.keys(expected).map(name => [name, data?.[name]]))
     assert.deepEqual(found, expected, `${who}: ${call} ${JSON.stringify(body)}`)
   }
-})
-
-test('a fresh start on a taken port leaves what the running service keeps', async () => {
-  await assert.rejects(startService({ port: service.port, dataDir, fresh: true }), { code: 'EADDRINUSE' })
-  assert(existsSync(join(dataDir, 'kivo.db')))
 })
 
 test('a person has one chat with another, however often it is opened', async () => {

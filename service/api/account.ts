@@ -13,6 +13,10 @@ import { wechatAccount } from '../wechat.ts'
 const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const
 
+const answeredFor = 60_000
+/** Who has just signed in, by device and code: the answer may be lost on its way, and the code is used up. */
+const answered = new Map<string, string>()
+
 /** Signs in whom `find` names. Without the session that stood before it nobody is sought: no code is spent in vain. */
 const enter =
   <Body extends object>(
@@ -22,9 +26,15 @@ const enter =
   async (body: Body, asked: Asked) => {
     const { session, sessions, store, header } = asked
     if (!session) throw forbidden()
-    const user = await find(body, asked)
     const told = deviceOf(body)
     const deviceId = text(told.deviceId)
+    const code = text(fields(body).code)
+    const key = deviceId && code && JSON.stringify([deviceId, code, told.phone])
+    const user = store.byId('user', answered.get(key)) ?? (await find(body, asked))
+    if (key) {
+      answered.set(key, user._id)
+      setTimeout(() => answered.delete(key), answeredFor).unref()
+    }
     const pushType = oneOf(told.pushType, ['ios', 'android'] as const)
     header(setCookie(sessions.signIn(session, user._id, { deviceId, pushType, pushId: text(told.pushId) })))
     return store.update('user', user, { deviceId, pushType }) as ServerUser
@@ -69,6 +79,7 @@ export const accountForAll = {
     if (kind === 'midify' && !me) throw notSignedIn()
     const mail = text(sendEmail)
     if (mail && (kind !== 'midify' || mail !== me?.email)) throw forbidden()
+    countTry(store, `sent:${number}`, '获取验证码次数过多，请一小时后再试')
     const code = newCode(store, kind === 'midify' ? `${me?._id}:${number}` : number)
     const message = `【Kivo】您的验证码是 ${code}，5分钟内有效，请勿告诉他人。`
     outbox.send({ by: mail ? 'mail' : 'sms', to: mail || number, text: message, code })
@@ -93,7 +104,8 @@ export const accountForAll = {
     if (body.kind !== 'password') throw invalid('unknown kind of sign-in')
     const email = text(body.email)
     const user = body.mode === 'email' ? byEmail(store, email) : byPhone(store, phone)
-    const wasRight = countTry(store, dialled(user?.phone ?? (body.mode === 'email' ? email : phone)))
+    const account = dialled(user?.phone ?? (body.mode === 'email' ? email : phone))
+    const wasRight = countTry(store, account, '错误次数过多，请稍后再试')
     if (!(await isPassword(text(body.password), store.byId('secret', user?._id)?.password)) || !user)
       throw refused('账号或密码错误')
     wasRight()
