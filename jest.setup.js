@@ -2,6 +2,7 @@
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 )
+jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default)
 jest.mock('#/platform/http', () => require('#/testing/server'))
 jest.mock('#/platform/network', () => ({ network: { onChange() {} } }))
 jest.mock('#/platform/device', () => ({

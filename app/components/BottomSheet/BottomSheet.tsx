@@ -30,13 +30,17 @@ export const BottomSheet = ({ onLeave, instead, style, testID = 'sheet', childre
   const { height } = useWindowDimensions()
   const { bottom } = useSafeAreaInsets()
   const [shown] = useState(() => new Animated.Value(0))
+  const [isUp, setUp] = useState(false)
 
   useEffect(
     () =>
       autorun(() => {
         const { isLeaving } = sheet
         const move = Animated.timing(shown, { toValue: isLeaving ? 0 : 1, duration: 180, useNativeDriver: true })
-        move.start(({ finished }) => finished && isLeaving && sheet.gone())
+        move.start(({ finished }) => {
+          if (finished && isLeaving) sheet.gone()
+          else if (finished) setUp(true)
+        })
       }),
     [shown],
   )
@@ -53,6 +57,8 @@ export const BottomSheet = ({ onLeave, instead, style, testID = 'sheet', childre
           testID={testID}
           style={[
             styles.sheet,
+            // On its way up, what is pressed is not what the person meant.
+            { pointerEvents: isUp ? 'auto' : 'none' },
             { paddingBottom: bottom, opacity: shown, transform: [{ translateY }] },
             style,
             instead ? styles.hidden : undefined,

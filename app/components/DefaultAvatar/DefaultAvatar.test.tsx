@@ -1,27 +1,22 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { createRef } from 'react'
-import { CONST } from '#/core/CONST'
-import { DefaultAvatar } from './DefaultAvatar'
+import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
+import { CONST } from '#/core/ServiceHub'
+import { type AvatarQuestion, DefaultAvatar } from './DefaultAvatar'
 
 jest.mock('#/components/CacheImage/CacheImage', () => ({ CacheImage: 'CacheImage' }))
 
-const offered = async (type: string | undefined, sex: string | undefined, onSelectAvatar = jest.fn()) => {
-  const sheet = createRef<DefaultAvatar>()
-  await render(<DefaultAvatar ref={sheet} type={type} onSelectAvatar={onSelectAvatar} />)
+test.each<[AvatarQuestion, readonly string[]]>([
+  [{}, CONST.DEFAULT_AVATAR_V2],
+  [{ sex: 'F' }, CONST.DEFAULT_AVATAR_V2.slice(0, 12)],
+  [{ sex: 'M' }, CONST.DEFAULT_AVATAR_V2.slice(12)],
+  [{ type: 'hr', sex: 'M' }, CONST.DEFAULT_HR_AVATAR_V2],
+])('%j offers its avatars, and answers the chosen one', async (question, ids) => {
+  const answered = jest.fn()
+  await render(<AskedSheet />)
+  await act(async () => void DefaultAvatar.ask(question).then(answered))
+  expect(screen.getAllByLabelText(/^头像/)).toHaveLength(ids.length)
+  await waitFor(() => expect(screen.getByTestId('avatars')).toHaveStyle({ pointerEvents: 'auto' }))
+  await fireEvent.press(screen.getByLabelText('头像2'))
+  await waitFor(() => expect(answered).toHaveBeenCalledWith(ids[1]))
   expect(screen.queryByTestId('avatars')).toBeNull()
-  await act(async () => sheet.current?.show({ sex }))
-  return screen.getAllByLabelText(/^头像/)
-}
-
-test.each([
-  [undefined, undefined, CONST.DEFAULT_AVATAR_V2],
-  [undefined, 'F', CONST.DEFAULT_AVATAR_V2.slice(0, 12)],
-  [undefined, 'M', CONST.DEFAULT_AVATAR_V2.slice(12)],
-  [DefaultAvatar.avatarType_hr, 'M', CONST.DEFAULT_HR_AVATAR_V2],
-])('type %s for %s', async (type, sex, ids) => {
-  const choose = jest.fn()
-  expect(await offered(type, sex, choose)).toHaveLength(ids.length)
-  await fireEvent.press(screen.getByLabelText('头像1'))
-  expect(choose).toHaveBeenCalledWith(ids[0])
-  await waitFor(() => expect(screen.queryByTestId('avatars')).toBeNull())
 })

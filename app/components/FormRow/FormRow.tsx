@@ -28,10 +28,12 @@ export const FormRow = ({ label, value, placeholder, children, onPress, onClear,
   const parts = (
     <>
       <Text style={styles.label}>
+        {need === 'required' && <Text style={styles.required}>* </Text>}
         {label}
-        {need === 'required' && <Text style={styles.required}> *</Text>}
       </Text>
-      {children ?? (
+      {children ? (
+        <View style={styles.control}>{children}</View>
+      ) : (
         <Text numberOfLines={1} style={[styles.value, !value && styles.placeholder]}>
           {value || placeholder}
         </Text>
@@ -74,6 +76,7 @@ const styles = StyleSheet.create({
   gray: { backgroundColor: 'rgb(246,246,246)' },
   label: { ...Font.font15, maxWidth: '45%', color: Color.textDark },
   required: { color: Color.red },
+  control: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   value: { ...Font.font15, flex: 1, textAlign: 'right', color: Color.textDark },
   placeholder: { color: Color.textGray },
   optional: { ...Font.font12, color: Color.textGray },

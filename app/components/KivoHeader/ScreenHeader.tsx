@@ -11,17 +11,19 @@ interface Props {
   title?: string
   /** Closes the screen without an answer unless given; null: there is no way back. */
   onBack?: (() => void) | null
+  /** The way back is there, and not pointed out: the person came to fill something in. */
+  hidesBack?: boolean
   /** The screen's own actions. */
   right?: ReactNode
 }
 
 /** The header that most screens have: a way back, a title in the middle, actions on the right. */
-export const ScreenHeader = ({ title, onBack = nav.cancel, right }: Props) => (
+export const ScreenHeader = ({ title, onBack = nav.cancel, hidesBack = false, right }: Props) => (
   <KivoHeader>
     <View style={styles.side}>
       {onBack && (
         <Press accessibilityLabel={i('返回')} onPress={onBack} style={styles.back}>
-          <Icon name="back" size={24} color={Color.text} />
+          {!hidesBack && <Icon name="back" size={24} color={Color.text} />}
         </Press>
       )}
     </View>

@@ -2,10 +2,6 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { ActionSheet } from './ActionSheet'
 
 jest.mock('#/platform/sheet', () => ({ systemSheet: undefined }))
-jest.mock(
-  'react-native-safe-area-context',
-  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
-)
 
 const ask = async (...options: string[]) => {
   const answer = jest.fn()

@@ -1,6 +1,8 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 import type { CodeKind } from '#contract'
+import type { BasicInformationParams } from './BasicInformation/BasicInformationModel'
 import type { ScanResult } from './QRScanner/scanResult'
+import type { BasicParams } from './shared/BasicForm'
 import type { WebViewParams } from './WebView/WebViewParams'
 
 interface SignInParams {
@@ -22,10 +24,10 @@ export interface AccountScenes {
   qrScanner: Scene<object, ScanResult>
   card: PendingScene
   cardV2: PendingScene
-  basicInformation: PendingScene
+  basicInformation: Scene<BasicInformationParams, object>
   person: Scene
   versionError: Scene
-  itBasicInformation: PendingScene
+  itBasicInformation: Scene<BasicParams, object>
 }
 
 export const accountScenes: SceneTable<AccountScenes> = {
@@ -40,8 +42,13 @@ export const accountScenes: SceneTable<AccountScenes> = {
   qrScanner: { load: async () => (await import('./QRScanner/QRScanner')).QRScanner },
   card: {},
   cardV2: { first: 'cardV2' },
-  basicInformation: { first: 'basicInformation' },
+  basicInformation: {
+    load: async () => (await import('./BasicInformation/BasicInformation')).BasicInformation,
+    first: 'basicInformation',
+  },
   person: { first: 'person' },
   versionError: { load: async () => (await import('./VersionError/VersionError')).VersionError, first: 'versionError' },
-  itBasicInformation: {},
+  itBasicInformation: {
+    load: async () => (await import('./ItBasicInformation/ItBasicInformation')).ItBasicInformation,
+  },
 }

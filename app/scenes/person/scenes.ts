@@ -1,4 +1,4 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 
 export interface PersonScenes {
   personProfile: PendingScene
@@ -6,7 +6,8 @@ export interface PersonScenes {
   personSetting: PendingScene
   accountBind: PendingScene
   modifyNum: PendingScene
-  modifyEmail: PendingScene
+  /** Binds an address: answers once a mail has been sent to it. */
+  modifyEmail: Scene<{ email?: string }, { email: string; emailConfirm: '1' }>
   privateSetting: PendingScene
   shareSetting: PendingScene
   permissions: PendingScene
@@ -30,7 +31,7 @@ export const personScenes: SceneTable<PersonScenes> = {
   personSetting: {},
   accountBind: {},
   modifyNum: {},
-  modifyEmail: {},
+  modifyEmail: { load: async () => (await import('./ModifyEmail/ModifyEmail')).ModifyEmail },
   privateSetting: {},
   shareSetting: {},
   permissions: {},

@@ -1,0 +1,57 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
+import { i } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+
+interface Props {
+  /** File id; a camera stands there while there is none. */
+  photo: string
+  /** Stand below the photo. */
+  lines: string[]
+  onPress: () => void
+}
+
+/** The photo at the top of a form about a person. */
+export const FormPhoto = ({ photo, lines, onPress }: Props) => (
+  <View style={styles.whole}>
+    <Press accessibilityLabel={i('头像')} onPress={onPress}>
+      {photo ? (
+        <CacheImage id={photo} style={styles.photo} />
+      ) : (
+        <View style={[styles.photo, styles.empty]}>
+          <Icon name="camera" size={30} color={Color.textGray} />
+        </View>
+      )}
+      <View style={styles.badge}>
+        <Icon name="pen" size={12} color={Color.white} />
+      </View>
+    </Press>
+    {lines.map(line => (
+      <Text key={line} style={styles.line}>
+        {line}
+      </Text>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  whole: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 18, gap: 4, backgroundColor: Color.white },
+  photo: { width: 76, height: 76, borderRadius: 38, marginBottom: 4 },
+  empty: { alignItems: 'center', justifyContent: 'center', backgroundColor: Color.lineDark },
+  badge: {
+    position: 'absolute',
+    right: 0,
+    bottom: 4,
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    borderWidth: 2,
+    borderColor: Color.white,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Color.primary,
+  },
+  line: { ...Font.font13, textAlign: 'center', color: Color.textGray },
+})

@@ -1,0 +1,95 @@
+import { router } from '#/core/router/router'
+import { emitter, nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { type BasicInformationParams, BasicInformationModel as Model } from './BasicInformationModel'
+
+const told = jest.spyOn(toast, 'show').mockImplementation()
+const closed = jest.spyOn(nav, 'ok').mockImplementation()
+jest.spyOn(nav, 'cancel').mockImplementation()
+jest.spyOn(router, 'routes').mockReturnValue([{ name: 'personGroup' }, { name: 'basicInformation' }])
+
+const data = { name: '林悦', sex: 'F', birth: '1995-05-05', yearsInJapan: 3 } as const
+const sent: { [path: string]: unknown } = {}
+const keep = (path: string, reply: unknown = {}) => {
+  server.answers[path] = (body: unknown) => {
+    sent[path] = body
+    return reply
+  }
+}
+
+const opened = async (params: BasicInformationParams = { data, language: { japanese: '0003' } }) => {
+  const model = new Model(params)
+  model.open()
+  await settled(20)
+  return model
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  appModel.user = { _id: 'me', wechatId: 'kept', firstJob: '2015-01-01', setting: { identity: 'jobhunt' } }
+  server.answers = { '/api/chinaCity/list': { items: [] }, '/api/user/get': { email: 'a@b.jp' } }
+  server.answers['/api/resume/get'] = { _id: 'r', visaType: '0003' }
+  for (const path of ['/api/user/update', '/api/resume/update', '/api/resume/add']) keep(path)
+})
+
+test.each<[Partial<Model>, string]>([
+  [{ name: '  ' }, '请填写姓名'],
+  [{ sex: '' }, '请选择性别'],
+  [{ email: '' }, '请填写Email'],
+  [{ yearsInJapan: '' }, '请填写来日年数'],
+  [{ yearsInJapan: 'abc' }, '来日年数请输入0至100之间的数值'],
+  [{ yearsInJapan: '-1' }, '来日年数请输入0至100之间的数值'],
+  [{ yearsInJapan: '3.55' }, '来日年数请最多保留一位小数'],
+  [{ birth: '' }, '请选择出生日期'],
+  [{ birth: '2020-01-01' }, '出生日期不能大于工作时间'],
+  [{ language: { english: '0001' } }, '请选择语言能力'],
+])('%j is refused: %s', async (change, words) => {
+  const model = await opened({ data: { ...data, firstJob: '2018-04-01' }, language: { japanese: '0003' } })
+  server.asked = []
+  await Object.assign(model, change).onNextPress()
+  expect(told.mock.calls).toEqual([[words]])
+  expect(server.asked).toEqual([])
+})
+
+test('what the form could not read or was not told is left as it was', async () => {
+  server.answers['/api/resume/get'] = Object.assign(new Error('no'), { code: 500 })
+  const model = await opened()
+  server.answers['/api/resume/get'] = { _id: 'r' }
+  model.onYearsInJapanChange('3.')
+  await model.onNextPress()
+  expect(sent['/api/user/update']).toMatchObject({ id: 'me', data: { yearsInJapan: 3, email: 'a@b.jp' } })
+  expect(sent['/api/user/update']).not.toHaveProperty('data.wechatId')
+  expect(sent['/api/user/update']).not.toHaveProperty('data.firstJob')
+  expect(sent['/api/resume/update']).toEqual({ condition: { user: 'me' }, data: { language: { japanese: '0003' } } })
+  expect(appModel.user).toMatchObject({ name: '林悦', wechatId: 'kept', firstJob: '2015-01-01' })
+  expect(closed).toHaveBeenCalledWith({})
+})
+
+test('a failed save leaves the form, the device and the other screens alone; a second press sends nothing twice', async () => {
+  const emitted = jest.spyOn(emitter, 'emit')
+  const model = await opened()
+  server.answers['/api/resume/update'] = Object.assign(new Error('no'), { code: 500 })
+  server.asked = []
+  await Promise.all([model.onNextPress(), model.onNextPress()])
+  expect(server.asked).toEqual(['PUT /api/user/update', 'GET /api/resume/get', 'PUT /api/resume/update'])
+  expect(appModel.user.name).toBeUndefined()
+  expect(emitted).not.toHaveBeenCalled()
+  expect(closed).not.toHaveBeenCalled()
+})
+
+test('the opener hears what was saved; a form that stands alone leads to the home tabs', async () => {
+  const saveBasicInfo = jest.fn()
+  const edit = await opened({ mod: 'resume', data, language: { japanese: '0002' }, resumeModel: { saveBasicInfo } })
+  await edit.onNextPress()
+  expect(saveBasicInfo).toHaveBeenCalledWith(expect.objectContaining({ name: '林悦' }), { japanese: '0002' })
+  expect(nav.cancel).toHaveBeenCalled()
+
+  const reset = jest.spyOn(router, 'reset').mockImplementation()
+  jest.mocked(router.routes).mockReturnValue([{ name: 'basicInformation' }])
+  const alone = await opened()
+  await alone.onNextPress()
+  alone.onBackPress()
+  expect(reset.mock.calls).toEqual([['personGroup'], ['personGroup']])
+})

@@ -1,0 +1,138 @@
+import { sample } from 'es-toolkit/array/sample'
+import { observable } from 'mobx'
+import { homeTownWheels } from '#/components/Picker/homeTownWheels'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { router } from '#/core/router/router'
+import { advertising, CONST, emitter, error, helper, i, nav, net, statis } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { Check } from '#/core/tool'
+import { BasicInfoOptions } from '#/data/BasicInfoOptions'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import type { ServerUser } from '#contract'
+import { BasicForm, type BasicKind, type BasicParams, type ResumeLanguage } from '../shared/BasicForm'
+import { chinese } from '../shared/basicWords'
+
+export interface BasicInformationParams extends BasicParams {
+  /** Who opened the form from a resume, and hears what was saved. */
+  resumeModel?: { saveBasicInfo(data: Partial<ServerUser>, language: ResumeLanguage): void }
+}
+
+const other = BasicInfoOptions.otherPassPortType.key
+
+export class BasicInformationModel extends BasicForm {
+  /** Empty until it is known or chosen. */
+  @observable accessor visaType = ''
+  @observable accessor wechatId: string
+  @observable accessor hometownValue = ''
+
+  readonly kind: BasicKind = {
+    words: chinese,
+    levels: { text: 'value', japanese: '日语', english: '英语' },
+    asksInWords: false,
+    next: 'resume',
+    resume: 'resume',
+  }
+  private hometownKey = appModel.user.hometown
+  private hometown = { province: '110000', city: '' }
+
+  private readonly params: BasicInformationParams
+
+  constructor(params: BasicInformationParams) {
+    super(params)
+    this.params = params
+    this.wechatId = params.data?.wechatId ?? ''
+  }
+
+  get visaValue() {
+    return CodeDictionary['1016'].text(this.visaType)
+  }
+
+  override async fetch() {
+    const resume = net.get('/api/resume/get', { condition: { user: this.me } }, false).then(reply => {
+      this.visaType ||= CodeDictionary['1016'].get(reply?.visaType)?.key ?? other
+    }, error.perform)
+    await Promise.all([super.fetch(), resume, this.nameHometown()])
+  }
+
+  private async nameHometown() {
+    this.hometownValue = await helper.getChinaCity(this.hometownKey)
+  }
+
+  onSexChange = ({ id }: { id: string }) => {
+    const avatars = CONST.DEFAULT_AVATAR_V2
+    this.sex = id
+    this.photo = sample(id === 'M' ? avatars.slice(12) : avatars.slice(0, 12))
+  }
+
+  onWechatIdChange = (text: string) => {
+    this.wechatId = text
+  }
+
+  onVisaPress = async () => {
+    const chosen = await PickerModal.ask({
+      title: i('请选择签证类型'),
+      chosen: { visa: this.visaType },
+      columns: () => [{ id: 'visa', label: i('签证类型'), items: CodeDictionary['1016'].all }],
+      showChinese: true,
+      validateDate: false,
+    })
+    if (chosen) this.visaType = chosen.visa
+  }
+
+  onHometownPress = async () => {
+    const provinces = await helper.getChinaCities()
+    if (!provinces.length) return
+    const chosen = await PickerModal.ask({
+      ...homeTownWheels(provinces),
+      title: i('我的家乡'),
+      chosen: this.hometown,
+      showChinese: true,
+      validateDate: false,
+    })
+    if (!chosen) return
+    this.hometown = chosen
+    this.hometownKey = chosen.city || chosen.province
+    await this.nameHometown()
+  }
+
+  protected override get avatars() {
+    return { sex: this.sex }
+  }
+
+  protected override get birthChecks(): Check[] {
+    const { firstJob } = this.params.data ?? {}
+    return [[firstJob && this.birth > firstJob, i('出生日期不能大于工作时间')]]
+  }
+
+  /** What the opener did not know is not written over. */
+  protected override get data() {
+    const { data = {} } = this.params
+    return {
+      ...super.data,
+      ...(('wechatId' in data || this.wechatId) && { wechatId: this.wechatId }),
+      ...('firstJob' in data && { firstJob: data.firstJob ?? null }),
+      ...(this.hometownKey && { hometown: this.hometownKey }),
+    }
+  }
+
+  protected override resume(isNew: boolean) {
+    const visaType = this.visaType || (isNew ? other : undefined)
+    return { ...super.resume(isNew), ...(visaType && { visaType }) }
+  }
+
+  protected override saved(data: Partial<ServerUser>) {
+    advertising.setLogEvent('已修改基本信息', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: this.me })
+    if (data.hometown) statis.setPoint('homeTown', { type: '7', class: 'C', mode: 'basicInformation' })
+    if (this.isEdit) this.params.resumeModel?.saveBasicInfo(data, this.language)
+    super.saved(data)
+    emitter.emit('reloadUserData')
+  }
+
+  protected override handBack() {
+    nav.cancel()
+  }
+
+  protected override signUpDepth() {
+    return router.isOnStack('account') && router.isOnStack('signIn') ? 4 : 3
+  }
+}

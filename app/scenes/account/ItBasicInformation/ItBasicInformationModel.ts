@@ -1,0 +1,46 @@
+import { sample } from 'es-toolkit/array/sample'
+import { CONST, nav } from '#/core/ServiceHub'
+import { leaving } from '#/core/tool'
+import type { ServerUser } from '#contract'
+import { BasicForm, type BasicKind, type BasicParams } from '../shared/BasicForm'
+import { japanese } from '../shared/basicWords'
+
+export class ItBasicInformationModel extends BasicForm {
+  readonly kind: BasicKind = {
+    words: japanese,
+    levels: { text: 'jpValue', japanese: '日本語', english: '英語' },
+    asksInWords: true,
+    next: 'itResumeDetail',
+    resume: 'itResume',
+  }
+  /** The photo is one that the app has drawn: it goes with the sex. */
+  private isDrawn: boolean
+  private readonly exit = leaving(
+    () => [this.name, this.sex, this.photo, this.birth, this.yearsInJapan, this.language],
+    'japanese',
+  )
+
+  constructor(params: BasicParams) {
+    super(params)
+    this.isDrawn = !params.data?.avatar
+  }
+
+  onSexChange = ({ id }: { id: string }) => {
+    this.sex = id
+    if (this.isDrawn)
+      this.photo = sample(id === 'M' ? CONST.DEFAULT_AVATAR.slice(8, 12) : CONST.DEFAULT_AVATAR.slice(4, 8))
+  }
+
+  override onSavePhotoPress(id: string) {
+    super.onSavePhotoPress(id)
+    this.isDrawn = false
+  }
+
+  protected override leave() {
+    return this.isEdit ? this.exit.leave() : super.leave()
+  }
+
+  protected override handBack(data: Partial<ServerUser>) {
+    nav.ok({ data, language: this.language })
+  }
+}

@@ -1,0 +1,219 @@
+import { sample } from 'es-toolkit/array/sample'
+import { observable } from 'mobx'
+import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { type LevelText, levelWheels } from '#/components/Picker/levelWheels'
+import { DateModal } from '#/components/PickerModal/DateModal'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { CONST, emitter, error, nav, net } from '#/core/ServiceHub'
+import { continuePageRequest } from '#/core/signin/PageRequest'
+import { appModel } from '#/core/store/AppModel'
+import { type Check, oneAtATime, passes } from '#/core/tool'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import type { ResumeRecord, ServerUser } from '#contract'
+import type { BasicWords } from './basicWords'
+import { answerForm, leaveForm } from './closeForm'
+
+const { RESUME, SIGNUP, PERFECTRESUME, WEBVIEWTOPAGE } = CONST.MOD
+
+export type ResumeLanguage = ResumeRecord['language']
+/** What the opener knows of the person; a field that it lacks is left alone unless the person fills it in. */
+export type BasicData = Partial<
+  Pick<ServerUser, 'name' | 'sex' | 'avatar' | 'birth' | 'wechatId' | 'firstJob' | 'yearsInJapan'>
+>
+
+export interface BasicParams {
+  mod?: typeof RESUME | typeof SIGNUP | typeof PERFECTRESUME | typeof WEBVIEWTOPAGE
+  data?: BasicData
+  language?: ResumeLanguage
+}
+
+/** In what the two forms differ. */
+export interface BasicKind {
+  words: BasicWords
+  /** How the levels of the two languages are told. */
+  levels: { text: LevelText; japanese: string; english: string }
+  /** Words in the header of their sheet, and a question before a change is thrown away. */
+  asksInWords: boolean
+  /** What comes next for who completes their resume, and for who came from a web page that needs one. */
+  next: 'resume' | 'itResumeDetail'
+  resume: 'resume' | 'itResume'
+}
+
+/** What both forms of a seeker's basic information have in common. */
+export abstract class BasicForm {
+  @observable accessor photo: string
+  @observable accessor name: string
+  @observable accessor sex: string
+  @observable accessor email = ''
+  @observable accessor yearsInJapan: string
+  @observable accessor birth: string
+  @observable accessor language: ResumeLanguage
+
+  abstract readonly kind: BasicKind
+  /** The fields that a failed check puts the person on. */
+  readonly inputs: { [field in 'name' | 'years']?: { focus(): void } | null } = {}
+  /** Opened again from the resume, to correct something. */
+  readonly isEdit: boolean
+  protected readonly me = appModel.user._id ?? ''
+  private readonly mod: BasicParams['mod']
+  private readonly once = oneAtATime()
+
+  constructor({ mod, data = {}, language = {} }: BasicParams) {
+    this.mod = mod
+    this.isEdit = mod === RESUME
+    this.photo = data.avatar || sample(CONST.DEFAULT_AVATAR.slice(0, 4))
+    this.name = data.name ?? ''
+    this.sex = data.sex ?? ''
+    this.yearsInJapan = String(data.yearsInJapan ?? '')
+    this.birth = data.birth ?? ''
+    this.language = language
+  }
+
+  get languageValue() {
+    const { japanese, english } = this.language
+    const { text, ...names } = this.kind.levels
+    const level = (list: '1008' | '1009', key?: string) => CodeDictionary[list].get(key)?.[text] ?? '不限'
+    if (!japanese && !english) return ''
+    return `${names.japanese}${level('1008', japanese)}  ${names.english}${level('1009', english)}`
+  }
+
+  open() {
+    void this.fetch()
+  }
+
+  async fetch() {
+    await net.get('/api/user/get', { id: this.me }).then(user => {
+      // What the person has bound meanwhile is newer.
+      this.email ||= user?.email ?? ''
+    }, error.perform)
+  }
+
+  onNameChange = (text: string) => {
+    this.name = text
+  }
+  onYearsInJapanChange = (text: string) => {
+    this.yearsInJapan = text
+  }
+
+  onSwitchPhotoPress = async () => {
+    const id = await choosePhoto(this.avatars)
+    if (id) this.onSavePhotoPress(id)
+  }
+  onSavePhotoPress(id: string) {
+    this.photo = id
+  }
+
+  onBindEmailPress = async () => {
+    const answer = await nav.go('modifyEmail', { email: this.email })
+    if (answer) this.email = answer.email
+  }
+
+  onBirthPress = async () => {
+    const [title] = this.kind.words.birth
+    const date = await DateModal.ask({ type: 'birth', title, value: this.birth || '1990-01-01' })
+    if (date) this.birth = date.key
+  }
+
+  onLanguagePress = async () => {
+    const { words, levels, asksInWords } = this.kind
+    const { japanese = '', english = '' } = this.language
+    const language = await PickerModal.ask({
+      ...levelWheels(levels.text),
+      title: asksInWords ? words.language[0] : words.language[1],
+      subTitle: { left: levels.japanese, right: levels.english },
+      chosen: { japanese, english },
+      showChinese: !asksInWords,
+      validateDate: asksInWords,
+    })
+    if (language) this.language = language
+  }
+
+  onBackPress = () => this.leave()
+  back = () => {
+    void this.leave()
+    return true
+  }
+
+  onNextPress = () => this.once(async () => passes(this.checks) && (await this.save()))
+
+  private get checks(): Check[] {
+    const { kind, inputs, yearsInJapan } = this
+    const { words } = kind
+    const years = Number(yearsInJapan)
+    return [
+      [!this.name.trim(), words.name[2], () => inputs.name?.focus()],
+      [!this.sex, words.sex[2]],
+      [!this.email, words.email[2]],
+      [!yearsInJapan.trim(), words.years[2], () => inputs.years?.focus()],
+      [!(years >= 0 && years <= 100), words.yearsRange],
+      [/\..{2}/.test(yearsInJapan), words.yearsDecimals],
+      [!this.birth, words.birth[2]],
+      ...this.birthChecks,
+      [!this.language.japanese, words.language[2]],
+    ]
+  }
+
+  /** What the person's record takes. */
+  protected get data(): Partial<ServerUser> {
+    const { photo, name, sex, email, yearsInJapan, birth } = this
+    return {
+      avatar: photo,
+      name: name.trim(),
+      sex: sex === 'M' ? 'M' : 'F',
+      email,
+      yearsInJapan: Number(yearsInJapan),
+      birth,
+      setting: appModel.user.setting,
+    }
+  }
+
+  private async save() {
+    const { data, me: user } = this
+    LoadingOverlay.show()
+    try {
+      await net.put('/api/user/update', { id: user, data }, false)
+      const resume = await net.get('/api/resume/get', { condition: { user } }, false)
+      if (resume?._id) await net.put('/api/resume/update', { condition: { user }, data: this.resume(false) }, false)
+      else await net.post('/api/resume/add', { data: { ...this.resume(true), user } }, false)
+    } catch (failure) {
+      return error.perform(failure)
+    } finally {
+      LoadingOverlay.hide()
+    }
+    await appModel.save({ user: { ...appModel.user, ...data } })
+    this.saved(data)
+    return this.goOn(data)
+  }
+
+  private goOn(data: Partial<ServerUser>) {
+    const { next, resume } = this.kind
+    if (this.mod === RESUME) return this.handBack(data)
+    if (this.mod === SIGNUP) return nav.ok({}, this.signUpDepth())
+    if (this.mod === PERFECTRESUME) return nav.go(next, { mod: PERFECTRESUME })
+    return this.mod === WEBVIEWTOPAGE ? continuePageRequest(resume) : answerForm({})
+  }
+
+  protected get birthChecks(): Check[] {
+    return []
+  }
+  protected leave(): unknown {
+    return leaveForm()
+  }
+  /** Which built-in avatars are offered. */
+  protected get avatars(): { sex?: string } {
+    return {}
+  }
+  /** How many scenes the way through the sign-up has put on the stack. */
+  protected signUpDepth() {
+    return 3
+  }
+  /** What the resume takes, where there is one and where it is made now. */
+  protected resume(_isNew: boolean): Partial<ResumeRecord> {
+    return { language: this.language }
+  }
+  protected saved(_data: Partial<ServerUser>) {
+    emitter.emit('perfect')
+  }
+  protected abstract handBack(data: Partial<ServerUser>): void
+}

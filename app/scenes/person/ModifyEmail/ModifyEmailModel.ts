@@ -1,0 +1,73 @@
+import { observable } from 'mobx'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask, oneAtATime } from '#/core/tool'
+
+/** A server may take its time with a mail. */
+const PATIENCE = 120
+
+export class ModifyEmailModel {
+  @observable accessor email: string
+  /** Of the address that is bound now: "1" a mail was sent, "2" it is confirmed. */
+  @observable accessor emailConfirm = ''
+  private readonly bound: string
+  private readonly me = appModel.user._id ?? ''
+  private readonly once = oneAtATime()
+
+  constructor({ email = '' }: { email?: string }) {
+    this.bound = email
+    this.email = email
+  }
+
+  open() {
+    void this.fetch()
+  }
+
+  async fetch() {
+    try {
+      const user = await net.get('/api/user/get', { id: this.me }, false)
+      this.emailConfirm = user?.emailConfirm ?? ''
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onEmailChange = (text: string) => {
+    this.email = text
+  }
+
+  onBindPress = () => this.once(async () => (await this.mayBind()) && (await this.updateEmail()))
+
+  private async mayBind() {
+    const { email, bound } = this
+    const send = i('将向该邮箱发送验证邮件。')
+    if (!CONST.REG.EMAIL.test(email)) return toast.show(i('请输入正确的邮箱'))
+    if (email === bound && this.emailConfirm === '1') return ask(send)
+    if (email === bound) return toast.show('要更换的邮箱与原邮箱一致！')
+    try {
+      const other = await net.get('/api/user/get', { condition: { email } })
+      if (other?._id) return toast.show('当前邮箱已被其他用户绑定，请更换邮箱后重试。')
+    } catch (failure) {
+      return error.perform(failure)
+    }
+    return ask(bound ? i('确定要更换邮箱吗？') : send)
+  }
+
+  private async updateEmail() {
+    const { email, me: id } = this
+    const { setting, name, card } = appModel.user
+    const called = (setting?.identity === 'jobhunt' ? name : card?.name) ?? ''
+    const emailConfirm = '1'
+    LoadingOverlay.show(PATIENCE)
+    try {
+      await net.post('/api/user/sendMail', { name: called, mail: email }, false)
+      await net.put('/api/user/update', { id, data: { email, emailConfirm } }, false)
+      nav.ok({ email, emailConfirm })
+    } catch (failure) {
+      await error.perform(failure)
+    } finally {
+      LoadingOverlay.hide()
+    }
+  }
+}
