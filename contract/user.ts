@@ -1,6 +1,7 @@
+import type { CompanyRecord } from './company.ts'
 import type { PublishRemind, PublishStatus } from './position.ts'
 import type { ReviewNote } from './resume.ts'
-import type { Endpoint, Kept, MaybeRecord, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
 
 export type Identity = 'jobhunt' | 'recruit'
 export type JobKind = 'employee' | 'arbeit' | 'itcase'
@@ -89,7 +90,12 @@ export interface UserReviewStatus {
   note?: ReviewNote
 }
 
-export interface UserApi extends Omit<ResourceApi<'user', ServerUser>, 'PUT /api/user/update'> {
+export interface UserApi extends Omit<ResourceApi<'user', ServerUser>, 'GET /api/user/get' | 'PUT /api/user/update'> {
+  /** With the company of the person's card. */
+  'GET /api/user/get': Endpoint<
+    RecordQuery<ServerUser>,
+    Partial<ServerUser> & { options?: { company?: { [id: string]: Partial<CompanyRecord> | undefined } } }
+  >
   'PUT /api/user/update': Endpoint<
     { id: string; data: Partial<ServerUser>; status?: undefined } | { id: string; status: string; data?: undefined },
     MaybeRecord<ServerUser>

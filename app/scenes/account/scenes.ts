@@ -1,8 +1,9 @@
-import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
 import type { CodeKind } from '#contract'
 import type { BasicInformationParams } from './BasicInformation/BasicInformationModel'
 import type { ScanResult } from './QRScanner/scanResult'
 import type { BasicParams } from './shared/BasicForm'
+import type { CardParams } from './shared/CardForm'
 import type { WebViewParams } from './WebView/WebViewParams'
 
 interface SignInParams {
@@ -22,8 +23,8 @@ export interface AccountScenes {
   region: Scene<{ localCode?: string }, { region: string }>
   webview: Scene<WebViewParams>
   qrScanner: Scene<object, ScanResult>
-  card: PendingScene
-  cardV2: PendingScene
+  card: Scene<CardParams, { name: string; photo: string }>
+  cardV2: Scene
   basicInformation: Scene<BasicInformationParams, object>
   person: Scene
   versionError: Scene
@@ -40,8 +41,8 @@ export const accountScenes: SceneTable<AccountScenes> = {
   region: { load: async () => (await import('./Region/Region')).Region },
   webview: { load: async () => (await import('./WebView/WebView')).WebView },
   qrScanner: { load: async () => (await import('./QRScanner/QRScanner')).QRScanner },
-  card: {},
-  cardV2: { first: 'cardV2' },
+  card: { load: async () => (await import('./Card/Card')).Card },
+  cardV2: { load: async () => (await import('./CardV2/CardV2')).CardV2, first: 'cardV2' },
   basicInformation: {
     load: async () => (await import('./BasicInformation/BasicInformation')).BasicInformation,
     first: 'basicInformation',

@@ -1,5 +1,7 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 import type { AnyPosition } from '#contract'
+import type { CardWithCompany } from './CompanyNameV2/CompanyNameV2Model'
+import type { JoinCompanyParams } from './JoinCompanyV2/JoinCompanyV2Model'
 
 interface PositionEditor {
   /** The position to edit; a new one without it. */
@@ -19,11 +21,11 @@ export interface EditedPosition {
 export interface PublishScenes {
   corp: PendingScene
   companyName: PendingScene
-  companyNameV2: PendingScene
+  companyNameV2: Scene<{ cardModel: CardWithCompany; companyName?: string }>
   createCompany: PendingScene
   createCompanyDown: PendingScene
   joinCompany: PendingScene
-  joinCompanyV2: PendingScene
+  joinCompanyV2: Scene<JoinCompanyParams>
   abbreviation: PendingScene
   publishDetail: Scene<PositionEditor, EditedPosition>
   positionDescription: PendingScene
@@ -45,11 +47,11 @@ export interface PublishScenes {
 export const publishScenes: SceneTable<PublishScenes> = {
   corp: { first: 'corp' },
   companyName: {},
-  companyNameV2: {},
+  companyNameV2: { load: async () => (await import('./CompanyNameV2/CompanyNameV2')).CompanyNameV2 },
   createCompany: {},
   createCompanyDown: {},
   joinCompany: {},
-  joinCompanyV2: {},
+  joinCompanyV2: { load: async () => (await import('./JoinCompanyV2/JoinCompanyV2')).JoinCompanyV2 },
   abbreviation: {},
   publishDetail: {},
   positionDescription: {},

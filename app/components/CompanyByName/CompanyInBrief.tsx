@@ -1,0 +1,65 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { IconCompanyIdentification } from '#/components/IconCompanyIdentification/IconCompanyIdentification'
+import { i } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { IndustryTable } from '#/data/IndustryTable'
+import type { FoundCompany } from '#contract'
+
+interface Props {
+  company: FoundCompany
+  /** Also its industry, its size and how many recruiters it has. */
+  whole?: boolean
+}
+
+/** A company by its logo and names, as a row of a list or at the top of a screen. */
+export const CompanyInBrief = ({ company, whole = false }: Props) => {
+  const { logo, shortName, name, status, industry, size, length } = company
+  return (
+    <View style={styles.row}>
+      <CacheImage id={logo} style={styles.logo} color={Color.primary} />
+      <View style={styles.words}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.short}>
+            {shortName || name}
+          </Text>
+          {status === '1' && <IconCompanyIdentification />}
+        </View>
+        <Text numberOfLines={whole ? undefined : 1} style={styles.name}>
+          {name}
+        </Text>
+        {whole && (
+          <>
+            <View style={styles.line}>
+              <Text style={styles.tag}>{i(IndustryTable.text(industry) || '不限')}</Text>
+              <Text style={styles.tag}>{CodeDictionary['4001'].text(size) || '0-100人'}</Text>
+            </View>
+            <Text style={styles.name}>
+              <Text style={styles.count}>{length}</Text>
+              {i('个招聘者')}
+            </Text>
+          </>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 14, paddingVertical: 12 },
+  logo: { width: 48, height: 48, borderRadius: 4 },
+  words: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  short: { ...Font.font16, flexShrink: 1, color: Color.textDark },
+  name: { ...Font.font13, color: Color.textGray },
+  tag: {
+    ...Font.font12,
+    marginVertical: 4,
+    paddingHorizontal: 6,
+    borderRadius: 2,
+    color: Color.textLight,
+    backgroundColor: Color.lineDark,
+  },
+  count: { color: Color.primary },
+})

@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react'
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native'
+import { Color, Font } from '#/core/theme'
+
+interface Props {
+  result: string
+  searchTerm: string
+  customHighLightText?: StyleProp<TextStyle>
+  customNormalText?: StyleProp<TextStyle>
+  customContainer?: StyleProp<ViewStyle>
+  /** Stands behind the text. */
+  children?: ReactNode
+}
+
+/** The text in pieces, every second of which is an occurrence of the term, in whatever case. */
+const split = (text: string, term: string) =>
+  term ? text.split(new RegExp(`(${term.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'i')) : [text]
+
+/** One line of text in which what was searched for stands out. */
+export const TextHighLight = ({
+  result,
+  searchTerm,
+  customHighLightText = styles.found,
+  customNormalText = styles.normal,
+  customContainer,
+  children,
+}: Props) => (
+  <View style={[styles.line, customContainer]}>
+    <Text numberOfLines={1} style={[styles.text, customNormalText]}>
+      {split(result, searchTerm).map((piece, at) =>
+        at % 2 ? (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a piece is its place in the text
+          <Text key={at} style={customHighLightText}>
+            {piece}
+          </Text>
+        ) : (
+          piece
+        ),
+      )}
+    </Text>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '85%' },
+  text: { flexShrink: 1 },
+  normal: { ...Font.font18, color: '#111' },
+  found: { ...Font.font18, color: Color.primary },
+})

@@ -1,0 +1,29 @@
+import { sample } from 'es-toolkit/array/sample'
+import { CONST, i, nav } from '#/core/ServiceHub'
+import { passes } from '#/core/tool'
+import { CardForm, type CardParams } from '../shared/CardForm'
+
+export class CardModel extends CardForm {
+  constructor(params: CardParams) {
+    super(params)
+    if (!this.isEdit) this.photo = sample(CONST.DEFAULT_AVATAR.slice(0, 4))
+  }
+
+  onToCompanyNamePress = () => nav.go('companyName', { cardModel: this, companyName: this.companyName })
+
+  onBindEmailPress = async () => {
+    const answer = await nav.go('modifyEmail', { email: this.email })
+    if (answer) this.email = answer.email
+  }
+
+  onSavePress = () =>
+    this.run(async () => {
+      const { email } = this
+      const isComplete = passes([
+        ...this.whoAndWhere,
+        [!email, i('请输入邮箱')],
+        [!CONST.REG.EMAIL.test(email), i('请输入正确的邮箱')],
+      ])
+      if (isComplete) await this.save()
+    })
+}

@@ -1,0 +1,75 @@
+import { nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import type { CompanyDraft } from '#contract'
+import { CardV2Model } from './CardV2Model'
+
+jest.mock('#/core/tool/ask', () => ({ ask: async () => true }))
+
+const told = jest.spyOn(toast, 'show').mockImplementation()
+const reset = jest.spyOn(nav, 'reset').mockImplementation()
+const draft: CompanyDraft = {
+  name: '空桥',
+  industry: '15',
+  logo: '',
+  size: '',
+  shortName: '',
+  certification: [],
+  status: '0',
+}
+
+const filled = (form: Partial<CardV2Model> = {}) =>
+  Object.assign(new CardV2Model(), {
+    ...{ photo: 'p', name: '陈晓', position: '人事', email: 'a@b.jp', checkEmail: 'a@b.jp' },
+    ...{ companyId: 'c', companyName: '空桥', ...form },
+  })
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  appModel.user = { _id: 'me', setting: { identity: 'recruit' } }
+  server.asked = []
+  server.answers = { '/api/company/add': { _id: 'new', name: '空桥' }, '/api/message/userUpdate': { _id: 'me' } }
+})
+
+test.each<[Partial<CardV2Model>, string]>([
+  [{ photo: '' }, '请选择头像'],
+  [{ name: ' ' }, '请输入姓名'],
+  [{ companyId: '', companyName: '' }, '请选择公司'],
+  [{ position: '' }, '请输入职务'],
+  [{ email: '' }, '请输入邮箱'],
+  [{ email: 'a＠b.jp' }, '请输入半角@符号'],
+  [{ email: 'a@b' }, '请输入正确的邮箱'],
+  [{ checkEmail: '' }, '请验证邮箱'],
+  [{ checkEmail: 'old@b.jp' }, '邮箱地址已变更,请再次验证'],
+])('with %j the form says %s and sends nothing', async (form, words) => {
+  await filled(form).onPressNextStep()
+  expect([told.mock.calls, server.asked]).toEqual([[[words]], []])
+})
+
+test('a new company is founded once and the card saved once, however often the button is pressed', async () => {
+  const model = filled({ name: '' })
+  model.setCompNameV2(draft)
+  await model.onPressNextStep()
+  expect(server.asked).toEqual(['POST /api/company/add'])
+  model.onNameChange('陈晓')
+  await Promise.all([model.onPressNextStep(), model.onPressNextStep()])
+  await model.onPressNextStep()
+  expect(server.asked).toEqual(['POST /api/company/add', 'POST /api/message/userUpdate'])
+  expect(reset.mock.calls).toEqual([['corp']])
+  expect(appModel.user.card).toEqual({ name: '陈晓', company: 'new', position: '人事', avatar: 'p', status: '0' })
+})
+
+test('an address counts only once its mail has gone out', async () => {
+  const model = filled({ checkEmail: '' })
+  server.answers['/api/user/sendMail'] = ({ mail }: { mail?: string }) =>
+    mail === 'a@b.jp' ? Object.assign(new Error('no'), { code: 500 }) : {}
+  await model.onBindEmailPressV2()
+  expect(model.checkEmail).toBe('')
+
+  const first = model.onBindEmailPressV2()
+  await settled()
+  model.onEmailChange('c@d.jp')
+  await Promise.all([first, model.onBindEmailPressV2()])
+  expect(model.checkEmail).toBe('c@d.jp')
+})

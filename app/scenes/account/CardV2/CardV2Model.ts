@@ -1,0 +1,103 @@
+import { observable } from 'mobx'
+import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
+import { ask, type Check, logout, passes } from '#/core/tool'
+import type { CompanyDraft } from '#contract'
+import { CardForm } from '../shared/CardForm'
+
+export class CardV2Model extends CardForm {
+  /** A company that is still to be created. */
+  @observable accessor newCompany: CompanyDraft | undefined
+  /** The address to which a confirmation mail was sent; empty: to none. */
+  @observable accessor checkEmail = ''
+  /** The last address of which the server has heard. */
+  private reached = ''
+  private runs = 0
+
+  constructor() {
+    super({})
+  }
+
+  /** Everything is there to go on with. */
+  get isReady() {
+    const { photo, name, position, email, companyId, newCompany, checkEmail } = this
+    return Boolean(photo && name && position && email && (companyId || newCompany) && checkEmail === email)
+  }
+
+  override setCompName(id: string, name: string) {
+    super.setCompName(id, name)
+    this.newCompany = undefined
+  }
+
+  /** A company was named that is still to be created. */
+  setCompNameV2(company: CompanyDraft) {
+    super.setCompName('', company.name ?? '')
+    this.newCompany = company
+  }
+
+  onToCompanyNamePress = () => nav.go('companyNameV2', { cardModel: this, companyName: this.companyName })
+  onPressLogout = () => logout()
+
+  onBindEmailPressV2 = async () => {
+    const words = '验证后的邮箱将用于接收简历， 提升招聘效率，不错过每一个人才'
+    if (!passes([...this.address, [!this.name.trim(), i('请输入姓名')]]) || !(await ask(i(words)))) return
+    const { email } = this
+    const run = ++this.runs
+    this.checkEmail = email
+    try {
+      await net.post('/api/user/sendMail', { name: this.name, mail: email }, false)
+      await net.put('/api/user/update', { id: this.me, data: { email, emailConfirm: '1' } }, false)
+      this.reached = email
+    } catch (failure) {
+      // The person may have asked for another mail meanwhile.
+      if (run === this.runs) this.checkEmail = this.reached
+      await error.perform(failure)
+    }
+  }
+
+  onPressNextStep = () =>
+    this.run(async () => {
+      if ((await this.createCompany()) && passes(this.checks)) await this.save()
+    })
+
+  /** Whether there is nothing to create, or it has been. */
+  private async createCompany() {
+    if (this.companyId || !this.newCompany) return true
+    try {
+      const created = await net.post('/api/company/add', { data: this.newCompany })
+      if (created?._id) super.setCompName(created._id, created.name ?? '')
+      else toast.show(i('创建公司失败，请联系客服'))
+      return Boolean(created?._id)
+    } catch (failure) {
+      await error.perform(failure)
+      return false
+    }
+  }
+
+  private get address(): Check[] {
+    const { email } = this
+    const isValid = CONST.REG.EMAIL.test(email)
+    return [
+      [!email, i('请输入邮箱')],
+      [!isValid && email.includes('＠'), i('请输入半角@符号')],
+      [!isValid, i('请输入正确的邮箱')],
+    ]
+  }
+
+  private get checks(): Check[] {
+    return [
+      [!this.photo, i('请选择头像')],
+      ...this.whoAndWhere,
+      ...this.address,
+      [!this.checkEmail, i('请验证邮箱')],
+      [this.checkEmail !== this.email, i('邮箱地址已变更,请再次验证')],
+    ]
+  }
+
+  protected override knows(email: string) {
+    this.reached ||= email
+    this.checkEmail ||= email
+  }
+  protected override get avatars() {
+    return { type: 'hr' } as const
+  }
+}

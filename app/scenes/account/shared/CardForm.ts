@@ -1,0 +1,115 @@
+import { observable } from 'mobx'
+import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import type { AvatarQuestion } from '#/components/DefaultAvatar/DefaultAvatar'
+import { CONST, error, i, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { type Check, oneAtATime } from '#/core/tool'
+import type { RecruiterCard } from '#contract'
+
+export interface CardParams {
+  /** "basic" edits the card that a recruiter has. */
+  mod?: 'basic'
+}
+
+/** What both forms of a recruiter's business card have in common. */
+export abstract class CardForm {
+  @observable accessor name = ''
+  @observable accessor companyId = ''
+  @observable accessor companyName = ''
+  @observable accessor position = ''
+  @observable accessor email = ''
+  /** File id of the avatar. */
+  @observable accessor photo = ''
+  status = ''
+
+  readonly isEdit: boolean
+  protected readonly me = appModel.user._id ?? ''
+  protected readonly once = oneAtATime()
+  private readonly mod: CardParams['mod']
+  /** The card is made: the form has done its work. */
+  private isSaved = false
+
+  constructor({ mod }: CardParams) {
+    this.mod = mod
+    this.isEdit = mod === CONST.MOD.BASIC
+  }
+
+  open() {
+    void this.fetch()
+  }
+
+  /** What the person has typed before the answer came stays. */
+  async fetch() {
+    try {
+      const { email = '', emailConfirm, card, options } = await net.get('/api/user/get', { id: this.me })
+      this.email ||= email
+      if (emailConfirm && email) this.knows(email)
+      if (!card?.name) return
+      this.name ||= card.name
+      this.position ||= card.position ?? ''
+      this.photo = card.avatar || this.photo
+      this.status = card.status ?? ''
+      if (this.companyName) return
+      this.companyId = card.company ?? ''
+      this.companyName = options?.company?.[this.companyId]?.name ?? ''
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onNameChange = (text: string) => {
+    this.name = text
+  }
+  onPositionChange = (text: string) => {
+    this.position = text
+  }
+  onEmailChange = (text: string) => {
+    this.email = text
+  }
+
+  onSwitchPhotoPress = async () => {
+    const id = await choosePhoto(this.avatars)
+    if (id) this.photo = id
+  }
+
+  /** A company was chosen that there is. */
+  setCompName(id: string, name: string) {
+    this.companyId = id
+    this.companyName = name
+  }
+
+  protected get whoAndWhere(): Check[] {
+    return [
+      [!this.name.trim(), i('请输入姓名')],
+      [!this.companyId || !this.companyName, i('请选择公司')],
+      [!this.position, i('请输入职务')],
+    ]
+  }
+
+  /** Lets one run through at a time, and none after the card was saved. */
+  protected run(work: () => Promise<unknown>) {
+    return this.once(async () => !this.isSaved && work())
+  }
+
+  protected async save() {
+    const { mod, me: id, name, companyId: company, position, photo: avatar, status, email } = this
+    const card: RecruiterCard = { name, company, position, avatar, status: status || '0' }
+    const data = { card, email, setting: appModel.user.setting ?? {} }
+    try {
+      const saved = await net.post('/api/message/userUpdate', { id, mod, data })
+      this.isSaved = this.isEdit || Boolean(saved?._id)
+      await appModel.save({ user: { ...appModel.user, card } })
+    } catch (failure) {
+      return error.perform(failure)
+    }
+    if (this.isEdit) nav.ok({ name, photo: avatar })
+    else if (this.isSaved) nav.reset('corp')
+  }
+
+  /** An address to which a mail was sent, or that is confirmed. */
+  protected knows(_email: string) {}
+  /** Which built-in avatars are offered. */
+  protected get avatars(): AvatarQuestion {
+    return {}
+  }
+}
