@@ -6,6 +6,8 @@ import { Color, fontScaleV2 } from '#/core/theme'
 
 interface Props {
   placeholder: string
+  /** What stands in the field, where others than the person may change it. */
+  value?: string
   onChangeText: (text: string) => void
   /** The button, or the keyboard's search key. */
   onSearch: () => void
@@ -15,9 +17,10 @@ interface Props {
 }
 
 /** A word to look for. What is typed changes nothing until the person asks for it. */
-export const SearchField = ({ placeholder, onChangeText, onSearch, whenLeft = false, style }: Props) => (
+export const SearchField = ({ placeholder, value, onChangeText, onSearch, whenLeft = false, style }: Props) => (
   <View style={[styles.field, style]}>
     <TextInput
+      value={value}
       placeholder={placeholder}
       accessibilityLabel={placeholder}
       placeholderTextColor={Color.textGray}

@@ -94,8 +94,10 @@ test('a list starts when what it depends on is known, and anew when that has cha
     observable: () => place.get(),
   })
   const end = list.follow()
-  for (const city of ['tokyo', 'tokyo', 'osaka']) place.set({ city })
-  await settled()
+  for (const city of ['tokyo', 'tokyo', 'osaka']) {
+    place.set({ city })
+    await settled()
+  }
   expect([asked, list.items, list.answered]).toEqual([['tokyo', 'osaka'], [], true])
   end()
 })

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit'
 import { actionBound, observable, observableRef, reaction, runInAction } from 'mobx'
 import { error } from '#/core/ServiceHub'
 
@@ -19,19 +20,27 @@ interface Options<Reply extends Page<unknown>, Row> {
   fetch: (page: PagingParams) => Promise<Reply | undefined>
   /** What a row shows of an item. */
   row: (item: Reply['items'][number], reply: Reply) => Row | Promise<Row>
+  /** Takes what a reply says beside its rows. Replies that come too late are not taken. */
+  taken?: (reply: Reply, page: PagingParams) => void
+  /** Milliseconds from one request to the next; of those that come sooner only the last goes out. */
+  pause?: number
   /** Rows to a page. */
   limit?: number
   /** Tells rows apart: their `id` unless given. */
   keyExtractor?: (row: Row) => string
   /** What the list depends on: it starts anew whenever this has changed, and not before it has a value. */
   observable?: () => unknown
+  /** Finds out what the first page has to know. That it failed counts as the page's failure. */
+  prepare?: () => Promise<unknown>
 }
 
 interface Parts<Row> {
-  load: (page: PagingParams) => Promise<{ rows: Row[]; total: number }>
+  load: (page: PagingParams) => Promise<{ rows: Row[]; total: number; take?: () => void }>
   limit: number
+  pause: number
   keyExtractor: (row: Row) => string
   watched: () => unknown
+  prepare: () => Promise<unknown>
 }
 
 const idOf = (row: unknown) => String((row as { id?: unknown }).id)
@@ -58,13 +67,20 @@ export class ListModel<Row> {
   readonly limit: number
   readonly keyExtractor: (row: Row) => string
   private readonly load: Parts<Row>['load']
+  private readonly pause: number
+  private lastAsked = 0
   private readonly watched: () => unknown
+  private readonly prepare: () => Promise<unknown>
+  private isPrepared = false
+  private isPreparing = false
 
-  constructor({ load, limit, keyExtractor, watched }: Parts<Row>) {
+  constructor({ load, limit, pause, keyExtractor, watched, prepare }: Parts<Row>) {
     this.load = load
+    this.pause = pause
     this.limit = limit
     this.keyExtractor = keyExtractor
     this.watched = watched
+    this.prepare = prepare
   }
 
   get hasMore() {
@@ -75,7 +91,10 @@ export class ListModel<Row> {
   follow = () =>
     reaction(
       () => JSON.stringify(this.watched()),
-      text => text !== undefined && void this.refresh(),
+      text => {
+        // What the preparation changes, the page that waits for it takes into account.
+        if (text !== undefined && !this.isPreparing) void this.refresh()
+      },
       { fireImmediately: true },
     )
 
@@ -125,9 +144,15 @@ export class ListModel<Row> {
       this.failed = undefined
     })
     try {
-      const { rows, total } = await this.load(page)
+      if (!this.isPrepared) await this.beReady()
+      const early = this.lastAsked + this.pause - Date.now()
+      if (early > 0) await delay(early)
+      if (isLate()) return
+      this.lastAsked = Date.now()
+      const { rows, total, take } = await this.load(page)
       if (isLate()) return
       runInAction(() => {
+        take?.()
         this.items = this.unique(page.refresh ? rows : [...this.items, ...rows])
         this.total = total
         this.next = page.skip + page.limit
@@ -141,6 +166,16 @@ export class ListModel<Row> {
         this.fetching = undefined
       })
       await error.perform(failure)
+    }
+  }
+
+  private async beReady() {
+    this.isPreparing = true
+    try {
+      await this.prepare()
+      this.isPrepared = true
+    } finally {
+      this.isPreparing = false
     }
   }
 
@@ -158,17 +193,23 @@ export class ListModel<Row> {
 export const listModel = <Reply extends Page<unknown>, Row>({
   fetch,
   row,
+  taken,
+  pause = 0,
   limit = 15,
   keyExtractor = idOf,
   observable: watched = () => true,
+  prepare = async () => {},
 }: Options<Reply, Row>) =>
   new ListModel<Row>({
     load: async page => {
       const reply = await fetch(page)
       if (!reply) return { rows: [], total: 0 }
-      return { rows: await Promise.all(reply.items.map(item => row(item, reply))), total: reply.totalItems }
+      const rows = await Promise.all(reply.items.map(item => row(item, reply)))
+      return { rows, total: reply.totalItems, take: () => taken?.(reply, page) }
     },
     limit,
+    pause,
     keyExtractor,
     watched,
+    prepare,
   })

@@ -1,21 +1,28 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
+import type { ArbeitFilterValues } from './ArbeitFilter/ArbeitFilterModel'
+import type { EmployeeFilterAnswer, EmployeeFilterParams } from './EmployeeFilter/EmployeeFilterModel'
+import type { CompanyLimitsTaker } from './Filter/FilterModel'
+import type { ITCaseFilterParams } from './ITCaseFilter/ITCaseFilterModel'
+import type { JobHuntKind } from './JobHunt/JobHuntModel'
 
 export interface JobHuntScenes {
-  filter: PendingScene
-  location: PendingScene
-  arbeitFilter: PendingScene
-  employeeFilter: PendingScene
-  itCaseFilter: PendingScene
-  personJobHunt: PendingScene
-  searchResume: PendingScene
+  /** Narrows a list of companies, whose model takes the choice itself. */
+  filter: Scene<{ fromModel: CompanyLimitsTaker }>
+  location: Scene<{ arbeitModel?: { initChanel(): unknown } }>
+  arbeitFilter: Scene<Partial<ArbeitFilterValues>, ArbeitFilterValues>
+  employeeFilter: Scene<EmployeeFilterParams, EmployeeFilterAnswer>
+  /** Answers the condition that it was given, with what was changed of it. */
+  itCaseFilter: Scene<ITCaseFilterParams, Pick<ITCaseFilterParams, 'condition'>>
+  personJobHunt: Scene<{ kind?: JobHuntKind }>
+  searchResume: Scene<{ kind?: JobHuntKind }>
 }
 
 export const jobHuntScenes: SceneTable<JobHuntScenes> = {
-  filter: {},
-  location: {},
-  arbeitFilter: {},
-  employeeFilter: {},
-  itCaseFilter: {},
-  personJobHunt: {},
-  searchResume: {},
+  filter: { load: async () => (await import('./Filter/Filter')).Filter },
+  location: { load: async () => (await import('./Location/Location')).Location },
+  arbeitFilter: { load: async () => (await import('./ArbeitFilter/ArbeitFilter')).ArbeitFilter },
+  employeeFilter: { load: async () => (await import('./EmployeeFilter/EmployeeFilter')).EmployeeFilter },
+  itCaseFilter: { load: async () => (await import('./ITCaseFilter/ITCaseFilter')).ITCaseFilter },
+  personJobHunt: { load: async () => (await import('./JobHunt/JobHunt')).JobHunt },
+  searchResume: { load: async () => (await import('./SearchResume/SearchResume')).SearchResume },
 }

@@ -1,0 +1,24 @@
+import { StyleSheet } from 'react-native'
+import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { Press } from '#/components/Press/Press'
+import { Color } from '#/core/theme'
+
+interface Props {
+  /** File id of the picture. */
+  image: string
+  /** Read out in its place. */
+  label?: string
+  onPress: () => void
+}
+
+/** Floats at the lower right over a page and leads to an activity. */
+export const FloatingPicture = ({ image, label, onPress }: Props) => (
+  <Press accessibilityLabel={label} onPress={onPress} style={styles.place}>
+    <CacheImage id={image} autoHeight color={Color.primary} style={styles.picture} />
+  </Press>
+)
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', right: 10, bottom: 20 },
+  picture: { width: 100, maxHeight: 60 },
+})

@@ -1,0 +1,87 @@
+import { useRef } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Color } from '#/core/theme'
+import { Handle } from './Handle'
+import { type ScopeEntry, scopeOf } from './scope'
+
+export interface ScopeProps<Key extends string | number> {
+  data?: readonly (ScopeEntry & { readonly key: Key })[]
+  /** The chosen keys; none means all. */
+  value?: readonly Key[]
+  disabled?: boolean
+  width?: number
+  height?: number
+  onChange?: (keys: Key[]) => void
+}
+
+interface Props<Key extends string | number> extends ScopeProps<Key> {
+  cell: number
+  /** A dot on each entry. */
+  dots?: boolean
+  /** The handles can be pulled. */
+  isLoose?: boolean
+}
+
+const HANDLE = 20
+
+/** A track with a handle at each end of the range; both may stand on one entry, and one handle then goes either way. */
+export const ScopeTrack = <Key extends string | number>({
+  data = [],
+  value = [],
+  disabled = false,
+  cell,
+  dots = false,
+  isLoose = true,
+  onChange,
+}: Props<Key>) => {
+  const [first, last] = scopeOf(data, value)
+  const colour = disabled ? Color.line : Color.primary
+  const choose = (from: number, to: number) => {
+    const next = data.slice(Math.max(from, 0), to + 1).map(({ key }) => key)
+    if (next.length && JSON.stringify(next) !== JSON.stringify(value)) onChange?.(next)
+  }
+  const to = (distance: number, from: number) => from + Math.round(distance / cell)
+  const handle = { cell, size: HANDLE * 2, top: -HANDLE / 2, disabled: disabled || !isLoose }
+  /** Both handles stood on one entry when the upper one was taken. */
+  const wasOne = useRef(false)
+  const grip = <View style={[styles.grip, { borderColor: colour }]} />
+  const bar = (from: number, until: number, backgroundColor: string) => (
+    <View style={[styles.bar, { left: (from + 0.5) * cell, width: (until - from) * cell, backgroundColor }]} />
+  )
+  return (
+    <View style={styles.track}>
+      {bar(0, data.length - 1, Color.line)}
+      {bar(first, last, colour)}
+      {dots &&
+        data.map(({ key }, at) => {
+          const isIn = at >= first && at <= last
+          const place = { left: (at + 0.5) * cell - 5, backgroundColor: isIn ? colour : Color.line }
+          return <View key={key} style={[styles.dot, place]} />
+        })}
+      <Handle {...handle} at={first} onDrag={(distance, from) => choose(Math.min(to(distance, from), last), last)}>
+        {grip}
+      </Handle>
+      <Handle
+        {...handle}
+        at={last}
+        onStart={() => {
+          wasOne.current = first === last
+        }}
+        onDrag={(distance, from) => {
+          const at = to(distance, from)
+          if (wasOne.current) choose(Math.min(at, from), Math.max(at, from))
+          else choose(first, Math.max(at, first))
+        }}
+      >
+        {grip}
+      </Handle>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  track: { height: HANDLE },
+  bar: { position: 'absolute', top: HANDLE / 2 - 2, height: 4, borderRadius: 2 },
+  dot: { position: 'absolute', top: HANDLE / 2 - 5, width: 10, height: 10, borderRadius: 5 },
+  grip: { width: HANDLE, height: HANDLE, borderRadius: HANDLE / 2, borderWidth: 5, backgroundColor: Color.white },
+})

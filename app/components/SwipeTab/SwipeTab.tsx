@@ -1,0 +1,61 @@
+import { useRef } from 'react'
+import { ScrollView, type ScrollViewInstance, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native'
+import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
+import { Press } from '#/components/Press/Press'
+import { Color, Font } from '#/core/theme'
+
+interface Props<Entry extends ChoiceEntry<string>> {
+  data?: readonly Entry[]
+  /** Key of the active tab. */
+  active?: string | null
+  style?: StyleProp<ViewStyle>
+  onPress?: (entry: Entry, at: number) => void
+}
+
+/** A strip of tabs that scrolls to the pressed one. */
+export const SwipeTab = <Entry extends ChoiceEntry<string>>({
+  data = [],
+  active = '',
+  style,
+  onPress,
+}: Props<Entry>) => {
+  const strip = useRef<ScrollViewInstance>(null)
+  const places = useRef(new Map<string, number>())
+  return (
+    <ScrollView
+      ref={strip}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={[styles.strip, style]}
+      contentContainerStyle={styles.tabs}
+      role="tablist"
+    >
+      {data.map((entry, at) => {
+        const isActive = entry.key === active
+        return (
+          <Press
+            key={entry.key}
+            accessibilityRole="tab"
+            aria-selected={isActive}
+            onLayout={({ nativeEvent }) => places.current.set(entry.key, nativeEvent.layout.x)}
+            onPress={() => {
+              strip.current?.scrollTo({ x: Math.max((places.current.get(entry.key) ?? 0) - 2, 0) })
+              onPress?.(entry, at)
+            }}
+            style={styles.tab}
+          >
+            <Text style={[styles.text, isActive && styles.active]}>{entry.value}</Text>
+          </Press>
+        )
+      })}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  strip: { height: 48, flexGrow: 1, flexShrink: 1 },
+  tabs: { alignItems: 'center' },
+  tab: { height: 30, justifyContent: 'center', paddingHorizontal: 10, backgroundColor: Color.white },
+  text: { ...Font.font15, lineHeight: 18, color: '#949494' },
+  active: { color: Color.textDark, fontWeight: '600' },
+})

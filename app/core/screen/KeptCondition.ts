@@ -1,0 +1,38 @@
+import { observableRef } from 'mobx'
+import { stored } from '#/core/storage/stored'
+
+/** The codes that mean no limit, by the field that holds them. */
+type AnyCodes<Condition> = { [Field in keyof Condition]?: string }
+
+const isLimit = (value: unknown, any?: string) => {
+  if (Array.isArray(value)) return value.length > 0 && !value.includes(any)
+  if (value && typeof value === 'object') return Object.keys(value).length > 0
+  return !!value && value !== any
+}
+
+/** What a list is narrowed by, kept on the device from one change to the next. */
+export class KeptCondition<Condition extends object> {
+  @observableRef accessor value: Condition
+  private readonly kept: ReturnType<typeof stored<Partial<Condition> | undefined>>
+  private readonly any: AnyCodes<Condition>
+
+  constructor(key: string, defaults: Condition, any: AnyCodes<Condition> = {}) {
+    this.kept = stored<Partial<Condition> | undefined>(key, () => undefined)
+    this.value = defaults
+    this.any = any
+  }
+
+  /** Takes back what was kept. */
+  load = async () => {
+    const kept = await this.kept.read()
+    if (kept) this.value = { ...this.value, ...kept }
+  }
+
+  change = (fields: Partial<Condition>) => {
+    this.value = { ...this.value, ...fields }
+    void this.kept.write(this.value)
+  }
+
+  /** Whether one of these fields narrows the list. */
+  limits = (...fields: (keyof Condition)[]) => fields.some(field => isLimit(this.value[field], this.any[field]))
+}

@@ -1,0 +1,103 @@
+import { observable, observableRef } from 'mobx'
+import type { Gate } from '#/core/nav/gates'
+import { CONST, emitter, error, i, nav, net } from '#/core/ServiceHub'
+import { KindSwitch } from '#/core/screen/KindSwitch'
+import { appModel } from '#/core/store/AppModel'
+import { lookingFor } from '#/core/store/lookingFor'
+import { ask, askToSignIn, signedIn } from '#/core/tool'
+import type { ConfigRecord, JobKind } from '#contract'
+
+export type JobHuntKind = JobKind | 'company'
+
+/** The list of full-time positions needs a job wish. */
+const wish: Gate = {
+  isMet: async () => (await lookingFor.wish())?._id,
+  offer: () => ask(i('在您添加了求职期望后，才能看到社员职位信息，请添加求职期望！')),
+  open: () => nav.go('hope', { title: i('添加求职期望'), getHope: 0, mod: CONST.MOD.CEMPLOYEE }),
+}
+
+/** The list of hourly jobs needs a place. */
+const subscription: Gate = {
+  isMet: async () => (await lookingFor.subscription())?._id,
+  offer: () => ask(i('在您添加了订阅位置后，才能看到时给职位信息，请添加订阅位置！')),
+  open: () => nav.go('location'),
+}
+
+export class JobHuntModel {
+  readonly kinds: KindSwitch<JobHuntKind>
+  /** An activity that the server announces; its picture floats over the lists. */
+  @observableRef accessor activity: ConfigRecord['content'] = {}
+  /** The seeker has an attachment resume. Known once `attachKnown` has settled. */
+  @observable accessor isHasAttach = true
+  /** It may still be suggested to upload one. */
+  @observable accessor isShowAttachCard = !!signedIn()
+  attachKnown: Promise<unknown> = Promise.resolve()
+
+  events = { jobhuntKind: (kind: JobHuntKind) => void this.kinds.show(kind) }
+
+  constructor({ kind = 'employee' }: { kind?: JobHuntKind }) {
+    this.kinds = new KindSwitch<JobHuntKind>(kind)
+    // The lists, which mount before the tab, wait for the answer.
+    this.attachKnown = this.getUserResume()
+  }
+
+  get kind() {
+    return this.kinds.kind
+  }
+
+  open = () => {
+    emitter.emit('hideInitPage')
+    void this.fetchBanner()
+  }
+
+  onKindPress = (kind: JobHuntKind) =>
+    this.kinds.show(kind, kind === 'employee' ? wish : kind === 'arbeit' ? subscription : undefined)
+
+  onSearchResumePress = async () => {
+    if (!signedIn()) {
+      if (!(await askToSignIn())) return
+      await nav.go('account', { reset: false })
+    }
+    void nav.go('searchResume', { kind: this.kind })
+  }
+
+  onPress = () => {
+    const { url = '', appTitle = '', shareTitle = '', shareDescription = '', shareImg = '' } = this.activity
+    void nav.go('webview', {
+      url,
+      title: appTitle,
+      param: null,
+      onMessage: () => {},
+      webViewParam: { userId: appModel.user._id },
+      share: { appTitle, shareTitle, shareDescription, shareImg },
+    })
+  }
+
+  onCloseAttachCard = () => {
+    this.isShowAttachCard = false
+  }
+
+  private async fetchBanner() {
+    try {
+      await net.get('/api/banner/list', { condition: { show: true, position: 'jobhunt' } }, false)
+      if (signedIn()) {
+        const { content } = await net.get('/api/config/get', { condition: { type: 'jobHuntActivity' } })
+        if (content) this.activity = content
+      }
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  private async getUserResume() {
+    const user = signedIn()
+    if (!user) return
+    try {
+      const select = 'education, experience, vantage, language, firstJob, attach'
+      const { attach } = await net.get('/api/resume/get', { condition: { user }, select })
+      this.isHasAttach = !!attach?.length
+    } catch {
+      // Nothing is suggested to a seeker who cannot be asked about.
+    }
+  }
+}

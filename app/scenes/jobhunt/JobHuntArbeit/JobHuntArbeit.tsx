@@ -1,0 +1,55 @@
+import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
+import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
+import { PagingList } from '#/components/PagingList/PagingList'
+import { i } from '#/core/ServiceHub'
+import { part } from '#/core/screen/screen'
+import type { JobHuntModel } from '../JobHunt/JobHuntModel'
+import { AttachHead } from '../shared/GuideAttachCard'
+import { OwnStrip } from '../shared/OwnStrip'
+import { JobHuntArbeitModel } from './JobHuntArbeitModel'
+
+const orders = () => [
+  { key: 'recommend' as const, value: i('热门') },
+  { key: 'time' as const, value: i('最新') },
+  { key: 'salary' as const, value: i('薪资') },
+  { key: 'distance' as const, value: i('距离') },
+]
+
+/** The hourly jobs near the lines and stations that the seeker subscribes to. */
+export const JobHuntArbeit = part({
+  name: 'JobHuntArbeit',
+  page: '時給职位',
+  noted: 'cArbeitList',
+  model: JobHuntArbeitModel,
+  draw: ({ model, params: { model: tab } }: { model: JobHuntArbeitModel; params: { model: JobHuntModel } }) => {
+    const { condition, list, chanelItems, logInOrNot } = model
+    return (
+      <>
+        <OwnStrip
+          data={chanelItems}
+          active={condition.value.line}
+          onPress={model.onStationPress}
+          onMore={logInOrNot ? model.onMorePress : undefined}
+        />
+        <BrowseBar
+          orders={orders()}
+          order={condition.value.sort}
+          onOrder={model.onSortPress}
+          ways={[
+            {
+              text: i('筛选'),
+              isOn: condition.limits('language', 'workSystem', 'salary'),
+              onPress: model.onFilterPress,
+            },
+          ]}
+        />
+        <PagingList
+          model={list}
+          onEndReachedThreshold={0.06}
+          ListHeaderComponent={<AttachHead tab={tab} />}
+          renderItem={({ item }) => <EmployeePosition data={item} onPress={() => model.onToDetailPress(item.id)} />}
+        />
+      </>
+    )
+  },
+})

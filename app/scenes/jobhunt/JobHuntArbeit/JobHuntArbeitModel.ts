@@ -1,0 +1,113 @@
+import { observable, observableRef } from 'mobx'
+import { positionRow } from '#/components/JobhuntListItems/positionRow'
+import { CONST, error, i, nav, net } from '#/core/ServiceHub'
+import { KeptCondition } from '#/core/screen/KeptCondition'
+import { listModel } from '#/core/screen/ListModel'
+import { lookingFor } from '#/core/store/lookingFor'
+import { signedIn } from '#/core/tool'
+import { railways } from '#/data/railways'
+import type { ArbeitCondition, ArbeitCursor } from '#contract'
+import type { JobHuntModel } from '../JobHunt/JobHuntModel'
+import { byLine } from '../shared/byLine'
+
+/** A subscribed railway line, as the strip offers it. */
+interface ChanelChoice {
+  key: string
+  value: string
+  line: string
+  /** An entry for the whole line has none. */
+  station: (string | null)[]
+}
+
+const { LANGUAGE, WORKSYSTEM, SALARY } = CONST.UNLIMIT
+
+export const arbeitDefaults: ArbeitCondition = {
+  station: [],
+  line: null,
+  language: [LANGUAGE],
+  workSystem: [WORKSYSTEM],
+  salary: SALARY,
+  arbeitZero: false,
+  sort: 'time',
+  type: '1',
+  isNotFilterAddr: true,
+}
+
+export class JobHuntArbeitModel {
+  readonly condition = new KeptCondition(CONST.FILTER.ARBEIT, arbeitDefaults, {
+    language: LANGUAGE,
+    workSystem: WORKSYSTEM,
+    salary: SALARY,
+  })
+  @observableRef accessor chanelItems: ChanelChoice[] = []
+  @observable accessor logInOrNot = !!signedIn()
+  /** How far the server has come; it goes back as it came. */
+  private fetchSkip: ArbeitCursor = {}
+  private readonly tab: JobHuntModel
+
+  readonly list = listModel({
+    limit: 20,
+    pause: 500,
+    observable: () => this.condition.value,
+    prepare: () => Promise.all([this.readChanel(), this.tab.attachKnown]),
+    fetch: async ({ refresh, limit }) => {
+      const condition = this.condition.value
+      const start = condition.station.some(Boolean) ? { stationSkip: 0 } : { lineSkip: 0 }
+      const { sort } = condition
+      const fetchSkip = refresh ? start : this.fetchSkip
+      const reply = await net.post('/api/position/arbeitRecommend', { condition, fetchSkip, limit, sort }, false)
+      return reply
+    },
+    taken: ({ fetchSkip = {} }) => {
+      this.fetchSkip = fetchSkip
+    },
+    row: item => positionRow(item),
+  })
+
+  events = {
+    changeChanel: () => void this.initChanel(),
+    reloadJobhuntList: () => void this.list.refresh(),
+  }
+
+  constructor({ model }: { model: JobHuntModel }) {
+    this.tab = model
+  }
+
+  /** Also called by the screen of subscriptions when it is left. */
+  initChanel = () => this.readChanel().catch(error.perform)
+
+  onStationPress = ({ line, station }: ChanelChoice) => this.condition.change({ line, station })
+
+  onSortPress = (sort: ArbeitCondition['sort']) => this.condition.change({ sort })
+
+  onFilterPress = async () => {
+    const { language, workSystem, salary } = this.condition.value
+    const answer = await nav.go('arbeitFilter', { language, workSystem, salary })
+    if (answer) this.condition.change(answer)
+  }
+
+  onToDetailPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
+
+  onMorePress = () => void nav.go('location', { arbeitModel: this })
+
+  private readChanel = async () => {
+    const [{ RailwayLineTable, StationTable }, subscriptions] = await Promise.all([
+      railways(),
+      lookingFor.subscriptions(),
+      this.condition.load(),
+    ])
+    this.chanelItems = byLine(subscriptions).map(({ line, entries }) => {
+      const [{ station } = {}, other] = entries
+      return {
+        key: line,
+        value: station && !other ? StationTable.text(station) + i('駅') : RailwayLineTable.text(line),
+        line,
+        station: entries.map(entry => entry.station || null),
+      }
+    })
+    const { line } = this.condition.value
+    // A line that is still subscribed keeps the stations that were chosen on it.
+    if (this.chanelItems.some(({ key }) => key === line)) return
+    this.onStationPress(this.chanelItems[0] ?? { key: '', value: '', line: '', station: [] })
+  }
+}

@@ -1,0 +1,29 @@
+import { observableRef } from 'mobx'
+import { companyRow } from '#/components/JobhuntListItems/companyRow'
+import { nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import type { CompanyCondition } from '#contract'
+
+export class JobHuntCompanyModel {
+  @observableRef accessor condition: CompanyCondition = {}
+
+  readonly list = listModel({
+    limit: 8,
+    observable: () => this.condition,
+    fetch: ({ skip, limit }) => net.get('/api/company/list', { condition: this.condition, skip, limit }, false),
+    row: item => companyRow(item),
+  })
+
+  get isFilter() {
+    return !!(this.condition.industry || this.condition.size)
+  }
+
+  /** A field without a value no longer limits. */
+  updateCondition = (fields: CompanyCondition) => {
+    this.condition = { ...this.condition, ...fields }
+  }
+
+  onFilterPress = () => void nav.go('filter', { fromModel: this })
+
+  onRowPress = (id: string) => void nav.go('companySummary', { id })
+}

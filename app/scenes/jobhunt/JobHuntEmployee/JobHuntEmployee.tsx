@@ -1,0 +1,61 @@
+import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
+import { Advertisement } from '#/components/JobhuntListItems/Advertisement'
+import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
+import { PagingList } from '#/components/PagingList/PagingList'
+import { i, nav } from '#/core/ServiceHub'
+import { part } from '#/core/screen/screen'
+import type { JobHuntModel } from '../JobHunt/JobHuntModel'
+import { AttachHead } from '../shared/GuideAttachCard'
+import { OwnStrip } from '../shared/OwnStrip'
+import { JobHuntEmployeeModel } from './JobHuntEmployeeModel'
+
+const orders = () => [
+  { key: 'recommend' as const, value: i('热门') },
+  { key: 'time' as const, value: i('最新') },
+]
+
+/** The full-time positions that fit a wish of the seeker. */
+export const JobHuntEmployee = part({
+  name: 'JobHuntEmployee',
+  page: '社員职位',
+  noted: 'cEmployeeList',
+  model: JobHuntEmployeeModel,
+  draw: ({ model, params: { model: tab } }: { model: JobHuntEmployeeModel; params: { model: JobHuntModel } }) => {
+    const { condition, list, position, logInOrNot } = model
+    return (
+      <>
+        <OwnStrip
+          data={position}
+          active={condition.value.position}
+          onPress={model.onPositionPress}
+          onMore={logInOrNot ? () => nav.go('intention') : undefined}
+        />
+        <BrowseBar
+          orders={orders()}
+          order={condition.value.sort}
+          onOrder={model.onSortPress}
+          ways={[
+            { text: i('地点'), isOn: condition.limits('city', 'line', 'station'), onPress: model.onStationPress },
+            {
+              text: i('筛选'),
+              isOn: condition.limits('language', 'experience', 'customSalary'),
+              onPress: model.onFilterPress,
+            },
+          ]}
+        />
+        <PagingList
+          model={list}
+          onEndReachedThreshold={0.06}
+          ListHeaderComponent={<AttachHead tab={tab} />}
+          renderItem={({ item }) =>
+            item.advertisement ? (
+              <Advertisement data={item.advertisement} />
+            ) : (
+              <EmployeePosition data={item} onPress={() => model.onRowPress(item.id)} />
+            )
+          }
+        />
+      </>
+    )
+  },
+})

@@ -1,0 +1,123 @@
+import { withTimeout } from 'es-toolkit'
+import { observable, observableRef } from 'mobx'
+import { positionRow } from '#/components/JobhuntListItems/positionRow'
+import { CONST, error, helper, j, log, nav, net } from '#/core/ServiceHub'
+import { KeptCondition } from '#/core/screen/KeptCondition'
+import { listModel } from '#/core/screen/ListModel'
+import { lookingFor } from '#/core/store/lookingFor'
+import { signedIn } from '#/core/tool'
+import type { AdvertisementRecord, EmployeeCondition, HopeRecord, PositionItem } from '#contract'
+import type { JobHuntModel } from '../JobHunt/JobHuntModel'
+
+/** A job wish, as the strip offers it. */
+interface WishChoice {
+  key: string
+  value: string
+  places: string[]
+  industry: string[]
+}
+
+type Advertisement = Partial<AdvertisementRecord>
+
+const wishChoice = ({ position = '', place = [], industry = [] }: Partial<HopeRecord>): WishChoice => ({
+  key: position,
+  value: helper.flatPositions()[position] ?? '',
+  places: place,
+  industry,
+})
+
+/** How long the rows wait for advertisements that are to stand among them. */
+const PATIENCE = 500
+
+export class JobHuntEmployeeModel {
+  readonly condition = new KeptCondition<EmployeeCondition>(CONST.FILTER.EMPLOYEE, {
+    type: '0',
+    sort: 'time',
+    places: [],
+    industry: [],
+    city: '',
+    line: [],
+    station: [],
+    isNotFilterPosition: true,
+  })
+  /** The seeker's wishes, of which the condition holds one. */
+  @observableRef accessor position: WishChoice[] = []
+  @observable accessor logInOrNot = !!signedIn()
+  private isGetAdvertisement = false
+  private readonly tab: JobHuntModel
+
+  readonly list = listModel({
+    limit: 20,
+    observable: () => this.condition.value,
+    prepare: () => Promise.all([this.initData(), this.tab.attachKnown]),
+    fetch: async ({ skip, limit }) => {
+      if (!this.position.length) return undefined
+      const { sort, ...condition } = this.condition.value
+      const places = condition.places.filter(Boolean)
+      const [reply, advertisements] = await Promise.all([
+        net.post('/api/position/recommend', { condition: { ...condition, places }, limit, skip, sort }, false),
+        this.advertisements(),
+      ])
+      const items: (PositionItem | Advertisement)[] = [...reply.items]
+      if (items.length) for (const one of advertisements) items.splice(Math.trunc(one.insertIndex ?? 0), 0, one)
+      return { ...reply, items }
+    },
+    row: async item =>
+      'insertIndex' in item
+        ? { id: `advertisement ${item._id}`, advertisement: item }
+        : { ...(await positionRow(item as PositionItem)), advertisement: undefined },
+  })
+
+  events = {
+    reloadHope: () => void this.initData().catch(error.perform),
+    reloadJobhuntList: () => void this.list.refresh(),
+  }
+
+  constructor({ model }: { model: JobHuntModel }) {
+    this.tab = model
+  }
+
+  /** The wish chosen before stays so while there is one, with what has been changed of it. */
+  initData = async () => {
+    const [wishes] = await Promise.all([lookingFor.wishes(), this.condition.load()])
+    this.position = wishes.map(wishChoice)
+    const { position } = this.condition.value
+    const chosen = this.position.find(({ key }) => key === position) ?? this.position[0]
+    if (chosen) this.onPositionPress(chosen)
+  }
+
+  onPositionPress = ({ key, places, industry }: WishChoice) =>
+    this.condition.change({ position: key, places, industry })
+
+  onSortPress = (sort: EmployeeCondition['sort']) => this.condition.change({ sort })
+
+  onStationPress = async () => {
+    const { city, line, station } = this.condition.value
+    const place = await nav.go('areaAndTram', {
+      data: { title: j('选择车站'), mod: 'cemployee', city, line: [...line], station: [...station] },
+    })
+    if (place) this.condition.change(place)
+  }
+
+  onFilterPress = async () => {
+    const { language, experience, customSalary } = this.condition.value
+    const answer = await nav.go('employeeFilter', { condition: { language, experience, customSalary } })
+    if (answer) this.condition.change(answer.searchCondition)
+  }
+
+  onRowPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
+
+  /** Asked for once for a list; that they are missing is no reason to do without positions. */
+  private async advertisements(): Promise<Advertisement[]> {
+    if (this.isGetAdvertisement) return []
+    try {
+      const ask = () => net.get('/api/user/getUserAdvertisement', { position: 'recommend' }, false)
+      const { items } = await withTimeout(ask, PATIENCE)
+      this.isGetAdvertisement = true
+      return items.filter(({ insertIndex = -1 }) => insertIndex >= 0)
+    } catch (failure) {
+      log.error('No advertisements', failure)
+      return []
+    }
+  }
+}

@@ -1,0 +1,99 @@
+import { observable } from 'mobx'
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { CONST, j, nav, net } from '#/core/ServiceHub'
+import { KeptCondition } from '#/core/screen/KeptCondition'
+import { listModel } from '#/core/screen/ListModel'
+import type { ItCaseCondition } from '#contract'
+import type { JobHuntModel } from '../JobHunt/JobHuntModel'
+
+const ANY = CONST.UNLIMIT.ITLANGUAGE
+const NOTICE = 2000
+
+export class JobHuntITCaseModel {
+  readonly condition = new KeptCondition<ItCaseCondition>(
+    CONST.FILTER.ITCASE,
+    {
+      sort: 'time',
+      city: '',
+      line: [],
+      station: [],
+      workLanguage: [ANY],
+      experience: [ANY],
+      startTime: ANY,
+      language: [ANY],
+      workProject: [ANY],
+      toPersonal: true,
+      customSalary: { salaryValue: ['0', '100'], show: true },
+    },
+    { workLanguage: ANY, experience: ANY, startTime: ANY, language: ANY, workProject: ANY },
+  )
+  /** The list has just been brought up to date, and says so. */
+  @observable accessor showRefresh = false
+  private timer?: ReturnType<typeof setTimeout>
+  /** What the first page puts on top; the further ones leave it out. */
+  private topPositionIds: string[] = []
+  private readonly tab: JobHuntModel
+
+  readonly list = listModel({
+    limit: 20,
+    observable: () => this.condition.value,
+    prepare: () => Promise.all([this.condition.load(), this.tab.attachKnown]),
+    fetch: ({ skip, limit, refresh }) => {
+      const { sort, ...condition } = this.condition.value
+      const topPositionIds = refresh ? [] : this.topPositionIds
+      return net.get(
+        '/api/position/itCaseList',
+        { condition: { ...condition, topPositionIds }, limit, skip, sort },
+        false,
+      )
+    },
+    taken: ({ topPositionIds = [] }, { refresh }) => {
+      if (!refresh) return
+      this.topPositionIds = topPositionIds
+      this.notice()
+    },
+    row: (item, { options }) => itCaseRow(item, options),
+  })
+
+  events = { reloadJobhuntList: () => void this.list.refresh() }
+
+  constructor({ model }: { model: JobHuntModel }) {
+    this.tab = model
+  }
+
+  close = () => clearTimeout(this.timer)
+
+  get filterSelected() {
+    return (
+      this.condition.limits('language', 'experience', 'workLanguage', 'workProject', 'startTime') ||
+      !this.condition.value.customSalary.show
+    )
+  }
+
+  onSortPress = (sort: ItCaseCondition['sort']) => this.condition.change({ sort })
+
+  onFilterPress = async () => {
+    const { language, experience, startTime, workLanguage, workProject, customSalary } = this.condition.value
+    const answer = await nav.go('itCaseFilter', {
+      mod: 'jobhunt',
+      condition: { language, experience, startTime, workLanguage, workProject, customSalary },
+    })
+    if (answer) this.condition.change(answer.condition)
+  }
+
+  onStationPress = async () => {
+    const { city, line, station } = this.condition.value
+    const place = await nav.go('areaAndTram', {
+      data: { title: j('选择车站'), mod: 'cemployee', city, line: [...line], station: [...station] },
+    })
+    if (place) this.condition.change(place)
+  }
+
+  onToDetailPress = (id: string) => void nav.go('itPosition', { id })
+
+  private notice() {
+    this.showRefresh = true
+    clearTimeout(this.timer)
+    this.timer = setTimeout(() => (this.showRefresh = false), NOTICE)
+  }
+}

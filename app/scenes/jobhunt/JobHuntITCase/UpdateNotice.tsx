@@ -1,0 +1,25 @@
+import { useEffect, useRef } from 'react'
+import { Animated, StyleSheet, Text } from 'react-native'
+import { i } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+
+const HEIGHT = 25
+
+/** Tells above the rows that they have just been brought up to date; it folds up gently, as somebody may be reading. */
+export const UpdateNotice = ({ isShown }: { isShown: boolean }) => {
+  const height = useRef(new Animated.Value(0)).current
+  useEffect(() => {
+    if (isShown) height.setValue(HEIGHT)
+    else Animated.timing(height, { toValue: 0, duration: 250, useNativeDriver: false }).start()
+  }, [isShown, height])
+  return (
+    <Animated.View style={[styles.bar, { height }]}>
+      <Text style={styles.text}>{i('お薦めのIT案件が更新されました')}</Text>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: { overflow: 'hidden', alignItems: 'center', backgroundColor: Color.primary },
+  text: { ...Font.font13, lineHeight: HEIGHT, color: Color.white },
+})

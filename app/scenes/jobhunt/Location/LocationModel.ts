@@ -1,0 +1,188 @@
+import { observable, observableRef } from 'mobx'
+import { CONST, emitter, error, i, j, localTableData, nav, net, toast } from '#/core/ServiceHub'
+import { KeptCondition } from '#/core/screen/KeptCondition'
+import { appModel } from '#/core/store/AppModel'
+import { lookingFor } from '#/core/store/lookingFor'
+import { PrefectureTable } from '#/data/places/PrefectureTable'
+import { railways } from '#/data/railways'
+import { arbeitDefaults } from '../JobHuntArbeit/JobHuntArbeitModel'
+import { byLine } from '../shared/byLine'
+
+/** A subscribed line, as a whole or by some of its stations. */
+interface Subscribed {
+  id: string
+  lineKey: string
+  lineValue: string
+  /** Empty for the whole line. */
+  stationKey: string[]
+  stationValue: string[]
+  cityKey: string
+}
+
+/** Lines and stations as the picker answers them. */
+interface Choice {
+  line: readonly string[]
+  station: readonly string[]
+}
+
+export const MOST = 6
+
+export class LocationModel {
+  @observableRef accessor chanelItems: readonly Subscribed[] = []
+  @observable accessor isLoaded = false
+  private readonly arbeitModel?: { initChanel(): unknown }
+
+  constructor({ arbeitModel }: { arbeitModel?: { initChanel(): unknown } }) {
+    this.arbeitModel = arbeitModel
+  }
+
+  open = () => this.onLoadChanel()
+
+  onLoadChanel = async () => {
+    try {
+      const [{ RailwayLineTable, StationTable }, records] = await Promise.all([railways(), lookingFor.subscriptions()])
+      this.chanelItems = byLine(records).map(({ line, entries }) => {
+        const stations = entries.flatMap(({ station }) => station || [])
+        return {
+          id: entries[0]?._id ?? line,
+          lineKey: line,
+          lineValue: RailwayLineTable.text(line),
+          stationKey: stations,
+          stationValue: stations.map(StationTable.text),
+          cityKey: entries[0]?.city ?? '',
+        }
+      })
+      this.isLoaded = true
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onAddLocationPress = async () => {
+    const { chanelItems } = this
+    if (chanelItems.length >= MOST) {
+      toast.show(i('最多添加6个位置'))
+      return
+    }
+    const nothing = { station: [], line: [], city: '' }
+    const choice = await nav.go('areaAndTram', {
+      data: { ...nothing, title: j('订阅位置'), mod: 'location', existLine: this.lines },
+      reset: nothing,
+    })
+    if (!choice) return
+    if (!chanelItems.length) this.noteFirst()
+    await this.attempt(() => this.addChanel(choice.area, choice))
+  }
+
+  onRowPress = async (entry: Subscribed) => {
+    const { lineKey, stationKey, cityKey } = entry
+    const choice = await nav.go('areaAndTram', {
+      data: {
+        title: i('订阅位置'),
+        mod: 'deleteLocation',
+        station: stationKey,
+        line: stationKey.length ? [] : [lineKey],
+        city: cityKey,
+        existLine: this.lines,
+        currentLine: lineKey,
+      },
+    })
+    if (choice?.type === 'delete') await this.attempt(() => this.removeChanel(entry, choice))
+    else if (choice) await this.attempt(() => this.updateChanel(entry, choice.area, choice))
+  }
+
+  onBackPress = () => {
+    void this.arbeitModel?.initChanel()
+    void nav.go('personJobHunt')
+  }
+
+  private get lines() {
+    return this.chanelItems.map(({ lineKey }) => lineKey)
+  }
+
+  /** Whatever came of it, the screen shows what is subscribed now. */
+  private attempt = async (work: () => Promise<unknown>) => {
+    try {
+      await work()
+    } catch (failure) {
+      await error.perform(failure)
+    }
+    await this.onLoadChanel()
+  }
+
+  /** Only what belongs to the opened line goes; if nothing of it is chosen, all of it does. */
+  private removeChanel = async ({ lineKey, stationKey }: Subscribed, { station }: Choice) => {
+    const some = stationKey.filter(key => station.includes(key))
+    await this.unsubscribe(some.length ? { line: [], station: some } : { line: [lineKey], station: stationKey })
+    emitter.emit('changeChanel')
+  }
+
+  private updateChanel = async ({ lineKey, stationKey, cityKey }: Subscribed, area: string, next: Choice) => {
+    const former = { line: [lineKey], station: stationKey }
+    await this.unsubscribe(former)
+    try {
+      await this.addChanel(area, next)
+    } catch (failure) {
+      // The connection broke in between: better the old subscription than none.
+      await this.subscribe(cityKey, stationKey.length ? { line: [], station: stationKey } : former)
+      throw failure
+    }
+  }
+
+  private addChanel = async (area: string, choice: Choice) => {
+    await this.subscribe(area, choice)
+    await this.showChosen(choice)
+    emitter.emit('changeChanel')
+    emitter.emit('jobhuntKind', 'arbeit')
+  }
+
+  private subscribe = async (city: string, { line, station }: Choice) => {
+    const { _id: user = '', deviceId, phone } = appModel.user
+    const area = PrefectureTable.get(city)?.area ?? ''
+    if (phone) {
+      const data = { area, city, line: [...line], station: [...station], userId: user }
+      await net.post('/api/location/add', { data })
+      return
+    }
+    const { StationTable } = await railways()
+    const records = [
+      ...line.map(code => ({ line: code })),
+      ...station.map(code => ({ line: StationTable.get(code)?.line, station: code })),
+    ]
+    for (const record of records) await localTableData.add('chanel', { area, city, ...record, user, deviceId })
+  }
+
+  private unsubscribe = async ({ line, station }: Choice) => {
+    const { _id: user = '', phone } = appModel.user
+    if (phone) {
+      const condition = { user, line: line[0] ?? [], stations: [...station] }
+      await net.remove('/api/chanel/remove', { condition }, false)
+      return
+    }
+    const goes = (code: string | undefined, list: readonly string[]) => !!code && list.includes(code)
+    for (const { _id: id = '', ...record } of await localTableData.list('chanel'))
+      if (goes(record.line, line) || goes(record.station, station)) await localTableData.remove('chanel', { id })
+  }
+
+  /** The list of hourly jobs comes back with the new choice. */
+  private showChosen = async ({ line, station }: Choice) => {
+    const condition = new KeptCondition(CONST.FILTER.ARBEIT, arbeitDefaults)
+    await condition.load()
+    if (line[0]) {
+      condition.change({ line: line[0], station: [] })
+      return
+    }
+    const { StationTable } = await railways()
+    const first = StationTable.get(station[0])?.line ?? ''
+    condition.change({ line: first, station: station.filter(code => StationTable.get(code)?.line === first) })
+  }
+
+  /** From the first subscription on the seeker counts as looking for hourly jobs. */
+  private noteFirst() {
+    const { _id: id = '', deviceId, phone } = appModel.user
+    const noted = phone
+      ? net.put('/api/account/updateUser', { id, arbeit: true })
+      : localTableData.update('user', { condition: { deviceId }, data: { arbeit: true } })
+    noted.catch(error.perform)
+  }
+}

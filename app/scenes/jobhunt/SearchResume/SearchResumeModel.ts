@@ -1,0 +1,105 @@
+import { observable } from 'mobx'
+import { Keyboard } from 'react-native'
+import { companyRow } from '#/components/JobhuntListItems/companyRow'
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { positionRow } from '#/components/JobhuntListItems/positionRow'
+import { CONST, helper, nav, net } from '#/core/ServiceHub'
+import { listModel, type PagingParams } from '#/core/screen/ListModel'
+import { SearchWords } from '#/core/screen/SearchWords'
+import type { JobHuntKind } from '../JobHunt/JobHuntModel'
+
+const LIMIT = 12
+
+export class SearchResumeModel {
+  /** As positions have it: "0" full-time, "1" by the hour, "2" IT cases. */
+  readonly type: '0' | '1' | '2'
+  readonly words = new SearchWords()
+  @observable accessor showHistory = true
+  /** What stands in the field, and what was last searched for. */
+  @observable accessor text = ''
+  @observable accessor searchName = ''
+  /** "0" positions, "1" companies. */
+  @observable accessor searchType: '0' | '1' = '0'
+  @observable accessor city = '130001'
+  @observable accessor searches = 0
+
+  private readonly shared = {
+    limit: LIMIT,
+    observable: () => [this.city, this.searches],
+  }
+  readonly jobs = listModel({
+    ...this.shared,
+    fetch: page => net.post('/api/position/listFromSearchResume', this.positions(page), false),
+    row: (item, { options }) => positionRow(item, { options }),
+  })
+  readonly cases = listModel({
+    ...this.shared,
+    fetch: page => net.post('/api/position/itListFromSearchResume', this.positions(page), false),
+    row: (item, { options }) => itCaseRow(item, options),
+  })
+  readonly companies = listModel({
+    ...this.shared,
+    fetch: ({ skip, limit }) => {
+      const { searchName: keyword, city, cityName, type } = this
+      const query = { condition: { keyword, city, cityName, type, status: '0' }, skip, limit }
+      return type === '2'
+        ? net.post('/api/company/itListFromSearchResume', query, false)
+        : net.post('/api/company/listFromSearchResume', query, false)
+    },
+    row: item => companyRow(item),
+  })
+
+  constructor({ kind }: { kind?: JobHuntKind }) {
+    this.type = kind === 'itcase' ? '2' : kind === 'arbeit' ? '1' : '0'
+  }
+
+  open = () => this.words.load()
+
+  get isItCase() {
+    return this.type === '2'
+  }
+
+  get cityName() {
+    return helper.cityName(this.city)
+  }
+
+  /** An emptied field leads back to the kept words. */
+  onTextChange = (text: string) => {
+    this.text = text
+    if (text) return
+    this.showHistory = true
+    this.searchName = ''
+  }
+
+  onSearchPress = (text: string, save: boolean) => {
+    Keyboard.dismiss()
+    this.text = text
+    this.searchName = text.trim()
+    this.showHistory = false
+    this.searches++
+    if (this.searchName) this.words.use(this.searchName, save)
+  }
+
+  onClearHisPress = () => {
+    this.showHistory = false
+    this.words.clear()
+  }
+
+  onSearchType = (type: '0' | '1') => {
+    this.searchType = type
+  }
+
+  onCityPress = async () => {
+    const answer = await nav.go('chooseCity', { area: this.city })
+    if (answer) this.city = answer.area
+  }
+
+  onPositionRowPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
+  onToITPositionPress = (id: string) => void nav.go('itPosition', { id })
+  onCompanyRowPress = (id: string) => void nav.go('companySummary', { id })
+
+  private positions({ skip, limit }: PagingParams) {
+    const { searchName, city, type } = this
+    return { condition: { searchName, city, type, toPersonal: true }, skip, limit }
+  }
+}

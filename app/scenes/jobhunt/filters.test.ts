@@ -1,0 +1,48 @@
+import { nav } from '#/core/ServiceHub'
+import { ArbeitFilterModel } from './ArbeitFilter/ArbeitFilterModel'
+import { EmployeeFilterModel } from './EmployeeFilter/EmployeeFilterModel'
+import { ITCaseFilterModel } from './ITCaseFilter/ITCaseFilterModel'
+
+const answered = jest.spyOn(nav, 'ok').mockReturnValue(undefined)
+const answer = (filter: { onSavePress(): void }) => {
+  filter.onSavePress()
+  return answered.mock.lastCall?.[0]
+}
+
+test('the full-time filter hands back what limits, and shows it again when it is reopened', () => {
+  const filter = new EmployeeFilterModel({})
+  const nothing = { experience: [], language: [], customSalary: {} }
+  expect(answer(filter)).toEqual({ filterCondition: {}, searchCondition: nothing })
+
+  filter.choice.press('language', '0003')
+  // The unlabelled stop behind 20.
+  filter.onSliderValueChange({ start: '0008' })
+  const limited = { experience: [], language: ['0003'], customSalary: { salaryFrom: 30, salaryTo: '不限' } }
+  expect(answer(filter)).toMatchObject({ searchCondition: limited, filterCondition: { experience: ['0000'] } })
+  expect(answer(new EmployeeFilterModel({ condition: limited }))).toMatchObject({ searchCondition: limited })
+
+  filter.onClearPress()
+  expect(answer(filter)).toMatchObject({ searchCondition: nothing })
+})
+
+test('the hourly filter says with its codes that there is no limit', () => {
+  const open = { language: ['0001'], workSystem: ['0000'], salary: '0000' }
+  const filter = new ArbeitFilterModel(open)
+  for (const key of ['0004', '0001']) filter.choice.press('workSystem', key)
+  filter.choice.press('salary', '0001')
+  expect(answer(filter)).toEqual({ language: ['0001'], workSystem: ['0001', '0004'], salary: '0001' })
+  filter.onClearPress()
+  expect(answer(filter)).toEqual(open)
+})
+
+test('the filter of IT cases hands back the fields that its opener has, and the price only to seekers', () => {
+  const open = { language: ['100'], experience: ['100'], startTime: '100' }
+  expect(answer(new ITCaseFilterModel({ mod: 'talent', condition: open }))).toEqual({ condition: open })
+
+  const filter = new ITCaseFilterModel({ mod: 'jobhunt', condition: open })
+  filter.onShowPress(false)
+  filter.setScope(['20', '30', '40', '50'])
+  expect(answer(filter)).toMatchObject({ condition: { customSalary: { salaryValue: ['20', '50'], show: false } } })
+  filter.onShowPress(true)
+  expect(answer(filter)).toMatchObject({ condition: { customSalary: { salaryValue: ['0', '100'], show: true } } })
+})

@@ -1,0 +1,26 @@
+import { StyleSheet, View } from 'react-native'
+import { MoreButton } from '#/components/JobhuntListItems/MoreButton'
+import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
+import { SwipeTab } from '#/components/SwipeTab/SwipeTab'
+import { Color } from '#/core/theme'
+
+interface Props<Entry extends ChoiceEntry<string>> {
+  data: readonly Entry[]
+  active?: string | null
+  onPress: (entry: Entry) => void
+  /** Leads to all of them; without it there is no button. */
+  onMore?: () => void
+}
+
+/** The person's own entries above a list that follows the chosen one. */
+export const OwnStrip = <Entry extends ChoiceEntry<string>>({ data, active, onPress, onMore }: Props<Entry>) => (
+  <View style={styles.strip}>
+    <SwipeTab data={data} active={active} onPress={onPress} style={styles.tabs} />
+    {onMore && <MoreButton onPress={onMore} />}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  strip: { flexDirection: 'row', backgroundColor: Color.white },
+  tabs: { paddingLeft: 6 },
+})

@@ -1,0 +1,11 @@
+import type { ChanelRecord } from '#contract'
+
+/** Subscriptions line by line, in the order in which the lines first come up. */
+export const byLine = (records: readonly Partial<ChanelRecord>[]) => {
+  const lines = new Map<string, Partial<ChanelRecord>[]>()
+  for (const record of records) {
+    const { line = '' } = record
+    lines.set(line, [...(lines.get(line) ?? []), record])
+  }
+  return [...lines].map(([line, entries]) => ({ line, entries }))
+}
