@@ -1,5 +1,9 @@
+import type { PublisherOptions } from './jobhunt.ts'
+import type { AnyPosition } from './position.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
+import type { ItTalentRecord } from './talent.ts'
+import type { Identity } from './user.ts'
 
 /** A resume that a seeker has sent to a recruiter in their chat. */
 export interface ReceiveAttachRecord extends Kept {
@@ -16,6 +20,10 @@ export interface FriendRequest extends Kept {
   status: 'apply' | 'agree'
   remark: string
 }
+
+type CardQuery = ListQuery<
+  AnyPosition & { personal: boolean /** Spelled so. */; bussiness: boolean; invalidTime: string }
+>
 
 /** What the chats ask beside their messages and sessions. */
 export interface ChatApi
@@ -42,6 +50,17 @@ export interface ChatApi
   'GET /api/itTalent/itTalentCaseQuery': Endpoint<
     { condition: { bossId: string; userId: string } },
     { userTalent: number; userPosition: number; bossTalent: number; bossPosition: number }
+  >
+  /** Own positions and talents to choose a card from; `name` finds a part of the name. */
+  'GET /api/position/itCaseCardList': Endpoint<CardQuery, ListReply<AnyPosition, PublisherOptions>>
+  'GET /api/itPosition/itPositionCardList': Endpoint<CardQuery, ListReply<AnyPosition, PublisherOptions>>
+  'GET /api/itTalent/itTalentCardList': Endpoint<ListQuery<ItTalentRecord>, ListReply<ItTalentRecord, PublisherOptions>>
+  /** Whether the seeker has blocked the recruiter's company. */
+  'GET /api/unlike/checkShieldComp': Endpoint<{ boss: string }, { shield: boolean }>
+  /** How to reach the people of the customer service; `path` is the file id of their code. */
+  'GET /api/customerService/get': Endpoint<
+    { condition: { identity?: Identity; default: true } },
+    Partial<{ _id: string; chat: string; path: string }>
   >
   'GET /api/help/add': Endpoint<{ data: { user: string; content: string; from: string } }, unknown>
   /** Either of the two may have asked for the friendship. */

@@ -16,6 +16,7 @@ import type { PositionApi } from './position.ts'
 import type { RegisterApi } from './register.ts'
 import type { ResumeApi } from './resume.ts'
 import type { Endpoint } from './shapes.ts'
+import type { SnapshotApi } from './snapshot.ts'
 import type { TagApi } from './tag.ts'
 import type { ItTalentApi } from './talent.ts'
 import type { UnlikeApi } from './unlike.ts'
@@ -43,6 +44,7 @@ export interface Api
     PositionApi,
     RegisterApi,
     ResumeApi,
+    SnapshotApi,
     TagApi,
     UnlikeApi,
     UserApi,
@@ -80,6 +82,7 @@ export type * from './position.ts'
 export type * from './register.ts'
 export type * from './resume.ts'
 export type * from './shapes.ts'
+export type * from './snapshot.ts'
 export type * from './tag.ts'
 export type * from './talent.ts'
 export type * from './unlike.ts'

@@ -22,12 +22,43 @@ export interface ChatSession extends Kept {
   msg: string
 }
 
+/** One notice that went to one person. */
 export interface PushDetail extends Kept {
   user: string
+  pushId: string
+  /** More than 0 until it was read. */
   unRead: number
 }
 
-export interface MessageApi extends Omit<ResourceApi<'message', ChatSession>, 'POST /api/message/add'> {
+/** The notice itself. */
+export interface PushRecord extends Kept {
+  title: string
+  content: string
+  /** A "promotion" opens its page; others only show. */
+  type: string
+  url?: string
+  webviewTitle?: string
+  param?: object
+}
+
+/** A peer in the list of conversations. */
+export interface ChatPeerRecord extends Partial<Omit<ServerUser, 'card'>> {
+  /** How a seeker is called; recruiters have their card. */
+  shortName?: string
+  card?: RecruiterCard & { companyName?: string }
+}
+
+export interface MessageApi
+  extends Omit<ResourceApi<'message', ChatSession>, 'POST /api/message/add'>,
+    Omit<ResourceApi<'pushDetail', PushDetail>, 'GET /api/pushDetail/list'> {
+  /** The conversations that the person has not taken out of the list, the latest first. */
+  'GET /api/message/chatListV2': Endpoint<
+    { skip?: number; limit?: number },
+    ListReply<
+      ChatSession,
+      { user: { [id: string]: ChatPeerRecord }; customerService: { id: string; avatar: string }[] }
+    >
+  >
   /** One session for each peer: a second one changes the first. */
   'POST /api/message/add': Endpoint<
     { data: Partial<ChatSession>; condition?: { from: string; to: string } },
@@ -48,7 +79,10 @@ export interface MessageApi extends Omit<ResourceApi<'message', ChatSession>, 'P
     { id: string; mod?: string; data: { card: RecruiterCard; email: string; setting: UserSetting } },
     Partial<ServerUser>
   >
-  'GET /api/pushDetail/list': Endpoint<ListQuery<PushDetail>, ListReply<PushDetail>>
+  'GET /api/pushDetail/list': Endpoint<
+    ListQuery<PushDetail>,
+    ListReply<PushDetail, { push: { [id: string]: PushRecord } }>
+  >
   'GET /api/information/unReadCount': Endpoint<
     { condition: { user: string } },
     { commentUnRead: number; thumbUpUnRead: number }

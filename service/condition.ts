@@ -20,6 +20,8 @@ const sameValues = (value: unknown): unknown[] => {
 const anyOf = (value: unknown) => (Array.isArray(value) ? value : [value]).slice(0, mostEntries).flatMap(sameValues)
 const bound = (value: unknown) => sameValues(value).at(-1)
 
+const literal = (text: string) => text.replaceAll('\\', '').replace(/[.*+?^${}()|[\]]/g, '\\$&')
+
 const operators: Record<string, (value: unknown) => Fields> = {
   $eq: value => ({ $in: anyOf(value) }),
   $in: value => ({ $in: anyOf(value) }),
@@ -29,6 +31,8 @@ const operators: Record<string, (value: unknown) => Fields> = {
   $gte: value => ({ $gte: bound(value) }),
   $lt: value => ({ $lt: bound(value) }),
   $lte: value => ({ $lte: bound(value) }),
+  /** A part of a text, in any case. Screens put backslashes before signs. */
+  $holds: value => ({ $regex: new RegExp(literal(String(value)), 'i') }),
   $exists: value => ({ $exists: value === true || value === 'true' }),
 }
 

@@ -46,6 +46,9 @@ interface Own {
   quota: { used: number }
   /** How often something was done since then that is limited for each hour. */
   tries: { count: number; since: number }
+  /** A notice to many; each of them has a record of its own that names it. */
+  push: contract.PushRecord
+  customerService: { chat: string; path: string }
   /** A message that would have gone out. */
   sent: { by: 'sms' | 'mail' | 'push'; to: string; title?: string; text: string; code?: string }
   file: { owner?: string; auth: 'public' | 'private'; readers: string[]; name: string; type: string; size: number }

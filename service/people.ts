@@ -1,4 +1,4 @@
-import type { Store } from './store.ts'
+import type { Doc, Store } from './store.ts'
 
 /**
  * The number that is called. Inside most countries it is dialled with a zero in front, and people write it with or
@@ -16,4 +16,12 @@ export const byPhone = (store: Store, phone: string) => {
 export const byEmail = (store: Store, email: string) => {
   const sought = email.trim().toLowerCase()
   return store.first('user', user => Boolean(sought) && user.email?.toLowerCase() === sought && user.valid !== 0)
+}
+
+const twoLetterSurname = /^(欧阳|司马|上官|诸葛|东方|皇甫|尉迟|公孙|慕容|夏侯)/
+
+/** How a seeker is called before others: the surname, as one addresses strangers. */
+export const shortName = ({ name = '', sex }: Partial<Doc<'user'>>) => {
+  const surname = twoLetterSurname.exec(name)?.[0] ?? /^\p{Script=Han}/u.exec(name)?.[0]
+  return surname && sex ? surname + (sex === 'F' ? '女士' : '先生') : name
 }

@@ -17,6 +17,8 @@ export interface Rights<R extends Resource> {
   shown?: (record: Doc<R>, me: Person | undefined) => boolean
   /** Fields that only the owner sees. */
   own?: readonly Field<R>[]
+  /** Fields of which others see a part, and which. */
+  partly?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F]) => Kinds[R][F] }
   /** The only fields that a guest sees. */
   guests?: readonly Field<R>[]
   /** Fields that no request writes. */
@@ -44,6 +46,7 @@ export const isOpen = ({ status, invalidTime }: { status?: string; invalidTime?:
 const offeredTo = (whom: 'business' | 'personal') => () => ({
   $or: [{ type: ['0', '1'] }, { [`to.${whom}`]: true }],
 })
+const nameWith = (name: unknown) => (typeof name === 'string' ? { name: { $holds: name } } : { name })
 const openAt = (time: unknown) => ({ invalidTime: { $gt: time } })
 
 /** Who may read and write what. A resource that stands here is answered by the common paths. */
@@ -95,7 +98,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     values: { status: submitted },
     begin: me => ({ company: me.card?.company, polishNumber: 3, status: '1' }),
     joins: { user: 'boss', company: 'company' },
-    words: { invalidTime: openAt },
+    words: { name: nameWith, invalidTime: openAt },
   },
   // A recruiter sees who marked what is the recruiter's own.
   mark: {
@@ -124,8 +127,12 @@ export const rights: { [R in Resource]: Rights<R> } = {
     joins: { user: 'boss', company: 'company', tag: 'tags.id' },
     words: {
       bossId: boss => ({ boss }),
+      name: nameWith,
       companys: company => ({ company }),
       positionStatus: status => ({ status }),
+      business: offeredTo('business'),
+      bussiness: offeredTo('business'),
+      personal: offeredTo('personal'),
       toBusiness: offeredTo('business'),
       tobusiness: offeredTo('business'),
       toPersonal: offeredTo('personal'),
@@ -163,11 +170,12 @@ export const rights: { [R in Resource]: Rights<R> } = {
       'password',
       'deviceId',
       'pushType',
-      'setting',
       'closeReceiveEmail',
       'greetC',
       'greetB',
     ],
+    // Whether somebody seeks work or people decides how one talks to them.
+    partly: { setting: ({ identity }) => ({ identity }) },
     guests: ['card', 'valid'],
     values: { emailConfirm: ['1'] },
     kept: ['card', 'phone', 'unionid', 'wechatNick', 'password', 'roles', 'valid', 'deviceId', 'pushType'],
@@ -184,10 +192,12 @@ export const owns = <R extends Resource>(kind: R, record: Doc<R>, me: Person | u
 }
 
 /** Lists go through this for each of their records: a copy with blank fields is much quicker than one without them. */
-const without = <T extends object>(record: T, names: readonly string[]) => {
+const shownToOthers = <R extends Resource>(record: Doc<R>, { own = [], partly = {} }: Rights<R>) => {
   const copy: Record<string, unknown> = { ...(record as Fields) }
-  for (const name of names) copy[name] = undefined
-  return copy as T
+  for (const name of own) copy[name] = undefined
+  for (const [name, part] of Object.entries(partly))
+    if (copy[name]) copy[name] = (part as (value: unknown) => unknown)(copy[name])
+  return copy as Doc<R>
 }
 const only = <T extends object>(record: T, names: readonly (keyof T)[]) =>
   Object.fromEntries(names.map(name => [name, record[name]])) as T
@@ -198,7 +208,7 @@ export const seenBy = <R extends Resource>(kind: R, record: Doc<R>, me: Person |
   if (owns(kind, record, me) || (me && rule.editor?.(record, me))) return record
   if (rule.read === 'own' || (rule.read === 'members' && !me) || rule.shown?.(record, me) === false) return undefined
   if (!me && rule.guests) return only(record, ['_id', ...rule.guests])
-  return rule.own ? without(record, rule.own) : record
+  return rule.own ? shownToOthers(record, rule) : record
 }
 
 export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R>[], me: Person | undefined) => {

@@ -3,7 +3,7 @@ import { fields, text } from '../outside.ts'
 import { readList, readOne } from '../resource.ts'
 
 /** Pages of this service are opened at the address under which the asker knows it. */
-const reachable = <T extends { url?: string }>(shown: T, { origin }: Asked): T =>
+export const reachable = <T extends { readonly url?: string }>(shown: T, { origin }: Asked): T =>
   shown.url?.startsWith('/') ? { ...shown, url: origin + shown.url } : shown
 
 export const bannersForAll = {

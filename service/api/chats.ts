@@ -1,9 +1,11 @@
+import type { PublisherOptions } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
-import type { ForPeople } from '../handler.ts'
-import { fields, list, text } from '../outside.ts'
-import { addOne } from '../resource.ts'
+import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { type Fields, fields, list, text } from '../outside.ts'
+import { addOne, readList } from '../resource.ts'
 import { isOpen } from '../rights.ts'
-import type { Store } from '../store.ts'
+import { isRecruiter, snapshots } from '../snapshots.ts'
+import type { Doc, Store } from '../store.ts'
 
 const textsPerDay = 200
 
@@ -22,7 +24,31 @@ const left = (store: Store, user: string, deed: string, most: number, isDone: bo
   return Math.max(0, most - used)
 }
 
+/** Of the positions or talents that are meant, those that a card still leads to. */
+const cards =
+  <R extends 'position' | 'itTalent'>(kind: R) =>
+  (query: Fields, { store, me }: AskedByPerson) => {
+    const condition = { ...fields(query.condition), invalidTime: new Date().toISOString() }
+    const reply = readList(store, kind, { ...query, condition }, me)
+    return { ...reply, options: reply.options as PublisherOptions }
+  }
+
 export const chatsForPeople = {
+  'GET /api/position/itCaseCardList': cards('position'),
+  'GET /api/itPosition/itPositionCardList': cards('position'),
+  'GET /api/itTalent/itTalentCardList': cards('itTalent'),
+  'GET /api/unlike/checkShieldComp': (query, { store, me }) => {
+    const company = store.byId('user', text(query.boss))?.card?.company
+    const isBlock = ({ user, type, id }: Doc<'unlike'>) => user === me._id && type === 'company' && id === company
+    return { shield: store.first('unlike', isBlock) !== undefined }
+  },
+  'GET /api/customerService/get': (_, { store }) => store.first('customerService', () => true) ?? {},
+  'GET /api/snapshot/get': (query, { store, me }) => {
+    const user = store.byId('user', text(fields(query.condition).user))
+    if (!user || !isRecruiter(me)) return {}
+    const found = snapshots(store, me)(user)
+    return found.visibleResume ? found : { visibleResume: false, shortName: found.shortName }
+  },
   'GET /api/itPosition/itPositionNumber': (query, { store, me }) => {
     const { positions, talents } = published(store, me._id)
     return positions.length + (fields(query.condition).talent ? talents : 0)

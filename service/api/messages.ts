@@ -1,8 +1,11 @@
-import type { ChatSession } from '../../contract/index.ts'
+import type { ChatSession, PushRecord } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
 import type { ForPeople } from '../handler.ts'
 import { fields, text } from '../outside.ts'
-import type { Store } from '../store.ts'
+import { shortName } from '../people.ts'
+import { page, readList } from '../resource.ts'
+import type { Doc, Store } from '../store.ts'
+import { reachable } from './banners.ts'
 
 /** From 20:00 to 08:00 in Japan, people who asked for quiet get no notices. */
 const isNight = () => {
@@ -23,7 +26,42 @@ const keepSessions = (store: Store, me: string, peer: string, texts: { mine: str
   })
 }
 
+const isService = ({ roles }: { readonly roles?: readonly string[] }) => roles?.includes('customerService') === true
+
 export const messagesForPeople = {
+  'GET /api/message/chatListV2': (query, { store, me }) => {
+    const staff = store.all('user', user => isService(user) && user.valid !== 0 && user._id !== me._id)
+    const isShown = ({ from, to, isShow }: Doc<'message'>) =>
+      from === me._id && isShow !== false && !staff.some(({ _id }) => _id === to)
+    const asked = { ...query, sort: { updateAt: -1 } }
+    const { items, totalItems, options } = page(store, 'message', store.all('message', isShown), asked, me)
+    const peers = Object.entries(options.user ?? {}).map(([id, found]) => {
+      const peer = found as Doc<'user'>
+      const companyName = store.byId('company', peer.card?.company)?.shortName
+      return [
+        id,
+        peer.card ? { ...peer, card: { ...peer.card, companyName } } : { ...peer, shortName: shortName(peer) },
+      ]
+    })
+    return {
+      items,
+      totalItems,
+      options: {
+        user: Object.fromEntries(peers),
+        customerService: staff.map(({ _id: id, avatar = '' }) => ({ id, avatar })),
+      },
+    }
+  },
+  'GET /api/pushDetail/list': (query, asked) => {
+    const { store, me } = asked
+    const { items, totalItems } = readList(store, 'pushDetail', { sort: { createAt: -1 }, ...query }, me)
+    const notices = items.flatMap(({ pushId }) => store.byId('push', pushId) ?? []) as PushRecord[]
+    return {
+      items,
+      totalItems,
+      options: { push: Object.fromEntries(notices.map(notice => [notice._id, reachable(notice, asked)])) },
+    }
+  },
   'POST /api/message/push': (body, { store, outbox, me }) => {
     const peer = store.byId('user', text(body.to))
     if (!peer) throw notFound()

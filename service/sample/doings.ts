@@ -1,6 +1,5 @@
 import type {
   AdvertisementRecord,
-  ChatSession,
   ConfigRecord,
   GreetRecord,
   MarkRecord,
@@ -36,20 +35,6 @@ export const marks = () => {
     ...offers('0', 3, '1602').map(({ company }): Partial<MarkRecord> => ({ user: linYueId, type: 'company', company })),
   ].map((mark, at): Sample<MarkRecord> => ({ _id: sampleId('e1', at + 1), createAt: daysAgo(20 - at / 10), ...mark }))
 }
-
-/** Both sides of the talks that the seekers have had. */
-export const sessions = () =>
-  [
-    ...offers('0', 4, '0101').map(offer => ({ offer, seeker: linYueId })),
-    ...offers('1', 2).map(offer => ({ offer, seeker: linYueId })),
-    ...offers('2', 3).map(offer => ({ offer, seeker: engineerId })),
-  ].flatMap(({ offer: { _id, boss = '' }, seeker }, at): Sample<ChatSession>[] => {
-    const session = { positions: [_id], isShow: true, msg: '您好，很高兴认识您。', updateAt: daysAgo(1 + at * 2) }
-    return [
-      { _id: sampleId('e2', at * 2 + 1), from: seeker, to: boss, ...session },
-      { _id: sampleId('e2', at * 2 + 2), from: boss, to: seeker, ...session },
-    ]
-  })
 
 export const histories = (): Sample<SearchHistoryRecord>[] => [
   { _id: sampleId('e3', 1), user: linYueId, keywords: ['营业', '贸易', '客服', '免税店'] },
@@ -118,4 +103,8 @@ export const configs = (): Sample<ConfigRecord>[] => [
       shareImg: sampleId('d4', 3),
     },
   },
+]
+
+export const customerServices = (): Sample<Kinds['customerService']>[] => [
+  { _id: sampleId('e8', 1), chat: 'kivo_service', path: sampleId('d4', 2) },
 ]

@@ -1,12 +1,13 @@
 import type { Given } from '../store.ts'
 import { chinaCities } from './chinaCities.ts'
 import { companies } from './companies.ts'
-import { banners, configs, greets, histories, logs, marks, sessions } from './doings.ts'
+import { banners, configs, customerServices, greets, histories, logs, marks } from './doings.ts'
 import { positionMappings } from './jobs.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
 import { files } from './resumeFiles.ts'
 import { tags } from './tags.ts'
+import { chatDevices, chats, deliveries, friends, pushDetails, pushes, receivedAttachments, sessions } from './talks.ts'
 import { categories, countries, emojis, versions } from './vocabulary.ts'
 
 /** What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. */
@@ -14,12 +15,17 @@ export const samples: Given = {
   banner: banners,
   category: categories,
   chanel: chanels,
+  chat: chats,
+  chatDevice: chatDevices,
   chinaCity: chinaCities,
   company: companies,
   config: configs,
   country: countries,
+  delivery: deliveries,
   emoji: emojis,
+  customerService: customerServices,
   file: files,
+  friend: friends,
   greet: greets,
   history: histories,
   hope: hopes,
@@ -29,6 +35,9 @@ export const samples: Given = {
   message: sessions,
   position: positions as Given['position'],
   positionMapping: positionMappings,
+  push: pushes,
+  pushDetail: pushDetails,
+  receiveAttach: receivedAttachments,
   resume: resumes,
   tag: tags,
   user: users,

@@ -20,6 +20,9 @@ import { categoryId } from './vocabulary.ts'
 export const samplePeople = { seeker: phone(1), recruiter: phone(2), engineer: phone(3) }
 export const linYueId = sampleId('5e', 1)
 export const engineerId = sampleId('5e', 2)
+export const friendId = sampleId('5e', 5)
+export const goneId = sampleId('4e', 900)
+export const serviceId = sampleId('ce', 1)
 
 const hope = (number: number, user: string, key: string, wish: Partial<HopeRecord>): Sample<HopeRecord> => ({
   _id: sampleId('40', number),
@@ -191,3 +194,8 @@ export const zhou = (recruiter: Sample<ServerUser>): Sample<ServerUser> => {
   const { name, avatar } = card
   return { ...recruiter, phone: samplePeople.recruiter, email: 'zhou@kivo.example', name, avatar, card }
 }
+
+export const others = (): Sample<ServerUser>[] => [
+  { _id: goneId, name: '山口直樹', card: { name: '山口直樹', position: '採用担当' }, valid: 0 },
+  { _id: serviceId, name: 'Kちゃん', avatar: womenPictures[7], roles: ['customerService'], valid: 1 },
+]

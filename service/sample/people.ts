@@ -1,6 +1,6 @@
 import type { ServerUser } from '../../contract/index.ts'
 import { companies, recruiterId } from './companies.ts'
-import { engineer, linYue, zhou } from './named.ts'
+import { engineer, linYue, others, zhou } from './named.ts'
 import { daysAgo, dice } from './random.ts'
 import { men, phone, pictures, type Sample, seeker, surnames, women } from './seekers.ts'
 
@@ -14,9 +14,13 @@ const seekers = () => [linYue(), engineer(), ...Array.from({ length: seekerCount
 const recruiter = (company: string, number: number): Sample<ServerUser> => {
   const { chance, pick, between } = dice(9000 + number)
   const woman = chance(0.5)
-  const name = chance(0.4)
-    ? pick(japanese) + pick(woman ? japaneseWomen : japaneseMen)
-    : pick([...surnames]) + pick(woman ? women : men)
+  // One name is as long as they get.
+  const name =
+    number === 4
+      ? '佐々木クリスティーナ美咲子'
+      : chance(0.4)
+        ? pick(japanese) + pick(woman ? japaneseWomen : japaneseMen)
+        : pick([...surnames]) + pick(woman ? women : men)
   const avatar = pick(pictures(woman ? 501 : 502, 4, 2))
   const email = `hr${number}@kivo.example`
   return {
@@ -44,6 +48,7 @@ const recruiter = (company: string, number: number): Sample<ServerUser> => {
 export const users = (): Sample<ServerUser>[] => [
   ...seekers().map(({ user }) => user),
   ...companies().map(({ _id }, at) => (at ? recruiter(_id, at + 1) : zhou(recruiter(_id, 1)))),
+  ...others(),
 ]
 export const resumes = () => seekers().map(({ resume }) => resume)
 export const chanels = () => seekers().flatMap(({ chanels }) => chanels)

@@ -1,4 +1,5 @@
 import type { Kinds } from '../kinds.ts'
+import { recruiterId } from './companies.ts'
 import { daysAgo, sampleId } from './random.ts'
 
 /** A page with a few lines of plain letters. */
@@ -25,28 +26,36 @@ const pdf = (lines: readonly string[]) => {
 const linYue = ['Lin Yue', 'Sales, trade, Japanese N1', 'Six years in Japan', 'linyue@kivo.example']
 const engineer = ['Chen Haoyu', 'Java, TypeScript, SQL', 'Eight years of system development', 'chenhaoyu@kivo.example']
 
-const papers: readonly [person: number, name: string, lines: readonly string[]][] = [
-  [1, '林悦_履历书.pdf', ['RESUME', '', ...linYue]],
+/** Whose they are, and the number of the recruiter who has got them. */
+const papers: readonly [person: number, name: string, lines: readonly string[], reader?: number][] = [
+  [1, '林悦_履历书.pdf', ['RESUME', '', ...linYue], 2],
   [1, '职务经历书（贸易）.pdf', ['WORK HISTORY', '', ...linYue, 'Booking, customs papers, delivery dates']],
   [2, '職務経歴書_陳浩宇.pdf', ['WORK HISTORY', '', ...engineer]],
   [2, 'スキルシート.pdf', ['SKILLS', '', ...engineer]],
   [2, '陈浩宇_中文简历.pdf', ['RESUME', '', ...engineer]],
+  [3, '履历书.pdf', ['RESUME', '', 'Sales, customer service', 'Japanese N2'], 1],
 ]
 
 /** Files that the sample seekers have attached to their resumes. */
-export const resumeFiles = papers.map(([person, name, lines], at) => {
+export const resumeFiles = papers.map(([person, name, lines, reader], at) => {
   const content = pdf(lines)
   const id = sampleId('f1', at + 1)
   const size = Math.ceil(content.length / 1024)
-  return { owner: sampleId('5e', person), content, entry: { id, name, type: 'pdf', size, at: daysAgo(40 - at * 9) } }
+  const readers = reader ? [recruiterId(reader)] : []
+  return {
+    owner: sampleId('5e', person),
+    readers,
+    content,
+    entry: { id, name, type: 'pdf', size, at: daysAgo(40 - at * 9) },
+  }
 })
 
 export const files = () =>
-  resumeFiles.map(({ owner, content, entry }): Partial<Kinds['file']> & { _id: string } => ({
+  resumeFiles.map(({ owner, readers, content, entry }): Partial<Kinds['file']> & { _id: string } => ({
     _id: entry.id,
     owner,
     auth: 'private',
-    readers: [],
+    readers,
     name: entry.name,
     type: 'application/pdf',
     size: content.length,

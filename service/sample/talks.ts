@@ -1,0 +1,250 @@
+import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
+import { lazy } from '../../app/data/lazy.ts'
+import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
+import { StationTable } from '../../app/data/places/StationTable.ts'
+import type {
+  ChatSession,
+  DeliveryRecord,
+  FriendRequest,
+  PushDetail,
+  PushRecord,
+  ReceiveAttachRecord,
+} from '../../contract/index.ts'
+import type { Kinds } from '../kinds.ts'
+import { recruiterId } from './companies.ts'
+import { engineerId, friendId, goneId, linYueId } from './named.ts'
+import { itTalents, positions } from './positions.ts'
+import { daysAgo, dice, sampleId } from './random.ts'
+import { resumeFiles } from './resumeFiles.ts'
+import type { Sample } from './seekers.ts'
+
+/** What the sample people have said to each other, and what the service has told them. */
+
+/** Who speaks: the one who began, or the other one. */
+type Line = readonly [speaker: 0 | 1, text: string, payload?: { type: string; [field: string]: unknown }]
+interface Talk extends Partial<Omit<ChatSession, 'from' | 'to'>> {
+  between: readonly [string, string]
+  lines: readonly Line[]
+  /** How long ago it ended. */
+  days: number
+}
+
+const seekerId = (number: number) => sampleId('5e', number)
+const zhouId = recruiterId(1)
+type Position = ReturnType<typeof positions>[number]
+
+const openOf = (boss: string, type: '0' | '2' = '0') =>
+  positions().find(position => position.boss === boss && position.type === type && position.status === '0')
+
+const jobCard = (position: Position | undefined): Line => {
+  if (position?.type !== '0') return [0, '您好，请问贵公司还在招聘吗？']
+  const { _id, name, bonus, salary, language, experience, city, station, line } = position
+  const card = {
+    ...{ _id, name, bonus, line, positionType: '0', jobContent: '' },
+    salary: `${salary?.from}万-${salary?.to}万`,
+    japanese: CodeDictionary['1008'].text(language?.japanese),
+    experience: CodeDictionary['1010'].text(experience),
+    city: PrefectureTable.text(city),
+    station: `${StationTable.text(station)}駅`,
+  }
+  return [0, String(_id), { type: 'card', ...card }]
+}
+const caseCard = ({ _id = '', name, salary }: Partial<Position> = {}): Line => [
+  0,
+  _id,
+  { type: 'card', _id, name, datatype: '2', salary: `【単価】${salary?.from}万〜${salary?.to}万`, jobContent: '' },
+]
+const talentCard = (): Line => {
+  const { _id = '', name, id: idNumber, avatar, sex, boss: bossId } = itTalents()[1] ?? {}
+  return [1, _id, { type: 'talentCard', _id, name, idNumber, avatar, sex, bossId }]
+}
+
+const said = (...texts: string[]) => texts.map((text, at): Line => [at % 2 ? 1 : 0, text])
+
+/** One message of each kind. */
+const everything = (seeker: string, position: Position | undefined): Line[] => {
+  const { id, name, type: mime, size } = resumeFiles.find(({ owner }) => owner === seeker)?.entry ?? {}
+  return [
+    jobCard(position),
+    [0, '您好，我对这个职位很感兴趣，想进一步了解工作内容。', { type: 'greet' }],
+    [1, '您好！谢谢您的关注。可以先介绍一下您现在的工作吗？😊'],
+    [0, '我现在负责中国客户，日常用日语和中文沟通。平时的工作包括报价、合同和交期的确认，也参加过几次展会。'],
+    [1, '职位说明在这里：https://www.company1.example/recruit/2026/sales-and-trade?from=kivo&language=zh-CN'],
+    [1, sampleId('d2', 12), { type: 'image', mime: 'image/svg+xml', file: sampleId('d2', 12) }],
+    [1, '我想要一份您的附件简历', { type: 'requireResume' }],
+    [0, name ?? '', { type: 'attachment', action: 'accept', file: id, mime, size }],
+    [1, '2027-01-15 14:00', { type: 'inviteInterview', interviewTime: '2027-01-15 14:00' }],
+    [0, '对方同意了您的面试邀请', { type: 'interviewConfirm', action: 'accept' }],
+    [0, 'kivo_sample_1', { type: 'wechatrexchange' }],
+    [1, 'kivo_hr_2', { type: 'wechat', action: 'accept' }],
+    [0, '我的微信是【kivo_sample_1】', { type: 'sendMyselfWechat' }],
+    [1, '好的，面试当天见。🤝'],
+  ]
+}
+
+const phrases = [
+  '好的，我知道了。',
+  '请问工作时间可以商量吗？',
+  '可以的，早班和晚班都有。',
+  '谢谢您的回复！',
+  '交通费全额支给，每月上限两万日元。',
+  '我周三和周五下午有时间。',
+  '那我们周五下午三点线上聊一聊，您看可以吗？',
+  '没问题 👍',
+  '面试需要准备什么资料？',
+  '请带在留卡和简历，其他的不用准备。',
+]
+const long = (): Line[] => {
+  const { between } = dice(700)
+  return Array.from({ length: 300 }, (_, at) => [between(0, 1) ? 0 : 1, phrases[(at * 7) % phrases.length] ?? ''])
+}
+
+const short = [
+  ['您好，请问这个职位还在招聘吗？', '您好，还在招聘，欢迎投递简历。'],
+  ['您好，我有三年相关经验，想了解一下薪资。', '您好，薪资根据经验决定，面试时可以详细说明。', '明白了，谢谢。'],
+  ['您好，没有日语证书可以应聘吗？', '可以，日常会话没有问题就行。'],
+  ['您好，请问可以办理签证吗？', '可以的，我们有专人协助。'],
+]
+
+/** The two named people have never talked to each other: who tries the app lets them meet. */
+const talks = lazy((): Talk[] => {
+  const first = (between: Talk['between'], at: number, more: Partial<Talk> = {}): Talk => {
+    const position = openOf(between[1])
+    const lines = [jobCard(position), ...said(...(short[at % short.length] ?? []))]
+    return { between, lines, days: at + 0.3, positions: position ? [position._id] : [], ...more }
+  }
+  const met = (seeker: string, recruiter: string): Talk => {
+    const position = openOf(recruiter)
+    const lines = everything(seeker, position)
+    return { between: [seeker, recruiter], lines, days: 0.1, positions: position ? [position._id] : [] }
+  }
+  const cases = openOf(recruiterId(5), '2')
+  return [
+    met(linYueId, recruiterId(2)),
+    { between: [linYueId, recruiterId(3)], lines: long(), days: 0.2 },
+    ...Array.from({ length: 16 }, (_, at) => first([linYueId, recruiterId(at + 4)], at)),
+    {
+      between: [linYueId, friendId],
+      lines: [[1, '我们已经是好友了', { type: 'pass' }], ...said('周末一起去看展吗？', '好啊！')],
+      days: 3,
+      isFriend: true,
+    },
+    first([linYueId, goneId], 6),
+    met(seekerId(3), zhouId),
+    { between: [seekerId(4), zhouId], lines: long(), days: 0.2 },
+    ...Array.from({ length: 16 }, (_, at) => first([seekerId(at + 6), zhouId], at)),
+    {
+      between: [zhouId, recruiterId(5)],
+      lines: [
+        caseCard(cases),
+        talentCard(),
+        ...said('はじめまして。この案件はまだ募集中でしょうか。', 'はい、2名募集しています。'),
+      ],
+      days: 1,
+      positions: cases ? [cases._id] : [],
+    },
+    {
+      between: [zhouId, recruiterId(6)],
+      lines: said('お世話になっております。来月から稼働できる方はいらっしゃいますか。', 'Javaの経験者が1名おります。'),
+      days: 4,
+    },
+    ...Array.from({ length: 3 }, (_, at) => first([engineerId, recruiterId(at + 7)], at)),
+  ]
+})
+
+const minute = 60_000
+/** Every message has a time of its own. */
+export const chats = () =>
+  talks().flatMap(({ between, lines, days }, talk) => {
+    const end = Date.parse(daysAgo(days)) - talk
+    return lines.map(([speaker, text, payload = { type: 'text' }], at): Sample<Kinds['chat']> => {
+      const [from = '', to = ''] = speaker ? between.toReversed() : between
+      const time = end - (lines.length - 1 - at) * 7 * minute
+      return { _id: sampleId('c5', talk * 1000 + at), from, to, text, custom: JSON.stringify(payload), time }
+    })
+  })
+
+/** What an owner has set for single conversations. */
+const settings: { readonly [pair: string]: Partial<ChatSession> } = {
+  [`${linYueId} ${recruiterId(5)}`]: { remark: '新宿那家，周五面试', contact: true },
+  [`${linYueId} ${recruiterId(19)}`]: { isShow: false },
+  [`${zhouId} ${seekerId(7)}`]: { remark: '日语很好，二次面试', contact: true },
+  [`${zhouId} ${seekerId(20)}`]: { isShow: false },
+}
+
+/** Both sides of every conversation. */
+export const sessions = () =>
+  talks().flatMap(({ between, lines, days, ...session }, talk) =>
+    [between, between.toReversed()].map(
+      ([from = '', to = ''], side): Sample<ChatSession> => ({
+        _id: sampleId('e2', talk * 2 + side + 1),
+        from,
+        to,
+        positions: [],
+        isShow: true,
+        msg: lines.at(-1)?.[1] ?? '',
+        updateAt: daysAgo(days),
+        ...session,
+        ...settings[`${from} ${to}`],
+      }),
+    ),
+  )
+
+/** Somebody who signs in anew has read all this on another phone. */
+export const chatDevices = () =>
+  [...new Set(talks().flatMap(({ between }) => between))].map(
+    (account): Sample<Kinds['chatDevice']> => ({ _id: `${account}:sample`, account, got: Date.now() }),
+  )
+
+/** The resumes and interviews of the conversations in which there is one of each. */
+export const deliveries = () =>
+  [
+    [linYueId, recruiterId(2)],
+    [seekerId(3), zhouId],
+  ].flatMap(([createBy = '', recruiter = ''], at) =>
+    (['delivery', 'interview'] as const).map((type, kind): Sample<DeliveryRecord> => {
+      const position = openOf(recruiter)
+      const positions = position ? [position._id] : []
+      return { _id: sampleId('f3', at * 2 + kind + 1), createBy, recruiter, type, positions }
+    }),
+  )
+export const receivedAttachments = () =>
+  resumeFiles.flatMap(({ owner, readers, entry }, at): Sample<ReceiveAttachRecord>[] =>
+    readers.map(receiveUser => ({ _id: sampleId('f2', at + 1), postUser: owner, receiveUser, attach: [entry] })),
+  )
+
+export const friends = (): Sample<FriendRequest>[] => [
+  { _id: sampleId('f4', 1), user: linYueId, applyUser: friendId, status: 'agree', remark: '' },
+]
+
+const notices: readonly [title: string, content: string, page?: string][] = [
+  ['简历审核通过', '您的在线简历已通过审核，招聘者现在可以看到您。'],
+  ['日本企业面试前要准备什么', '三个常见的问题，怎样回答更好。', 'interview'],
+  ['新的职位', '有5个新职位与您的求职期望相符，快去看看吧。'],
+  ['冬季求职周', '本周更新的职位比平时多。', 'fair'],
+  ['系统维护', '本周日凌晨2点到4点进行系统维护，期间可能无法登录。'],
+  ['三步写好简历', '三十秒让对方记住您。', 'resume'],
+]
+export const pushes = () =>
+  notices.map(
+    ([title, content, page], at): Sample<PushRecord> => ({
+      _id: sampleId('f5', at + 1),
+      title,
+      content,
+      type: page ? 'promotion' : 'system',
+      ...(page && { url: `/h5/#/${page}`, webviewTitle: title }),
+    }),
+  )
+export const pushDetails = () =>
+  [linYueId, engineerId, zhouId].flatMap((user, person) =>
+    Array.from(
+      { length: 20 },
+      (_, at): Sample<PushDetail> => ({
+        _id: sampleId('f6', person * 100 + at + 1),
+        user,
+        pushId: sampleId('f5', (at % notices.length) + 1),
+        unRead: 0,
+        createAt: daysAgo(at * 1.7 + 0.2),
+      }),
+    ),
+  )

@@ -1,0 +1,66 @@
+import { CodeDictionary } from '../app/data/CodeDictionary.ts'
+import type { SnapshotRecord } from '../contract/index.ts'
+import { text, texts } from './outside.ts'
+import { shortName } from './people.ts'
+import type { Person } from './rights.ts'
+import type { Doc, Store } from './store.ts'
+
+/** From the highest to the lowest. */
+const degrees = CodeDictionary['4003'].all.map(({ key }) => key)
+const codes = (found: (string | undefined)[]) =>
+  Object.fromEntries(found.flatMap(code => (code ? [[code, true as const]] : [])))
+
+export const isRecruiter = (me: Person | undefined) => me?.setting?.identity === 'recruit'
+
+/** Puts together what recruiters see of seekers; the records of all are grouped once. */
+export const snapshots = (store: Store, me: Person) => {
+  const own = <K extends 'resume' | 'hope' | 'chanel' | 'session'>(kind: K) =>
+    Map.groupBy(store.all(kind) as Doc<K>[], record => (record as { user?: string }).user)
+  const [resumes, hopes, chanels, sessions] = [own('resume'), own('hope'), own('chanel'), own('session')]
+  const company = me.card?.company
+  const blockers = new Set(
+    store
+      .all('unlike', ({ type, id }) => id === me._id || (type === 'company' && id === company))
+      .map(({ user }) => user),
+  )
+  return (user: Person): SnapshotRecord => {
+    const resume = resumes.get(user._id)?.[0]
+    const education = resume?.education ?? []
+    const best = education.toSorted((a, b) => degrees.indexOf(a.degree) - degrees.indexOf(b.degree))[0]
+    const subscribed = chanels.get(user._id) ?? []
+    const { itHistory = {} } = resume ?? {}
+    const seen = [user.updateAt, ...(sessions.get(user._id) ?? []).map(({ seenAt }) => seenAt ?? '')]
+    return {
+      _id: user._id,
+      user: user._id,
+      shortName: shortName(user),
+      avatar: user.avatar ?? '',
+      sex: user.sex ?? 'M',
+      birth: user.birth ?? '',
+      firstJob: user.firstJob ?? '',
+      yearsInJapan: user.yearsInJapan ?? 0,
+      visaType: resume?.visaType ?? '',
+      maxDegree: best?.degree ?? '',
+      maxDegreeDesc: CodeDictionary['4003'].text(best?.degree),
+      language: resume?.language ?? {},
+      vantage: resume?.vantage ?? '',
+      lastLoginTime: seen.toSorted().at(-1) ?? '',
+      hopes: (hopes.get(user._id) ?? []).map(({ position = '', salary, place = [] }) => ({
+        position,
+        salaryFrom: Number(salary?.from ?? 0),
+        salaryTo: Number(salary?.to ?? 0),
+        place,
+      })),
+      resume: { education, reviewStatus: resume?.reviewResume?.status ?? '' },
+      chanel: {
+        line: codes(subscribed.map(({ line }) => line)),
+        stationGroup: codes(subscribed.map(({ station }) => station)),
+      },
+      visibleResume: user.valid !== 0 && resume !== undefined && resume.visible !== false && !blockers.has(user._id),
+      itWorkStartTime: itHistory.workStartTime?.replace('-', ''),
+      itFirstJob: itHistory.itStartTime,
+      itDevelopmentLanguages: texts(itHistory.projectLang),
+      itJapanese: text(itHistory.japanese),
+    }
+  }
+}
