@@ -1,1 +1,1 @@
-import '#/core/AppEntry'
+import '#/shell/AppEntry'

@@ -1,7 +1,7 @@
 import { CONST } from '#/core/CONST'
 import { startOfDay } from '#/core/helper/time'
+import { signedInSeeker } from '#/core/state/session'
 import { stored } from '#/core/storage/stored'
-import { signedInSeeker } from '#/core/tool/signedIn'
 import { os } from '#/platform/os'
 import { requestReview } from '#/platform/storeReview'
 import { isReviewDue, type ReviewPartnerList, withMessage } from './partners'

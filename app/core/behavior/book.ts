@@ -1,10 +1,10 @@
 import { CONST } from '#/core/CONST'
 import { DAY } from '#/core/helper/time'
 import { state } from '#/core/state/AppState'
+import { signedInSeeker } from '#/core/state/session'
 import { stored } from '#/core/storage/stored'
-import { updateRecommandData } from '#/core/store/recommendation'
 import { queue } from '#/core/tool/queue'
-import { signedInSeeker } from '#/core/tool/signedIn'
+import { updateRecommandData } from './recommendation'
 import { kept, type MessageRecord, type ViewRecord } from './records'
 
 type AnyRecord = ViewRecord | MessageRecord

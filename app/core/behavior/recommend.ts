@@ -1,9 +1,9 @@
 import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
-import { updateRecommandData } from '#/core/store/recommendation'
-import { signedInSeeker } from '#/core/tool/signedIn'
+import { signedInSeeker } from '#/core/state/session'
 import { clearAll, forgetUntil } from './book'
+import { updateRecommandData } from './recommendation'
 import { kept } from './records'
 
 const request = async (userId: string) => {

@@ -1,8 +1,8 @@
+import { offerSettings } from '#/core/feedback/offerSettings'
 import { ToastService } from '#/core/feedback/Toast'
 import { Log } from '#/core/log/Log'
-import { net } from '#/core/net/NetClient'
-import { offerSettings } from '#/core/permission/offerSettings'
 import { router } from '#/core/router/router'
+import { session } from '#/core/state/session'
 import { stored } from '#/core/storage/stored'
 import { i } from '#/data/I18n'
 import { os } from '#/platform/os'
@@ -31,7 +31,7 @@ const steps = ['sms', 'password', 'region', 'webview']
 const isSigningIn = () => {
   const names = router.routes().map(({ name }) => name)
   const form = names.findLastIndex(name => forms.includes(name))
-  return form >= 0 && names.slice(form + 1).every(name => net.cookie && steps.includes(name))
+  return form >= 0 && names.slice(form + 1).every(name => session.cookie && steps.includes(name))
 }
 
 /**

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
-import { ConfirmDialog } from './ConfirmDialog'
+import { Dialog } from '#/shell/Dialog'
 import { LoadingOverlay } from './LoadingOverlay'
 import { ToastService, Toasts } from './Toast'
 
@@ -33,7 +33,7 @@ test('a toast goes after its time, and a new one takes its place', async () => {
 
 test('the dialog answers with the pressed button once it is closed, and may lead to the next', async () => {
   const answers: string[] = []
-  await render(<ConfirmDialog />)
+  await render(<Dialog />)
   const ask = (title: string) =>
     ToastService.confirm(title, '', ['No', 'Yes', 'Never shown'], index => {
       answers.push(`${title} ${index}`)

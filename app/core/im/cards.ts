@@ -1,4 +1,4 @@
-import { itcase } from '#/core/ServiceHub'
+import { ItCaseHelper } from '#/core/itcase/ItCaseHelper'
 import type { ItCasePosition } from '#contract'
 import type { ItCaseCard, JobCard } from './messages'
 
@@ -59,7 +59,7 @@ export const jobCard = ({ type, bossName, bossAvatar, language, ...job }: JobInW
 
 /** The same for an IT case, from its record. */
 export const itCaseCard = async (position: OfferedItCase): Promise<ItCaseCard> => {
-  const { station, workProcessScope, interviewTimes, english, ...texts } = await itcase.caseTexts(position)
+  const { station, workProcessScope, interviewTimes, english, ...texts } = await ItCaseHelper.caseTexts(position)
   return {
     ...texts,
     _id: position._id,

@@ -1,5 +1,5 @@
 import { getHistoryTime } from '#/core/helper/historyTime'
-import { objectid } from '#/core/net/objectid'
+import { objectid } from '#/core/tool/objectid'
 import type { ImMessage } from '#/platform/im'
 import { asEntry } from './conversations'
 import type { StoredEntry } from './messages'

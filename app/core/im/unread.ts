@@ -2,9 +2,9 @@ import { error } from '#/core/error/error'
 import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
-import { initBadge, recountFriends } from '#/core/store/badges'
-import { signedIn } from '#/core/tool/signedIn'
+import { signedIn } from '#/core/state/session'
 import type { ImMessage, ImSession } from '#/platform/im'
+import { initBadge, recountFriends } from './badges'
 import { changeUnread } from './unreadMap'
 
 export const clearUnread = async (key: string) => {

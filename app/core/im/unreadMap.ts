@@ -1,6 +1,6 @@
 import { CONST } from '#/core/CONST'
+import { signedIn } from '#/core/state/session'
 import { stored } from '#/core/storage/stored'
-import { signedIn } from '#/core/tool/signedIn'
 import type { UnreadMap } from './messages'
 
 const mapOf = (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({}))

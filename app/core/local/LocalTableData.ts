@@ -1,5 +1,5 @@
-import { objectid } from '#/core/net/objectid'
 import { stored } from '#/core/storage/stored'
+import { objectid } from '#/core/tool/objectid'
 import { device } from '#/platform/device'
 import type { LocalTables } from '#contract'
 

@@ -1,8 +1,8 @@
 import { error } from '#/core/error/error'
+import { ask } from '#/core/feedback/ask'
+import { askToSignIn } from '#/core/feedback/askToSignIn'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
-import { ask } from '#/core/tool/ask'
-import { askToSignIn } from '#/core/tool/askToSignIn'
 import { i } from '#/data/I18n'
 import { opened } from './opened'
 

@@ -1,13 +1,13 @@
 import { error } from '#/core/error/error'
+import { ask } from '#/core/feedback/ask'
 import { ToastService } from '#/core/feedback/Toast'
-import { checkLogout } from '#/core/helper/checkLogout'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
-import { ask } from '#/core/tool/ask'
 import { i } from '#/data/I18n'
 import { settings } from '#/settings'
+import { checkLogout } from './checkLogout'
 import { needs, pass } from './gates'
 
 /** Whether navigation may go on. */

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { runInThisContext } from 'node:vm'
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError, UnreachableError } from '#/core/error/CustomError'
+import { error } from '#/core/error/error'
 import { files } from '#/platform/files'
 import { settled } from '#/testing/settled'
 import { net } from './NetClient'
@@ -215,11 +216,10 @@ test('a request without a whole session leaves a record that tells what is missi
 describe('a stored picture', () => {
   const picture: Answer = (response, { url }) =>
     url === '/image/gone' ? response.writeHead(404).end('gone') : response.writeHead(200).end('picture')
-  const told = jest.fn()
+  const told = jest.spyOn(error, 'perform').mockResolvedValue()
   beforeEach(() => {
     answer = picture
     told.mockClear()
-    net.onFailure = told
     Object.assign(CONFIG, { IMAGE_PREFIX: `${CONFIG.HOST}/image/` })
   })
 

@@ -1,11 +1,14 @@
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError, codeOf, UnreachableError } from '#/core/error/CustomError'
+import { error } from '#/core/error/error'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { groupBy } from '#/core/helper/generic'
 import { apiLog } from '#/core/log/decorators'
 import { Log } from '#/core/log/Log'
 import { state } from '#/core/state/AppState'
+import { session } from '#/core/state/session'
+import { groupBy } from '#/core/tool/generic'
 import { later } from '#/core/tool/later'
+import { objectid } from '#/core/tool/objectid'
 import { device } from '#/platform/device'
 import type { Reply } from '#/platform/exchange'
 import { files } from '#/platform/files'
@@ -15,7 +18,6 @@ import { os } from '#/platform/os'
 import type { FileRecord, Got, LoginRequest, Method, PathOf, RegisterRequest, Sent, ServerUser } from '#contract'
 import { diagnostic } from './diagnostic'
 import { type Download, downloadTo } from './download'
-import { objectid } from './objectid'
 import { queryOf } from './query'
 import { dataOf, sidOf } from './reply'
 
@@ -33,12 +35,21 @@ class NetClient {
   readonly config = CONFIG
   /** The device has a network connection. */
   connected = true
-  /** The session's cookie; a set one means: signed in. */
-  cookie?: string
-  csrftoken?: string
-  /** Hears of what fails without anybody waiting for it; the start hands over who tells the person. */
-  onFailure: (failure: unknown) => unknown = Log.error
   private listening = false
+
+  /** The session's cookie; a set one means: signed in. */
+  get cookie() {
+    return session.cookie
+  }
+  set cookie(cookie) {
+    session.cookie = cookie
+  }
+  get csrftoken() {
+    return session.csrftoken
+  }
+  set csrftoken(csrftoken) {
+    session.csrftoken = csrftoken
+  }
 
   /** Takes the stored session up and follows the state of the network. */
   init(cookie?: string | null, csrftoken?: string | null) {
@@ -108,8 +119,8 @@ class NetClient {
     if (waiting) LoadingOverlay.show()
     try {
       return await downloadTo(wanted)
-    } catch (error) {
-      this.onFailure(error)
+    } catch (failure) {
+      void error.perform(failure)
       return undefined
     } finally {
       if (waiting) LoadingOverlay.hide()

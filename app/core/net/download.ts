@@ -1,7 +1,7 @@
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError } from '#/core/error/CustomError'
+import { objectid } from '#/core/tool/objectid'
 import { files } from '#/platform/files'
-import { objectid } from './objectid'
 
 export interface Download {
   /** Id of a stored picture or file; names the copy on the device, with `end` behind it where it has no ending. */

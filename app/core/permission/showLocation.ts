@@ -1,9 +1,9 @@
 import { CONST } from '#/core/CONST'
 import { state } from '#/core/state/AppState'
-import { initPosition } from '#/core/store/location'
 import { os } from '#/platform/os'
 import { storage } from '#/platform/storage'
 import { explain } from './explain'
+import { initPosition } from './location'
 
 const reason =
   '我们想知道您的大致位置来判断您所处的地点，方便您快速选择自己所在的地区，若您选择不开启定位功能，您也可以手动选择地区。'

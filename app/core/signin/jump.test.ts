@@ -1,14 +1,14 @@
+import type { PageRequest } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { emitter, error, helper, im, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ServerUser } from '#contract'
 import { jump } from './jump'
-import type { PageRequest } from './PageRequest'
 
 jest.spyOn(router, 'reset').mockReturnValue()
 jest.spyOn(emitter, 'emit').mockReturnValue()
 jest.spyOn(error, 'perform').mockResolvedValue()
-jest.spyOn(helper, 'onBannerPress').mockResolvedValue(undefined)
+jest.mock('#/core/nav/banner')
 jest.spyOn(im, 'init').mockResolvedValue()
 jest.spyOn(nav, 'go').mockResolvedValue(undefined)
 jest.spyOn(nav, 'ok').mockReturnValue()

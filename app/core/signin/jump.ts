@@ -2,12 +2,12 @@ import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
 import { localTableData } from '#/core/local/LocalTableData'
 import { Nav } from '#/core/nav/Nav'
+import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import { appModel } from '#/core/store/AppModel'
 import { takeMessages } from '#/core/store/messages'
 import type { ServerUser } from '#contract'
-import { reopenPage, wayBack } from './PageRequest'
 
 export type Road = 'signin' | 'signup'
 

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
-import type { PageRequest } from '#/core/signin/PageRequest'
-import type { OfferedPosition, OfferedResume } from '#/core/store/recommendation'
+import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendation'
+import type { PageRequest } from '#/core/nav/PageRequest'
 import type { Subscription } from '#/platform/channel'
 import type { UserRecord } from './UserRecord'
 

@@ -1,5 +1,5 @@
+import { tell } from '#/core/net/tell'
 import { state } from '#/core/state/AppState'
-import { tell } from '#/core/tool/tell'
 
 const viewer = () => ({ user: state.user._id, company: state.user.card?.company })
 

@@ -1,8 +1,8 @@
 import { codeOf } from '#/core/error/CustomError'
-import { Helper } from '#/core/helper/Helper'
 import { Log } from '#/core/log/Log'
+import { checkResumeInfo } from '#/core/nav/checks'
+import { pageRequires } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
-import { pageRequires } from '#/core/signin/PageRequest'
 import { state } from '#/core/state/AppState'
 import { CodeDictionary } from '#/data/CodeDictionary'
 
@@ -31,7 +31,7 @@ const pageScene = async () => {
   const { user, webviewToPage } = state
   if (!user.name && pageRequires('basicInformation')) return 'webviewBasic'
   if (!user.name && pageRequires('itBasicInformation')) return 'webviewItBasic'
-  const missing = await Helper.checkResumeInfo(webviewToPage?.require ?? [])
+  const missing = await checkResumeInfo(webviewToPage?.require ?? [])
   return missing === 'success' ? 'webview' : missing
 }
 

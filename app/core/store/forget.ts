@@ -1,14 +1,14 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
+import { recordDurationOfUsed } from '#/core/behavior/usageTime'
 import { CONST } from '#/core/CONST'
+import { clearChat, initInforBadge } from '#/core/im/badges'
 import { im } from '#/core/im/ImClient'
 import { localTableData } from '#/core/local/LocalTableData'
 import { net } from '#/core/net/NetClient'
+import { clear, clearFilter, clearUser } from '#/core/net/storedSession'
 import { state } from '#/core/state/AppState'
 import { removeStored } from '#/core/storage/stored'
-import { recordDurationOfUsed } from '#/core/tool/usageTime'
 import { ClearCache } from '#/platform/cache'
-import { clearChat, initInforBadge } from './badges'
-import { clear, clearFilter, clearUser } from './session'
 
 /** What the device holds of a person, here and in its store. */
 const steps = {

@@ -1,7 +1,7 @@
+import { getBadge, initBadge, initInforBadge } from '#/core/im/badges'
 import { im } from '#/core/im/ImClient'
 import { Log } from '#/core/log/Log'
-import { signedIn } from '#/core/tool/signedIn'
-import { getBadge, initBadge, initInforBadge } from './badges'
+import { signedIn } from '#/core/state/session'
 
 /** Connects the person's messages, and counts those that come. */
 export const takeMessages = () => {

@@ -1,6 +1,6 @@
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
-import { signedInSeeker } from '#/core/tool/signedIn'
+import { signedInSeeker } from '#/core/state/session'
 
 /** Whether the seeker's resume has passed its review; who is no seeker passes, and so does one who cannot be asked about. */
 export const checkUserReviewStatus = async () => {

@@ -2,11 +2,11 @@ import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { CONST } from '#/core/CONST'
 import { emitter } from '#/core/emitter/Emitter'
 import { codeOf } from '#/core/error/CustomError'
-import { error } from '#/core/error/error'
 import { ItCaseHelper } from '#/core/itcase/ItCaseHelper'
 import { localTableData } from '#/core/local/LocalTableData'
 import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
+import { clear, load } from '#/core/net/storedSession'
 import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
 import { advertising } from '#/core/statis/Advertising'
@@ -19,7 +19,6 @@ import { storage } from '#/platform/storage'
 import type { GuestUser } from '#contract'
 import { checkBasicInfo } from './firstScene'
 import { type Forgotten, forget } from './forget'
-import { clear, load } from './session'
 import { isOlder } from './versions'
 
 /** Shows an app that the server no longer serves what it says to that. Without an answer the app counts as current. */
@@ -131,7 +130,6 @@ const start = async (prepare: (scene: SceneKey) => unknown) => {
  * will most likely be shown.
  */
 export const init = async (prepare: (scene: SceneKey) => unknown = () => {}) => {
-  net.onFailure = error.perform
   try {
     await start(prepare)
   } catch (failure) {

@@ -1,6 +1,6 @@
 import { diagnostic } from '#/core/net/diagnostic'
+import { tell } from '#/core/net/tell'
 import { state } from '#/core/state/AppState'
-import { tell } from '#/core/tool/tell'
 
 export interface RenderFailure {
   error?: { message?: string; stack?: string; componentStack?: string }

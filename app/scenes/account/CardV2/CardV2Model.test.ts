@@ -5,7 +5,7 @@ import { settled } from '#/testing/settled'
 import type { CompanyDraft } from '#contract'
 import { CardV2Model } from './CardV2Model'
 
-jest.mock('#/core/tool/ask', () => ({ ask: async () => true }))
+jest.mock('#/core/feedback/ask', () => ({ ask: async () => true }))
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
 const reset = jest.spyOn(nav, 'reset').mockImplementation()

@@ -1,4 +1,4 @@
-import type { PageRequest } from '#/core/signin/PageRequest'
+import type { PageRequest } from '#/core/nav/PageRequest'
 
 /** What a page may post, by the one of its fields that tells the kinds apart. */
 export type PageMessage =

@@ -1,8 +1,8 @@
 import { timeWheels } from '#/components/DatePicker/timeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { ask } from '#/core/feedback/ask'
 import { error, i, im, j, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { ask } from '#/core/tool/ask'
 import type { ChatModel } from './ChatModel'
 import { updateDelivery } from './resumes'
 

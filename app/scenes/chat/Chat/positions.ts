@@ -1,7 +1,7 @@
 import { block } from '#/core/actions/block'
+import { ask } from '#/core/feedback/ask'
 import { CONST, emitter, error, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { ask } from '#/core/tool/ask'
 import type { ChatModel } from './ChatModel'
 
 const { EMPLOYEE, ARBEIT, ITCASE } = CONST.POSITION.TYPE

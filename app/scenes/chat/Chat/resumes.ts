@@ -1,9 +1,9 @@
 import { openFile } from '#/core/actions/openFile'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { ask } from '#/core/feedback/ask'
 import type { StoredMessage } from '#/core/im/messages'
 import { error, i, im, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { ask } from '#/core/tool/ask'
 import type { DeliveryRecord } from '#contract'
 import type { ChatModel } from './ChatModel'
 

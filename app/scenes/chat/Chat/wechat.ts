@@ -1,6 +1,6 @@
+import { ask } from '#/core/feedback/ask'
 import { i, im, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { ask } from '#/core/tool/ask'
 import type { ChatModel } from './ChatModel'
 
 /** The person's own WeChat id; whoever has none is offered the way to enter it. */

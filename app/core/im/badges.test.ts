@@ -1,0 +1,115 @@
+import { emitter, error, im, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { push } from '#/platform/push'
+import { storage } from '#/platform/storage'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+
+const me = '5f0000000000000000000001'
+const launcher = jest.spyOn(push, 'syncBadge').mockReturnValue(undefined)
+
+const { answers } = server
+const notice = (id: string, unRead = 1) => ({ _id: id, unRead })
+const notices = (...items: object[]) => ({ items, totalItems: items.length, options: {} })
+
+const counts = () => {
+  const { badge, chatUnread, pushUnread, friendUnread } = appModel
+  return { badge, chatUnread, pushUnread, friendUnread }
+}
+const emitted: string[] = []
+
+beforeAll(() => {
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+  jest.spyOn(im, 'init').mockResolvedValue(undefined)
+  jest.spyOn(emitter, 'emit').mockImplementation(name => void emitted.push(name))
+})
+beforeEach(async () => {
+  appModel.user = { _id: me }
+  net.cookie = 'light.sid=x'
+  await im.changeUnread(() => ({}))
+  Object.assign(appModel, { badge: 0, chatUnread: 0, pushUnread: 0, friendUnread: 0, inforBadge: 0 })
+  Object.assign(answers, {
+    '/api/message/count': 0,
+    '/api/pushDetail/list': notices(),
+    '/api/information/unReadCount': { commentUnRead: 2, thumbUpUnRead: 3 },
+  })
+  emitted.length = 0
+  launcher.mockClear()
+  jest.mocked(im.init).mockClear()
+})
+
+test('chats, friends and notices are told apart, and two runs side by side count once', async () => {
+  await im.changeUnread(() => ({ a: 2, b: 1, friend: 4 }))
+  answers['/api/message/count'] = 1
+  answers['/api/pushDetail/list'] = notices(notice('n1'))
+  const arriving = im.changeUnread(unread => ({ ...unread, c: 1 }))
+  await Promise.all([appModel.getBadge(), appModel.getBadge(), arriving])
+  expect(counts()).toEqual({ badge: 5, chatUnread: 3, pushUnread: 1, friendUnread: 1 })
+  await appModel.initBadge()
+  expect(launcher).toHaveBeenLastCalledWith('9')
+  expect(emitted).toEqual(['reloadRecruitRemind', 'reloadRecruitRemind', 'reloadChat'])
+
+  answers['/api/pushDetail/list'] = notices()
+  await appModel.getBadge()
+  expect(await im.getUnread()).toEqual({ a: 2, b: 1, c: 1, friend: 4 })
+
+  answers['/api/message/count'] = 0
+  await im.clearUnread('friend')
+  await settled(20)
+  expect(counts()).toEqual({ badge: 3, chatUnread: 3, pushUnread: 0, friendUnread: 0 })
+})
+
+test('a failed count leaves the dots as they are and does not keep messages from coming in', async () => {
+  await im.changeUnread(() => ({ a: 1 }))
+  await appModel.initBadge()
+  answers['/api/pushDetail/list'] = new Error('down')
+  const syncing = appModel.syncUnread()
+  expect(appModel.badge).toBe(1)
+  await syncing
+  expect([appModel.badge, appModel.inforBadge]).toEqual([1, 5])
+  expect(im.init).toHaveBeenCalledTimes(1)
+})
+
+test('without a session nothing is counted', async () => {
+  Object.assign(appModel, { badge: 3, chatUnread: 2, pushUnread: 1, inforBadge: 4 })
+  net.cookie = undefined
+  await appModel.syncUnread()
+  expect([appModel.badge, jest.mocked(im.init).mock.calls.length]).toEqual([3, 0])
+  await Promise.all([appModel.getBadge(), appModel.initBadge(), appModel.initInforBadge()])
+  expect([appModel.badge, appModel.chatUnread, appModel.pushUnread, appModel.inforBadge]).toEqual([0, 0, 0, 0])
+  expect(launcher).toHaveBeenLastCalledWith('0')
+})
+
+test("a person's conversations go from the device, others' stay", async () => {
+  const all = [`${me}-$msg-a`, `${me}-$msg-b`, `$unread-${me}`, 'someone-$msg-a', '$unread-someone', '$user']
+  for (const key of all) await storage.set(key, '[]')
+  appModel.user = {}
+  await appModel.clearChat()
+  expect(await storage.keys()).toEqual(expect.arrayContaining(all))
+  appModel.user = { _id: me }
+  await appModel.clearChat()
+  expect((await storage.keys()).filter(key => all.includes(key))).toEqual(all.slice(3))
+})
+
+test('tabs for members lead others to what they lack', () => {
+  const open = jest.fn()
+  const ask = jest.spyOn(toast, 'confirm').mockImplementation(() => {})
+  appModel.onPersonTabPress({ key: 'personMessage', open })
+  net.cookie = undefined
+  appModel.onPersonTabPress({ key: 'personFriends', open })
+  appModel.user = { phone: '81' }
+  appModel.onPersonTabPress({ key: 'personFriends', open })
+  expect(ask.mock.calls.map(([, message]) => message)).toEqual([
+    '请先完善基本信息后再进行此操作',
+    '该操作需要注册才可以继续，请点击注册。',
+    '该操作需要登录才可以继续，请点击登录。',
+  ])
+  expect(open).not.toHaveBeenCalled()
+
+  Object.assign(net, { cookie: 'light.sid=x' })
+  appModel.user = { _id: me, name: 'A' }
+  appModel.onPersonTabPress({ key: 'personFriends', open })
+  appModel.onCorpgroupTabPress({ key: 'corpRecruit', open })
+  expect(open).toHaveBeenCalledTimes(2)
+  expect(emitted).toEqual(['reloadUserData', 'reloadFriends', 'reloadInformation', 'reloadRecruitRemind'])
+})

@@ -1,0 +1,104 @@
+import { CONST } from '#/core/CONST'
+import { emitter } from '#/core/emitter/Emitter'
+import { error } from '#/core/error/error'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
+import { signedIn } from '#/core/state/session'
+import { removeStored, stored } from '#/core/storage/stored'
+import { push } from '#/platform/push'
+import { changeUnread, getUnread } from './unreadMap'
+
+const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0)
+
+const show = (unread: object) => {
+  state.badge = Object.keys(unread).length
+  state.chatUnread = Math.max(0, state.badge - state.friendUnread - state.pushUnread)
+}
+
+const countFriends = async (me: string) => {
+  const tos = Object.keys(await getUnread())
+  return net.post('/api/message/count', { condition: { from: me, tos, isFriend: true } }, false)
+}
+
+/** Counts chats and notices anew. What shows stays as it was until the new counts are there. */
+export const getBadge = async () => {
+  const me = signedIn()
+  if (!me) {
+    Object.assign(state, { badge: 0, pushUnread: 0, chatUnread: 0 })
+    return
+  }
+  const [friends, { items, totalItems }] = await Promise.all([
+    countFriends(me),
+    net.get('/api/pushDetail/list', { condition: { user: me, unRead: 0 } }),
+  ])
+  if (signedIn() !== me) return
+
+  const notices = Object.fromEntries(items.filter(({ unRead }) => unRead > 0).map(({ _id, unRead }) => [_id, unRead]))
+  // A notice that was read on another device no longer counts on this one.
+  const lastNotices = stored<string[]>(`${CONST.KEY_UNREAD_ID}-${me}`, () => [])
+  const gone = (await lastNotices.read()).filter(id => !notices[id])
+  const unread = await changeUnread(map => ({
+    ...Object.fromEntries(Object.entries(map).filter(([id]) => !gone.includes(id))),
+    ...notices,
+  }))
+  await lastNotices.write(Object.keys(notices))
+
+  state.friendUnread = friends
+  state.pushUnread = sum(Object.values(notices))
+  if (totalItems > 0) emitter.emit('reloadRecruitRemind')
+  show(unread)
+}
+
+/** Shows what the device has counted. */
+export const initBadge = async () => {
+  try {
+    const unread = signedIn() ? await getUnread() : {}
+    if (!signedIn()) {
+      push.syncBadge('0')
+      state.badge = 0
+      return
+    }
+    show(unread)
+    emitter.emit('reloadChat')
+    push.syncBadge(String(sum(Object.values(unread))))
+  } catch (failure) {
+    await error.perform(failure)
+  }
+}
+
+/** A chat with a friend may have been read. */
+export const recountFriends = async () => {
+  const me = signedIn()
+  if (!me || !state.friendUnread) return
+  state.friendUnread = await countFriends(me)
+  await initBadge()
+}
+
+/** Asks for the unread comments on and likes of the person's posts. */
+export const initInforBadge = async () => {
+  const user = signedIn()
+  if (!user) {
+    state.inforBadge = 0
+    return
+  }
+  try {
+    const { commentUnRead, thumbUpUnRead } = await net.get(
+      '/api/information/unReadCount',
+      { condition: { user } },
+      false,
+    )
+    Object.assign(state, { commentUnRead, thumbUpUnRead, inforBadge: commentUnRead + thumbUpUnRead })
+    emitter.emit('reloadUnRead')
+  } catch (failure) {
+    await error.perform(failure)
+  }
+}
+
+/** Removes the person's conversations and counts from the device. */
+export const clearChat = async () => {
+  const { _id: me } = state.user
+  const lists = `${me}-${CONST.KEY_MSG}-`
+  const counts = [`${CONST.KEY_UNREAD}-${me}`, `${CONST.KEY_UNREAD_ID}-${me}`]
+  if (me) await removeStored(key => (key.startsWith(lists) && key !== lists) || counts.includes(key))
+  await initBadge()
+}

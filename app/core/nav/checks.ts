@@ -1,0 +1,78 @@
+import { error } from '#/core/error/error'
+import { ask } from '#/core/feedback/ask'
+import { ToastService } from '#/core/feedback/Toast'
+import { net } from '#/core/net/NetClient'
+import { state } from '#/core/state/AppState'
+import type { UserRecord } from '#/core/state/UserRecord'
+import { isEmpty } from '#/core/tool/generic'
+import { i } from '#/data/I18n'
+import type { HopeRecord, PublishRemind, ResumeRecord } from '#contract'
+import { Nav } from './Nav'
+
+/** A part of the profile that a web page wants filled in first. */
+export interface PageRequirement {
+  toPage: string
+  table?: string
+  field?: string
+  comment?: string
+}
+
+interface Profile {
+  user: UserRecord
+  resume: Partial<ResumeRecord>
+  hope: Partial<HopeRecord>
+}
+
+/** A number or truth value that is there counts as given, also 0 and false. */
+const isGiven = (value: unknown) => typeof value === 'number' || typeof value === 'boolean' || !isEmpty(value)
+const has = (record: object, field = '') =>
+  Object.entries(record).some(([name, value]) => name === field && isGiven(value))
+
+const isMet = ({ toPage, table, field }: PageRequirement, { user, resume, hope }: Profile) => {
+  if (toPage === 'resume') {
+    if (field === 'firstJob') return user.firstJob !== null
+    // Who has never worked has no experience to tell of.
+    if (table === 'resume') return has(resume, field) || (field === 'experience' && user.firstJob === '')
+    return table !== 'hope' || has(hope, field)
+  }
+  if (toPage !== 'itResume' || table !== 'resume') return true
+  return has(resume, field) && (field !== 'itHistory' || !!resume.itHistory?.itStartTime)
+}
+
+/** The screen with the first missing part; undefined when the profile could not be read, which has been reported. */
+export async function checkResumeInfo(
+  require: readonly PageRequirement[],
+): Promise<'resume' | 'itResume' | 'success' | undefined> {
+  try {
+    const { user } = state
+    const mine = { condition: { user: user._id } }
+    const [resume, hope] = await Promise.all([
+      net.get('/api/resume/get', mine, false),
+      net.get('/api/hope/get', mine, false),
+    ])
+    const missing = require.find(part => !isMet(part, { user, resume, hope }))
+    if (!missing) return 'success'
+    return missing.toPage === 'resume' ? 'resume' : 'itResume'
+  } catch (failure) {
+    await error.perform(failure)
+    return undefined
+  }
+}
+
+/** "success" when the server lets the change pass; else its reason is shown and the caller's action ends. */
+export async function checkPublish(answer?: PublishRemind): Promise<'success' | undefined> {
+  if (isEmpty(answer)) return 'success'
+  const { remind = '', toPage, param } = answer ?? {}
+  if (toPage) void ask(remind).then(agreed => agreed && Nav.goLoosely(toPage, param))
+  else ToastService.confirm(i('提示'), remind, [i('确定')])
+  return undefined
+}
+
+const plain = (value: unknown) => (typeof value === 'number' ? String(value) : value)
+
+/** Whether a form may be left: nothing was changed, or the person gives the changes up. */
+export async function confirmChange<Form extends object>(before: Form, after: Partial<Form>): Promise<boolean> {
+  // A screen's model may stand for the form as it is now; its fields are accessors, which no listing of them shows.
+  if (Object.entries(before).every(([field, value]) => plain(value) === plain(Reflect.get(after, field)))) return true
+  return ask(i('入力内容を破棄しますか？'), { title: i('メッセージ'), no: i('いいえ'), yes: i('はい') })
+}

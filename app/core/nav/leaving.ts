@@ -1,0 +1,32 @@
+import { ask } from '#/core/feedback/ask'
+import { Nav } from '#/core/nav/Nav'
+import { i } from '#/data/I18n'
+
+const questions = {
+  edit: () => ask(i('确定放弃修改吗？')),
+  content: () => ask(i('确定放弃编辑的内容吗？')),
+  japanese: () => ask(i('入力内容を破棄しますか？'), { title: i('メッセージ'), no: i('いいえ'), yes: i('はい') }),
+}
+
+/**
+ * The ways out of a form: at once while `read` gives what it gave at first, else after a question. A screen's model
+ * takes `leave` for the header's arrow and `back` for Android's button.
+ */
+export const leaving = (read: () => unknown, question: keyof typeof questions = 'edit') => {
+  const now = () => JSON.stringify(read())
+  let first = now()
+  const leave = async () => {
+    if (now() === first || (await questions[question]())) Nav.cancel()
+  }
+  return {
+    leave,
+    back: () => {
+      void leave()
+      return true
+    },
+    /** What the form holds now is what it came with. */
+    begin: () => {
+      first = now()
+    },
+  }
+}

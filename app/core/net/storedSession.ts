@@ -1,0 +1,80 @@
+import { CONST } from '#/core/CONST'
+import { Log } from '#/core/log/Log'
+import { state } from '#/core/state/AppState'
+import type { UserRecord } from '#/core/state/UserRecord'
+import { removeStored, stored } from '#/core/storage/stored'
+import { device } from '#/platform/device'
+import { secret } from '#/platform/secret'
+import { net } from './NetClient'
+
+export interface SessionRecord {
+  user?: UserRecord | null
+  csrftoken?: string | null
+  cookie?: string | null
+}
+
+const KEY_IM_TOKEN = '$imtoken'
+const storedUser = stored<UserRecord | null>(CONST.KEY_USER, () => null)
+
+/** Keeps what is given, here and on the device; what is left out stays as it was. */
+export const save = async ({ user, csrftoken, cookie }: SessionRecord) => {
+  if (user && Object.keys(user).length > 0) {
+    state.user = user
+    await storedUser.write(user)
+  }
+  if (csrftoken) await secret.set(CONST.KEY_CSRF, csrftoken)
+  if (!cookie) return
+  // The session may be another person's than the last one.
+  await secret.remove(KEY_IM_TOKEN)
+  await secret.set(CONST.KEY_COOKIE, cookie)
+}
+
+/** A credential that the device can no longer open counts as none: the person signs in again. */
+const readSecret = async (key: string) => {
+  try {
+    return await secret.get(key)
+  } catch (error) {
+    Log.error(`${key} cannot be read and counts as empty`, error)
+    return null
+  }
+}
+
+export const load = async () => {
+  const [user, csrftoken, cookie] = await Promise.all([
+    storedUser.read(),
+    readSecret(CONST.KEY_CSRF),
+    readSecret(CONST.KEY_COOKIE),
+  ])
+  return { user, csrftoken, cookie }
+}
+
+export const clear = async () => {
+  await storedUser.remove()
+  await secret.remove(CONST.KEY_CSRF)
+  await secret.remove(CONST.KEY_COOKIE)
+  await secret.remove(KEY_IM_TOKEN)
+}
+
+/** The secret with which the signed-in person's messaging client signs in. */
+export const imToken = async () => {
+  const kept = await readSecret(KEY_IM_TOKEN)
+  if (kept) return kept
+  const { cookie } = net
+  const { token } = await net.get('/api/account/imToken', {}, false)
+  // Nothing is kept for a person who has left meanwhile.
+  if (net.cookie === cookie) await secret.set(KEY_IM_TOKEN, token)
+  return token
+}
+
+/** The next one is asked for anew. */
+export const forgetImToken = () => secret.remove(KEY_IM_TOKEN)
+
+export const clearUser = async () => {
+  state.user = { deviceId: await device.uniqueId() }
+}
+
+const { EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE } = CONST.FILTER
+const filters: string[] = [EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE]
+
+/** Forgets what the person last filtered each list by. */
+export const clearFilter = () => removeStored(key => filters.includes(key))

@@ -1,0 +1,29 @@
+import { error } from '#/core/error/error'
+import { ask } from '#/core/feedback/ask'
+import { net } from '#/core/net/NetClient'
+import { router } from '#/core/router/router'
+import { advertising } from '#/core/statis/Advertising'
+import { Statis } from '#/core/statis/Statis'
+import { appModel } from '#/core/store/AppModel'
+import { forget } from '#/core/store/forget'
+import { i } from '#/data/I18n'
+
+const leave = async () => {
+  const { _id, pushType: os, setting } = appModel.user
+  Statis.setPoint('User', { class: setting?.identity === 'jobhunt' ? 'C' : 'B', status: 'D', os })
+  advertising.setLogEvent('用户注销', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id })
+  try {
+    await net.post('/api/user/logout', {})
+    // The session goes first: with it, what follows would ask the server for counts and be refused.
+    await forget('client', 'messaging', 'session', 'chats', 'feedBadge', 'registration', 'phrases')
+    await forget('filters', 'user', 'guest', 'behaviour', 'files')
+    router.reset('main')
+  } catch (failure) {
+    await error.perform(failure)
+  }
+}
+
+/** The change of identity: ends the account and begins anew with the choice of an identity. */
+export const logout = async (label = '求职者') => {
+  void ask(i(`确定变更身份为${label}吗？`)).then(agreed => void (agreed && leave()))
+}

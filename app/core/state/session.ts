@@ -1,0 +1,10 @@
+import { state } from './AppState'
+
+/** What the server knows the person by; with a cookie they are signed in. */
+export const session: { cookie?: string; csrftoken?: string } = {}
+
+/** The id of the signed-in person; nothing for a guest, whose device may still know an account. */
+export const signedIn = () => (session.cookie ? state.user._id : undefined)
+
+/** The same for a job seeker; nothing for a recruiter either. */
+export const signedInSeeker = () => (state.user.setting?.identity === 'jobhunt' ? signedIn() : undefined)

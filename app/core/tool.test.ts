@@ -1,0 +1,91 @@
+import { appModel } from '#/core/store/AppModel'
+import { phone } from '#/platform/phone'
+import { CONST, net, toast } from './ServiceHub'
+import { recordDurationOfUsed, throttle, updateApp } from './tool'
+
+jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
+jest.mock('#/platform/device', () => ({ device: { manufacturer: '', isEmulator: false } }))
+const system: { os: string } = jest.requireMock('#/platform/os')
+const { device }: { device: { manufacturer: string; isEmulator: boolean } } = jest.requireMock('#/platform/device')
+
+const clock = jest.spyOn(Date, 'now')
+const start = 1_000_000_000
+beforeEach(() => clock.mockReturnValue(start))
+
+test.each([
+  ['another press 2000 ms before', start - 2000, 2000, false],
+  ['more than that', start - 2001, 2000, true],
+  ['a shorter interval', start - 101, 100, true],
+  ['a press in the future, since the clock was set back', start + 60_000, 2000, true],
+])('throttle: %s', (_, last, interval, runs) => {
+  throttle.last = last
+  const run = jest.fn()
+  throttle.func(run, interval)
+  expect(run).toHaveBeenCalledTimes(runs ? 1 : 0)
+  if (runs) expect(throttle.last).toBe(start)
+})
+
+describe('usage time', () => {
+  const post = jest.spyOn(net, 'post').mockImplementation(async () => ({}) as never)
+  const sent = () => post.mock.calls.map(([, body]) => body)
+  const signIn = (id: string, identity: 'jobhunt' | 'recruit' = 'jobhunt') => {
+    net.cookie = 'session'
+    appModel.user = { _id: id, setting: { identity } }
+  }
+  const use = (milliseconds: number) => {
+    recordDurationOfUsed.startRecord()
+    clock.mockReturnValue(Date.now() + milliseconds)
+    recordDurationOfUsed.endRecord(true)
+  }
+  beforeEach(() => post.mockClear())
+
+  test.each([
+    [2900, 0],
+    [3000, 1],
+    [62_000, 1],
+    [63_000, 2],
+  ])('%d ms count as %d minutes', (milliseconds, useDuration) => {
+    signIn('mei')
+    use(milliseconds)
+    expect(sent()).toEqual([{ userId: 'mei', useDuration }])
+  })
+
+  test("a recruiter's time is not counted, and what a seeker left behind is not the next one's", () => {
+    signIn('boss', 'recruit')
+    use(600_000)
+    signIn('mei')
+    recordDurationOfUsed.startRecord()
+    clock.mockReturnValue(start + 900_000)
+    net.cookie = undefined
+    recordDurationOfUsed.endRecord(true)
+    signIn('lin')
+    use(60_000)
+    expect(sent()).toEqual([{ userId: 'lin', useDuration: 1 }])
+  })
+})
+
+describe('the way to the newest version', () => {
+  const shown = jest.spyOn(toast, 'show').mockImplementation(() => {})
+  const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, answer) => answer?.(1))
+  const opened = jest.spyOn(phone, 'openUrl').mockResolvedValue()
+  beforeEach(() => jest.clearAllMocks())
+
+  test.each([
+    ['ios', '', `https://apps.apple.com/app/${CONST.APPSTORE.IOS_ID}`],
+    ['android', 'HUAWEI', `appmarket://details?id=${CONST.APPSTORE.ANDROID_ID}`],
+    ['android', 'Sony', expect.stringMatching(/\/h5\/#\/wechatDownLoad$/)],
+  ])('on %s by "%s"', async (os, manufacturer, address) => {
+    system.os = os
+    device.manufacturer = manufacturer
+    await updateApp()
+    expect(opened).toHaveBeenCalledWith(address)
+  })
+
+  test('the newest version and an emulator need none', async () => {
+    await updateApp({ version: '1.0.0', removeVersion: '1.0.0' })
+    device.isEmulator = true
+    await updateApp({ version: '1.0.0', removeVersion: '1.1.0' })
+    expect(asked).not.toHaveBeenCalled()
+    expect(shown.mock.calls).toEqual([['已经是最新版本']])
+  })
+})

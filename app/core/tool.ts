@@ -1,0 +1,18 @@
+/** Functions that belong to no screen, for screens and components. */
+
+export { getWechatService } from './actions/wechatService'
+export { recordDurationOfUsed } from './behavior/usageTime'
+export { ask } from './feedback/ask'
+export { askToSignIn } from './feedback/askToSignIn'
+export { type Check, passes } from './feedback/passes'
+export { leaving } from './nav/leaving'
+export { type LegalPage, legalPages } from './nav/legalPages'
+export { downloadPages, getManufacturer, updateApp } from './nav/updateApp'
+export { tell } from './net/tell'
+export { recordUserLog } from './net/userLog'
+export { logout } from './signin/changeIdentity'
+export { signedIn, signedInSeeker } from './state/session'
+export { joined } from './tool/joined'
+export { oneAtATime, PATIENCE } from './tool/oneAtATime'
+export { throttle } from './tool/throttle'
+export { toggled } from './tool/toggled'

@@ -1,6 +1,0 @@
-import { net } from '#/core/net/NetClient'
-import type { Sent } from '#contract'
-
-/** Tells the server which page a person has reached; without an entry it tells nothing. */
-export const recordUserLog = async ({ param }: { param?: Sent<'POST', '/api/recordUserLog/add'> }) =>
-  param ? net.post('/api/recordUserLog/add', param, false) : null
