@@ -9,11 +9,15 @@ import type { Doc, Store } from './store.ts'
 export type Opening = Doc<'position'>
 export type Wanted = (position: Opening) => boolean
 
+/** Tells which positions a person has turned away, themselves or with their company or recruiter. */
+export const turnedAway = (store: Store, me: Person | undefined) => {
+  const unwanted = new Set(store.all('unlike', ({ user }) => user === me?._id).map(({ id }) => id))
+  return ({ _id, company = '', boss = '' }: Opening) => unwanted.has(_id) || unwanted.has(company) || unwanted.has(boss)
+}
+
 /** The open positions that a person has not turned away, the newest first. */
 export const openings = (store: Store, me: Person | undefined, wanted: Wanted) => {
-  const unwanted = new Set(store.all('unlike', ({ user }) => user === me?._id).map(({ id }) => id))
-  const isTurnedAway = ({ _id, company = '', boss = '' }: Opening) =>
-    unwanted.has(_id) || unwanted.has(company) || unwanted.has(boss)
+  const isTurnedAway = turnedAway(store, me)
   // Cases that are only for partner companies say nothing to those who look for work.
   const isForMe = ({ type, to }: Opening) =>
     type !== '2' || to?.personal === true || me?.setting?.identity === 'recruit'

@@ -1,5 +1,6 @@
 import type { PositionRecord, RecommendedPosition } from '../../contract/index.ts'
 import type { ForAll, ForPeople } from '../handler.ts'
+import { turnedAway } from '../openings.ts'
 import { fields, list, text } from '../outside.ts'
 import { seenBy } from '../rights.ts'
 
@@ -8,7 +9,7 @@ const mostRecommended = 6
 export const positionsForAll = {
   'GET /api/position/canAccess': (query, { store, me }) => {
     const position = store.byId('position', text(query.position))
-    return Boolean(position && seenBy('position', position, me))
+    return Boolean(position && seenBy('position', position, me) && !turnedAway(store, me)(position))
   },
 } satisfies ForAll
 

@@ -42,9 +42,10 @@ export const ItCaseRow = ({
     <TitleLine name={data.name} bonus={data.bonus} end={end} />
     <View style={styles.fact}>
       <Icon name="skill" size={14} color={Color.primary} />
-      <Text numberOfLines={1} style={styles.text}>
+      <Text numberOfLines={1} style={[styles.text, styles.rest]}>
         {data.projectSpace}
       </Text>
+      {!publisher && <Text style={styles.time}>{data.updateAt}</Text>}
     </View>
     <View style={styles.facts}>
       {facts
@@ -75,4 +76,6 @@ const styles = StyleSheet.create({
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   third: { width: '33.3%', paddingRight: 6 },
   text: { ...Font.font13, flexShrink: 1, color: Color.textLight },
+  rest: { flex: 1 },
+  time: { ...Font.font13, color: '#949494' },
 })

@@ -12,9 +12,9 @@ export interface DetailScenes {
 }
 
 export const detailScenes: SceneTable<DetailScenes> = {
-  companySummary: {},
+  companySummary: { load: async () => (await import('./CompanySummary/CompanySummary')).CompanySummary },
   shareImage: { load: async () => (await import('./ShareImage/ShareImage')).ShareImage },
   jobSummary: { load: async () => (await import('./JobSummary/JobSummary')).JobSummary },
   itPosition: { load: async () => (await import('./ITPosition/ITPosition')).ITPosition },
-  jobList: {},
+  jobList: { load: async () => (await import('./JobList/JobList')).JobList },
 }

@@ -105,6 +105,7 @@ const ReaderActions = observer(({ model }: Part) => (
 export const ITPosition = screen({
   name: 'ITPosition',
   page: 'IT案件详情',
+  noted: ({ id }) => ({ page: 'position', position: id }),
   model: ITPositionModel,
   draw: ({ model, params: { mod, showBtn = true } }: { model: ITPositionModel; params: ITPositionParams }) => {
     const { position, published, isOwn, viewNum } = model

@@ -105,6 +105,7 @@ const SeekerActions = observer(({ model }: { model: JobSummaryModel }) => (
 export const JobSummary = screen({
   name: 'JobSummary',
   page: '职位详情',
+  noted: ({ positionId }) => ({ page: 'position', position: positionId }),
   model: JobSummaryModel,
   draw: ({ model, params: { mod, showBtn = true } }: { model: JobSummaryModel; params: JobSummaryParams }) => {
     const { data, published, isOwn } = model

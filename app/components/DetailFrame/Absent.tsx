@@ -1,0 +1,23 @@
+import { observer } from 'mobx-react-lite'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { NetError } from '#/components/NetError/NetError'
+import { Picture } from '#/components/Picture/Picture'
+import { Color, Font } from '#/core/theme'
+import type { Arrival } from './Arrival'
+
+/** Stands where a record will be: it is on its way, was refused for a reason, or did not come. */
+export const Absent = observer(({ arrival, onReload }: { arrival: Arrival; onReload: () => void }) => {
+  if (!arrival.hasFailed) return <ActivityIndicator color={Color.primary} style={styles.absent} />
+  if (!arrival.refusal) return <NetError onReload={onReload} />
+  return (
+    <View style={styles.absent}>
+      <Picture name="icon_empty" width={220} />
+      <Text style={styles.refusal}>{arrival.refusal}</Text>
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  absent: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 40 },
+  refusal: { ...Font.font16, color: Color.textDark, textAlign: 'center', marginTop: 20 },
+})

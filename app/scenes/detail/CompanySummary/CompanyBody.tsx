@@ -1,0 +1,77 @@
+import { ScrollView, Text, View } from 'react-native'
+import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { Icon, type IconName } from '#/components/Icon/Icon'
+import { IconCompanyIdentification } from '#/components/IconCompanyIdentification/IconCompanyIdentification'
+import { Press } from '#/components/Press/Press'
+import { i } from '#/core/ServiceHub'
+import { Color } from '#/core/theme'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { IndustryTable } from '#/data/IndustryTable'
+import type { CompanyRecord } from '#contract'
+import { Section } from '../shared/Section'
+import { CompanySummaryStyles as styles } from './CompanySummaryStyles'
+
+interface Props {
+  company: Partial<CompanyRecord>
+  onLinkPress: () => void
+}
+
+const Fact = ({ icon, text }: { icon: IconName; text: string }) =>
+  text ? (
+    <View style={styles.fact}>
+      <Icon name={icon} size={14} color={Color.textGray} />
+      <Text style={styles.factText}>{text}</Text>
+    </View>
+  ) : null
+
+/** What a company tells of itself; what it does not tell leaves no gap. */
+export const CompanyBody = ({ company, onLinkPress }: Props) => {
+  const { name, shortName = name, description, images = [], addressMap, site } = company
+  return (
+    <ScrollView style={styles.rest} contentContainerStyle={styles.content}>
+      <View style={styles.head}>
+        <CacheImage id={company.logo} style={styles.logo} color={Color.primary} />
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text style={styles.name}>{shortName}</Text>
+            {company.status === '1' && <IconCompanyIdentification />}
+          </View>
+          <View style={styles.facts}>
+            <Fact icon="friends" text={CodeDictionary['4001'].text(company.size)} />
+            <Fact icon="company" text={IndustryTable.text(company.industry)} />
+          </View>
+        </View>
+      </View>
+      <Section title={i('公司全称')}>
+        <Text style={styles.text}>{name}</Text>
+      </Section>
+      {!!description && (
+        <Section title={i('公司简介')}>
+          <Text style={styles.text}>{description}</Text>
+        </Section>
+      )}
+      {images.length > 0 && (
+        <Section title={i('公司照片')}>
+          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.album}>
+            {images.map(image => (
+              <CacheImage key={image} id={image} style={styles.picture} color={Color.primary} />
+            ))}
+          </ScrollView>
+        </Section>
+      )}
+      {!!addressMap && (
+        <Section title={i('公司地址')}>
+          <CacheImage id={addressMap} style={styles.map} color={Color.primary} />
+        </Section>
+      )}
+      {!!site && (
+        <Section title={i('公司官网')}>
+          <Press accessibilityRole="link" style={styles.site} onPress={onLinkPress}>
+            <Text style={styles.siteText}>{site}</Text>
+            <Icon name="right" size={18} color={Color.textGray} />
+          </Press>
+        </Section>
+      )}
+    </ScrollView>
+  )
+}

@@ -1,0 +1,91 @@
+import { nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { phone } from '#/platform/phone'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { CompanySummaryModel } from './CompanySummaryModel'
+
+const openUrl = jest.spyOn(phone, 'openUrl').mockResolvedValue(undefined)
+const cancel = jest.spyOn(nav, 'cancel').mockReturnValue()
+jest.spyOn(toast, 'show').mockReturnValue()
+
+const job = (id: string, positionType: string, city: string) => ({ _id: id, type: '0', positionType, city, boss: 'b' })
+let asked: { condition: { [field: string]: unknown } }[] = []
+
+const opened = async (company: object = {}) => {
+  server.answers['/api/company/getCompanyWithPosition'] = { company: { _id: 'c', isMark: true, ...company } }
+  const markModel = { data: { changeMark: false }, setChangeMark: jest.fn() }
+  const model = new CompanySummaryModel({ id: 'c', markModel })
+  await model.open()
+  const end = model.list.follow()
+  await settled(5)
+  return { model, markModel, end }
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  asked = []
+  const page = (items: object[]) => (query: (typeof asked)[0]) => {
+    asked.push(query)
+    return { items, totalItems: items.length, options: {} }
+  }
+  server.answers = {
+    '/api/position/recommend': page([job('1', '140001', '130001'), job('2', '140001', '270001')]),
+    '/api/position/itCaseList': page([]),
+  }
+  net.cookie = 'light.sid=1'
+  appModel.user = { _id: 'me', setting: { identity: 'jobhunt' } }
+})
+
+test('the choices are those of the positions, and stay when one of them narrows the list', async () => {
+  const { model, end } = await opened()
+  const choices = (tab: 'position' | 'city') => {
+    model.onSelectedHeaderPress(tab)
+    const keys = model.filterItems.map(({ key }) => key)
+    model.onHideFilterMaskPress()
+    return keys
+  }
+  expect([choices('position'), choices('city')]).toEqual([
+    ['', '140001'],
+    ['', '130001', '270001'],
+  ])
+
+  server.answers['/api/position/recommend'] = (query: (typeof asked)[0]) => {
+    asked.push(query)
+    return { items: [], totalItems: 0, options: {} }
+  }
+  model.onSelectedHeaderPress('city')
+  const [, tokyo] = model.filterItems
+  if (tokyo) model.updateFilter(tokyo)
+  await settled(5)
+  expect([asked.length, asked[1]?.condition.city, choices('city').length]).toEqual([2, '130001', 3])
+
+  model.onSelectPositionTypePress('2')
+  await settled(5)
+  expect(asked[2]?.condition).toMatchObject({ type: '2', city: '', workLanguage: ['100'], company: 'c' })
+  end()
+})
+
+test('the page rests behind the open panel; its list hears of a mark that is gone', async () => {
+  const { model, markModel, end } = await opened()
+  model.onPanel('up')
+  await model.onMarkPress()
+  model.onPopPress()
+  expect([server.asked.filter(call => call.includes('mark')), cancel.mock.calls]).toEqual([[], []])
+  expect([model.back(), model.panel]).toEqual([true, 'down'])
+  await model.onMarkPress()
+  model.onPopPress()
+  expect([markModel.setChangeMark.mock.calls, cancel.mock.calls.length]).toEqual([[[true]], 1])
+  end()
+})
+
+test.each([
+  ['https://hoshi.example.jp/about', true],
+  ['tel:0312345678', false],
+  ['hoshi', false],
+])('the site %s', async (site, isOpened) => {
+  const { model, end } = await opened({ site })
+  await model.onLinkPress()
+  expect(openUrl.mock.calls).toEqual(isOpened ? [[site]] : [])
+  end()
+})

@@ -1,0 +1,160 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { leaveMarked, type MarkedList } from '#/core/actions/leaveMarked'
+import { report } from '#/core/actions/report'
+import { toggleMark } from '#/core/actions/toggleMark'
+import { mayGoOn, needs } from '#/core/nav/gates'
+import { CONST, i, nav, net, toast } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import { phone } from '#/platform/phone'
+import type { CompanyRecord } from '#contract'
+import type { Kind } from '../shared/KindTabs'
+import { openingRow } from '../shared/openings'
+import { type Choice, fixed, type Gathered, gather, noLimit, type Tab } from './choices'
+
+export class CompanySummaryModel {
+  readonly arrival = new Arrival()
+  @observableRef accessor company: (CompanyRecord & { isMark: boolean }) | undefined
+  /** The panel with the company's positions; while it is not down, the page behind it rests. */
+  @observable accessor panel: 'down' | 'moving' | 'up' = 'down'
+  @observable accessor selectPositionType: Kind = '0'
+  /** The chosen key of each tab. */
+  @observableRef accessor chosen = noLimit
+  @observableRef accessor gathered: Gathered = {}
+  /** The tab whose choices are open. */
+  @observable accessor selectedHeaderTap: Tab | undefined
+  /** Choices are made of all that the company offers: not of what a choice has left over. */
+  private isGathering = true
+  private readonly params: { id: string; markModel?: MarkedList }
+  private readonly once = oneAtATime()
+
+  constructor(params: { id: string; markModel?: MarkedList }) {
+    this.params = params
+  }
+
+  readonly list = listModel({
+    limit: 12,
+    observable: () => [this.selectPositionType, this.chosen],
+    fetch: async page => {
+      const { selectPositionType: kind } = this
+      const reply = await this.ask(kind, page)
+      if (this.isGathering && kind === this.selectPositionType) {
+        const gathered = await gather(this.gathered, reply.items)
+        if (kind === this.selectPositionType) runInAction(() => (this.gathered = gathered))
+      }
+      return reply
+    },
+    row: (item, { options }) => openingRow(item, options),
+  })
+
+  private async ask(kind: Kind, { skip, limit }: { skip: number; limit: number }) {
+    const { position, city, salary, experience, devlang } = this.chosen
+    const { _id = '', setting } = appModel.user
+    // Recruiters see here what they published themselves.
+    const common = { company: this.params.id, boss: setting?.identity === 'jobhunt' ? '' : _id, city }
+    if (kind !== '2') {
+      const condition = { ...common, type: kind, position, salary, experience: [experience] }
+      return net.get('/api/position/recommend', { condition, skip, limit }, false)
+    }
+    const language = this.gathered.devlang?.find(({ key }) => key === devlang)
+    const workLanguage = [...(language?.categoryIds ?? [noLimit.devlang])]
+    const condition = { ...common, type: kind, workLanguage, toPersonal: true }
+    return net.get('/api/position/itCaseList', { condition, skip, limit }, false)
+  }
+
+  open = () => this.initCompany()
+
+  back() {
+    const isUp = this.panel !== 'down'
+    this.panel = 'down'
+    return isUp
+  }
+
+  initCompany = () =>
+    this.arrival.of(async () => {
+      const { company } = await net.get('/api/company/getCompanyWithPosition', { id: this.params.id }, false)
+      this.company = company
+    })
+
+  onPanel = (place: CompanySummaryModel['panel']) => {
+    this.panel = place
+    this.selectedHeaderTap = undefined
+  }
+
+  onSelectPositionTypePress = (kind: Kind) => {
+    if (kind === this.selectPositionType) return
+    this.list.clear()
+    this.isGathering = true
+    runInAction(() => {
+      this.gathered = {}
+      this.selectedHeaderTap = undefined
+      this.chosen = noLimit
+      this.selectPositionType = kind
+    })
+  }
+
+  onSelectedHeaderPress = (tab: Tab) => {
+    this.selectedHeaderTap = tab === this.selectedHeaderTap ? undefined : tab
+  }
+
+  onHideFilterMaskPress = () => {
+    this.selectedHeaderTap = undefined
+  }
+
+  /** The choices of the open tab. */
+  get filterItems(): readonly Choice[] {
+    const { selectedHeaderTap: tab, gathered, selectPositionType } = this
+    if (!tab) return []
+    const choices = gathered[tab] ?? fixed(selectPositionType)[tab] ?? []
+    return tab === 'devlang' ? [{ key: noLimit.devlang, value: '全て' }, ...choices] : choices
+  }
+
+  updateFilter = ({ key }: Choice) => {
+    const { selectedHeaderTap: tab } = this
+    if (!tab) return
+    this.isGathering = false
+    runInAction(() => {
+      if (this.chosen[tab] !== key) this.chosen = { ...this.chosen, [tab]: key }
+      this.selectedHeaderTap = undefined
+    })
+  }
+
+  /** Nothing is done about the page while the panel lies over it. */
+  private act = (scene: 'account' | 'signIn', work: (company: CompanyRecord & { isMark: boolean }) => unknown) =>
+    this.once(async () => {
+      const { company, panel } = this
+      if (!company || panel !== 'down') return
+      if (await mayGoOn(needs.account(() => nav.go(scene)))) await work(company)
+    })
+
+  onMarkPress = () =>
+    this.act('account', async company => {
+      const isMark = await toggleMark({ type: 'company', company: company._id }, company.isMark)
+      this.company = { ...company, isMark }
+    })
+
+  onIllegalPress = () => this.act('signIn', company => report({ type: 'company', company: company._id }))
+
+  onLinkPress = async () => {
+    const { site = '' } = this.company ?? {}
+    const refuse = () => toast.show(i('无法打开链接'))
+    // A record may come from elsewhere: nothing but a web page is opened.
+    if (!CONST.REG.SITE.test(site)) return refuse()
+    await phone.openUrl(site).catch(refuse)
+  }
+
+  onPopPress = () => {
+    if (this.panel === 'down') leaveMarked(!!this.company?.isMark, this.params.markModel)
+  }
+
+  onDetailPress = (id: string, boss: string) => {
+    const { _id, setting } = appModel.user
+    const isRecruiter = setting?.identity === 'recruit'
+    if (this.selectPositionType === '2')
+      return void nav.go('itPosition', { id, mod: isRecruiter ? 'recruit' : 'jobhunt' })
+    const showBtn = setting?.identity === 'jobhunt' || _id === boss
+    void nav.go('jobSummary', { positionId: id, mod: isRecruiter ? 'bemployee' : 'cemployee', showBtn })
+  }
+}

@@ -1,0 +1,126 @@
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { router } from '#/core/router/router'
+import { nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { images } from '#/platform/image'
+import { wechat } from '#/platform/wechat'
+import { server } from '#/testing/server'
+import { ITPositionModel } from './ITPositionModel'
+
+jest.spyOn(router, 'isOnStack').mockReturnValue(false)
+const openChat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+const open = jest.spyOn(router, 'open').mockReturnValue()
+const show = jest.spyOn(toast, 'show').mockReturnValue()
+jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+
+const names: { [id: string]: string } = { java: 'Java', go: 'Go', n1: 'N1', first: '要件定義' }
+const categories = Object.entries({ java: 'Env/DevLang', go: 'Env/DevLang', n1: 'Lang/Japanese' }).map(
+  ([categoryId, group]) => ({ categoryId, group, value: names[categoryId], sort: 1 }),
+)
+
+const record = {
+  _id: 'case',
+  type: '2',
+  name: '【Java】契約管理',
+  status: '0',
+  boss: 'boss',
+  company: 'company',
+  detail: ['画面を作る'],
+  discussion: true,
+  projectSpace: { lang: ['java', 'go'] },
+  language: { japanese: 'n1' },
+  timeWidth: { from: 0, to: 0 },
+  remark: ['服装自由'],
+  options: {
+    user: { boss: { phone: '819012345678', email: 'b@b.jp', card: { name: '佐藤', avatar: 'face' } } },
+    company: { company: { shortName: 'ホシ' } },
+  },
+}
+const opened = async (mod?: 'btob', viewer: object = {}) => {
+  const model = new ITPositionModel({ id: 'case', mod })
+  server.answers['/api/itPosition/detail'] = {
+    data: record,
+    isMark: false,
+    isFirstChat: true,
+    chatPosition: ['earlier'],
+    remarkName: '',
+    ...viewer,
+  }
+  await model.open()
+  for (let turn = 0; turn < 50 && !model.caseData.length; turn++) await new Promise(setImmediate)
+  server.asked.length = 0
+  return model
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  server.answers = {
+    '/api/category/list': { items: categories, totalItems: categories.length, options: {} },
+    '/api/resume/get': { itHistory: { workStartTime: '0001' } },
+    '/api/itTalent/count': 2,
+  }
+  net.cookie = 'light.sid=1'
+  appModel.user = { _id: 'me', name: '林悦', setting: { identity: 'jobhunt' } }
+})
+
+test('the table says what the case says, also when nobody knows how often it was looked at', async () => {
+  server.answers['/api/positionLog/count'] = new Error('no line')
+  const { caseData, viewNum, arrival } = await opened()
+  expect([arrival.isThere, viewNum]).toEqual([true, 0])
+  const said = caseData.map(({ caseName, caseContent }) => [caseName.replace(/\s/g, ''), caseContent])
+  expect(said).toEqual([
+    ['開発言語', 'Java、Go'],
+    ['日本語', 'N1'],
+    ['単価', '応相談'],
+    ['備考', ['服装自由']],
+  ])
+})
+
+test.each([
+  ['a seeker', 'jobhunt', 2, 'chat'],
+  ['a partner with engineers', 'recruit', 2, 'talentChat'],
+  ['a partner without any', 'recruit', 0, undefined],
+] as const)('the chat of %s', async (_, identity, talents, scene) => {
+  appModel.user.setting = { identity }
+  server.answers['/api/itTalent/count'] = talents
+  const written: unknown[] = []
+  server.answers['/api/message/add'] = ({ data }: { data: { positions: string[] } }) => written.push(data.positions)
+  const model = await opened(identity === 'recruit' ? 'btob' : undefined)
+  await model.onChatPress()
+  await model.onChatPress()
+  const cards = openChat.mock.calls.map(([to, params]) => [to, 'position' in (params ?? {})])
+  expect(cards).toEqual(
+    scene
+      ? [
+          [scene, true],
+          [scene, false],
+        ]
+      : [],
+  )
+  expect(written).toEqual(scene ? [['earlier', 'case']] : [])
+  if (!scene) expect(show).toHaveBeenCalledWith('連絡する前に、待機人材を登録ください')
+})
+
+test('the shared picture shows of the recruiter what its sharer allows', async () => {
+  jest.spyOn(net, 'download').mockResolvedValue('/face.png')
+  jest.spyOn(images, 'base64').mockResolvedValue('')
+  jest.spyOn(wechat, 'installed').mockResolvedValue(true)
+  jest.spyOn(ActionSheet, 'ask').mockResolvedValue(2)
+  appModel.user.itcaseDisplay = { hrName: true, notConfirm: true }
+  let drawn = {}
+  server.answers['/api/itPosition/image'] = (sent: object) => {
+    drawn = sent
+    return 'picture'
+  }
+  const model = await opened()
+  await model.onSharePress()
+  expect(drawn).toMatchObject({
+    shareType: '1',
+    devLang: 'Java、Go',
+    bossName: '佐藤',
+    bossCompany: '',
+    avatar: '',
+    phone: '9012345678',
+  })
+  expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })
+})

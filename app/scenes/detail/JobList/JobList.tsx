@@ -1,0 +1,45 @@
+import { View } from 'react-native'
+import { EmployeePositionInFundraising } from '#/components/JobhuntListItems/EmployeePosition'
+import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
+import { Page } from '#/components/Page/Page'
+import { PagingList } from '#/components/PagingList/PagingList'
+import { RecruiterCard } from '#/components/RecruiterCard/RecruiterCard'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { KindTabs } from '../shared/KindTabs'
+import { JobListModel } from './JobListModel'
+
+/** What one recruiter has published, kind by kind. */
+export const JobList = screen({
+  name: 'JobList',
+  page: '応募案件',
+  model: JobListModel,
+  draw: ({ model }: { model: JobListModel }) => {
+    const { name, avatar, position = '', company = '', companyStatus } = model.bossData
+    return (
+      <Page title={i('応募案件')}>
+        <RecruiterCard
+          reversed
+          avatar={avatar}
+          name={name}
+          words={`${position}・${company}`}
+          certified={companyStatus === '1'}
+        />
+        <KindTabs kind={model.positonType} onPress={model.onSwitchPress} />
+        <View style={{ flex: 1 }}>
+          <PagingList
+            model={model.list}
+            onEndReachedThreshold={0.06}
+            renderItem={({ item }) =>
+              item.type === '2' ? (
+                <ItCaseRow data={item} publisher={false} onPress={() => model.onToITCasePress(item.id)} />
+              ) : (
+                <EmployeePositionInFundraising data={item} onPress={() => model.onToJobSummaryPress(item.id)} />
+              )
+            }
+          />
+        </View>
+      </Page>
+    )
+  },
+})

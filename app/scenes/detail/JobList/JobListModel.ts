@@ -1,0 +1,50 @@
+import { observable, runInAction } from 'mobx'
+import { nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import type { ItCasePosition, JobPosition } from '#contract'
+import type { BossData } from '../params'
+import type { Kind } from '../shared/KindTabs'
+import { openingRow } from '../shared/openings'
+
+const select = {
+  job: 'name, salary, experience, station, language, type, updateAt,workSystem,discussion',
+  itcase:
+    'name, station, updateAt, workPlace, discussion, salary, interviewTimes, workPeriod, language, projectSpace, workProject, type, address',
+}
+
+export class JobListModel {
+  readonly bossData: BossData
+  @observable accessor positonType: Kind = '0'
+
+  constructor({ bossData }: { bossData: BossData }) {
+    this.bossData = bossData
+  }
+
+  readonly list = listModel({
+    limit: 12,
+    observable: () => this.positonType,
+    fetch: ({ skip, limit }) => {
+      const { positonType: type, bossData } = this
+      const isSeeker = appModel.user.setting?.identity === 'jobhunt'
+      const offeredTo = isSeeker ? type === '2' && { toPersonal: true } : { toBusiness: true }
+      const condition = { bossId: bossData.id, status: '0', type, ...offeredTo }
+      return net.get(
+        '/api/position/list',
+        { condition, skip, limit, select: type === '2' ? select.itcase : select.job },
+        false,
+      )
+    },
+    // A record of the list has the fields of its own type.
+    row: item => openingRow(item as JobPosition | ItCasePosition, undefined, ''),
+  })
+
+  onSwitchPress = (kind: Kind) => {
+    if (kind === this.positonType) return
+    this.list.clear()
+    runInAction(() => (this.positonType = kind))
+  }
+
+  onToJobSummaryPress = (positionId: string) => nav.go('jobSummary', { positionId, mod: 'cemployee' })
+  onToITCasePress = (id: string) => nav.go('itPosition', { id })
+}

@@ -1,0 +1,161 @@
+import { router } from '#/core/router/router'
+import { emitter, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { JobSummaryModel } from './JobSummaryModel'
+
+const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+const openChat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+const openLoosely = jest.spyOn(router, 'openLoosely').mockReturnValue()
+const backTo = jest.spyOn(router, 'backTo').mockReturnValue()
+const emit = jest.spyOn(emitter, 'emit')
+const isOnStack = jest.spyOn(router, 'isOnStack')
+/** Questions and notices; every question is answered with yes. */
+const said: string[] = []
+jest.spyOn(toast, 'show').mockImplementation(text => void said.push(String(text)))
+jest.spyOn(toast, 'confirm').mockImplementation((_title, message, _buttons, answer) => {
+  said.push(message)
+  answer?.(1)
+})
+
+const record = {
+  _id: 'p2',
+  type: '0',
+  name: '店长',
+  status: '0',
+  boss: 'boss',
+  company: 'company',
+  positionType: '140001',
+  options: { user: { boss: { card: { name: '佐藤' } } }, company: {}, tag: {} },
+}
+const opened = async (viewer: object = {}, data: object = {}) => {
+  server.answers['/api/position/detail'] = {
+    data: { ...record, ...data },
+    type: 0,
+    isMark: false,
+    isFirstChat: true,
+    chatPosition: [],
+    remarkName: '',
+    ...viewer,
+  }
+  const model = new JobSummaryModel({ positionId: 'p2', mod: 'cemployee' })
+  await model.open()
+  server.asked.length = said.length = 0
+  return model
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  isOnStack.mockReturnValue(false)
+  server.answers = { '/api/hope/get': { user: 'me' }, '/api/chanel/get': { user: 'me' } }
+  net.cookie = 'light.sid=1'
+  appModel.user = { _id: 'me', name: '林悦', phone: '81901', setting: { identity: 'jobhunt' } }
+})
+
+test.each([
+  ['the first talk with this recruiter', { chatPosition: [] }, 'add', ['p2']],
+  ['a talk about another position before', { chatPosition: ['p1'] }, 'update', ['p1', 'p2']],
+  ['a talk about this one', { chatPosition: ['p2'], isFirstChat: false }, undefined, undefined],
+] as const)('the session after %s', async (_, viewer, path, positions) => {
+  const written: unknown[] = []
+  const write = ({ data }: { data: { positions: string[] } }) => void written.push(data.positions)
+  Object.assign(server.answers, { '/api/message/add': write, '/api/message/update': write })
+  const model = await opened(viewer)
+  await model.onChatPress()
+  expect(server.asked.filter(call => call.includes('/message/'))).toEqual(path ? [`POST /api/message/${path}`] : [])
+  expect(written).toEqual(positions ? [positions] : [])
+  const [scene, params] = openChat.mock.calls[0] ?? []
+  expect([scene, 'position' in (params ?? {}), model.isFirstChat]).toEqual(['chat', !!path, false])
+})
+
+test('a session that could not be written is written with the next press, as if nothing had been', async () => {
+  const model = await opened()
+  server.answers['/api/message/add'] = new Error('no line')
+  await model.onChatPress()
+  expect([openChat.mock.calls.length, model.isFirstChat]).toEqual([0, true])
+  server.answers['/api/message/add'] = {}
+  await model.onChatPress()
+  expect(server.asked.filter(call => call.includes('/message/'))).toEqual(Array(2).fill('POST /api/message/add'))
+  expect(openChat).toHaveBeenCalledTimes(1)
+})
+
+test('the chat that is open already goes on with the position', async () => {
+  isOnStack.mockReturnValue(true)
+  const model = await opened()
+  await model.onChatPress()
+  expect(emit).toHaveBeenCalledWith('reloadChatDetail', expect.objectContaining({ mod: 'jobhunt' }))
+  expect([backTo.mock.calls, openChat.mock.calls]).toEqual([[['chat']], []])
+})
+
+test.each([
+  ['a guest', () => (net.cookie = undefined), '登录', 'account'],
+  ['no name', () => (appModel.user.name = ''), '基本信息', 'basicInformation'],
+  ['no wish', () => (server.answers['/api/hope/get'] = {}), '求职期望', 'position'],
+  [
+    'a refused resume',
+    () => {
+      appModel.user.reviewResult = false
+      server.answers['/api/user/getReviewUserStatus'] = { result: false }
+    },
+    '未通过审核',
+    'resume',
+  ],
+])('who lacks something is led there before the chat: %s', async (_, lack, words, scene) => {
+  const model = await opened()
+  lack()
+  await model.onChatPress()
+  expect(said.join()).toContain(words)
+  const ledTo = [...go.mock.calls, ...openLoosely.mock.calls].map(([key]) => key)
+  expect([ledTo, openChat.mock.calls]).toEqual([[scene], []])
+})
+
+test('an hourly position asks for a place, and only once it is there', async () => {
+  server.answers['/api/chanel/get'] = {}
+  go.mockResolvedValueOnce({})
+  const model = await opened({}, { type: '1' })
+  await model.onMarkPress()
+  await settled()
+  expect([go.mock.calls[0]?.[0], model.isMark]).toEqual(['areaAndTram', false])
+  await model.onMarkPress()
+  expect([go.mock.calls.length, model.isMark]).toEqual([1, true])
+})
+
+test('two quick presses open one chat', async () => {
+  const model = await opened()
+  await Promise.all([model.onChatPress(), model.onChatPress()])
+  expect(openChat).toHaveBeenCalledTimes(1)
+})
+
+describe('its recruiter', () => {
+  test('publishes it unless the server speaks against it', async () => {
+    const { published } = await opened({}, { status: '2' })
+    server.answers['/api/user/checkUpdatePosition'] = { remind: '请先认证公司' }
+    await published.onStatusPress('0')
+    expect([said, published.status]).toEqual([['请先认证公司'], '2'])
+    server.answers['/api/user/checkUpdatePosition'] = {}
+    await published.onStatusPress('0')
+    expect(published.status).toBe('0')
+    await published.onStatusPress('2')
+    expect(server.asked.filter(call => call.includes('checkUpdatePosition'))).toHaveLength(2)
+  })
+
+  test('refreshes it as often as is left', async () => {
+    const { published } = await opened({}, { polishNumber: 1 })
+    server.answers['/api/userAccessLog/getPolishNum'] = { count: 0, message: '今天的次数已用完' }
+    await published.onRefreshPress()
+    await published.onRefreshPress()
+    expect([said, published.polishNumber]).toEqual([['今天的次数已用完'], 0])
+    expect(server.asked).toEqual(['PUT /api/position/updateAt', 'POST /api/userAccessLog/getPolishNum'])
+  })
+})
+
+test('a position that is closed meanwhile is told in words, one that did not come can be asked for again', async () => {
+  server.answers['/api/position/detail'] = Object.assign(new Error('该职位已关闭'), { code: 400 })
+  const { arrival, open } = new JobSummaryModel({ positionId: 'p2' })
+  await open()
+  expect([arrival.isThere, arrival.refusal]).toEqual([false, '该职位已关闭'])
+  server.answers['/api/position/detail'] = new Error('no line')
+  await open()
+  expect([arrival.hasFailed, arrival.refusal]).toEqual([true, ''])
+})

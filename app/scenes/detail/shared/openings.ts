@@ -1,0 +1,15 @@
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { positionRow } from '#/components/JobhuntListItems/positionRow'
+import type { ItCasePosition, PositionItem, PublisherOptions } from '#contract'
+
+/** A position of any kind as a row shows it. */
+export type Opening = Awaited<ReturnType<typeof openingRow>>
+
+export const openingRow = async (
+  item: PositionItem | ItCasePosition,
+  options?: Partial<PublisherOptions>,
+  japanese?: string,
+) =>
+  item.type === '2'
+    ? { ...(await itCaseRow(item, options)), type: '2' as const }
+    : { ...(await positionRow(item, { japanese })), boss: item.boss, type: item.type }

@@ -1,0 +1,134 @@
+import { equal } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { usedPhone } from './usedPhone.ts'
+import { journey, type World } from './world.ts'
+
+/** An open position of a company that has others, too. */
+const offer = ({ service: { store } }: World, type: '0' | '1' | '2' = '0') => {
+  const position = store
+    .all('position')
+    .find(({ status, valid, ...found }) => found.type === type && status === '0' && valid)
+  const boss = store.byId('user', position?.boss ?? '')
+  if (!position || !boss) throw new Error('no position among the samples')
+  return { position, boss }
+}
+
+const home = (page: Page) => page.getByRole('tab', { name: '首页' }).waitFor()
+const back = (page: Page) => page.getByLabel('返回').last().click()
+
+/** Roads to a position: the list in which people look for work, and the panel of its company. */
+const roads = {
+  ios: async (page: Page) => {
+    await page.getByRole('tab', { name: '求职' }).click()
+  },
+  android: async (page: Page, company: string) => {
+    await page.evaluate(id => void kivo.nav.go('companySummary', { id }), company)
+    await page.getByText(/募集職種 [1-9]/).click()
+  },
+}
+
+for (const os of ['ios', 'android'] as const) {
+  journey(`from a row to the position, into the chat with its recruiter and back, on ${os}`, async world => {
+    const { store, people } = world.service
+    const { page, me } = await usedPhone(world, people.seeker, os === 'android' ? os : undefined)
+    await home(page)
+    await roads[os](page, offer(world).position.company ?? '')
+    const shown = page.waitForResponse(/position\/detail/)
+    await page
+      .getByText(/ 発表$/)
+      .first()
+      .click()
+    const { data: position } = (await (await shown).json()).data
+    await page.getByText('【工作内容】').waitFor()
+    await world.shot(page, `position-${os}`)
+
+    await page.getByText('立即沟通').click()
+    const cards = () =>
+      store.all('chat', ({ from, custom = '' }) => from === me && custom.includes(position._id)).length
+    const isNoted = () => store.first('message', ({ from, to }) => from === me && to === position.boss)
+    await page.getByPlaceholder('メッセージを入力').waitFor()
+    for (let tries = 0; tries < 50 && !cards(); tries++) await page.waitForTimeout(100)
+    await world.shot(page, `position-chat-${os}`)
+    equal(isNoted()?.positions?.includes(position._id), true)
+
+    await back(page)
+    await page.getByText('不感兴趣').waitFor()
+    await page.getByText('立即沟通').click()
+    await page.getByPlaceholder('メッセージを入力').waitFor()
+    await page.waitForTimeout(300)
+    equal(cards(), 1)
+  })
+}
+
+journey('a seeker without an IT resume completes it first and then reads the case', async world => {
+  const { store, people } = world.service
+  const { page, me } = await usedPhone(world, people.seeker, 'android')
+  const { position, boss } = offer(world, '2')
+  const { name = '' } = position
+  await home(page)
+  const bossData = { id: boss._id, ...boss.card, company: '' }
+  await page.evaluate(params => void kivo.nav.go('jobList', params), { bossData })
+  await page.getByRole('tab', { name: 'IT案件' }).click()
+  const row = page.getByText(name).first()
+  await row.click()
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByText('请先完善IT履历后再进行此操作').waitFor({ state: 'detached' })
+  await row.waitFor({ state: 'hidden' })
+
+  const resume = store.first('resume', ({ user }) => user === me)
+  if (resume) store.update('resume', resume, { itHistory: { workStartTime: '0001' } })
+  await page.goBack()
+  await row.click()
+  await page.getByText('案件詳細').waitFor()
+  await page.getByText('直ちに連絡').click()
+  await page.getByPlaceholder('メッセージを入力').waitFor()
+  await page.goBack()
+  await page.getByText('興味ない').waitFor()
+  await world.shot(page, 'itcase')
+})
+
+journey('a shared link opens on another phone, unless the position is no longer there for its reader', async world => {
+  const { store, people } = world.service
+  const { page, me } = await usedPhone(world, people.seeker, 'android')
+  const { position } = offer(world)
+  await home(page)
+  const follow = () => page.evaluate(path => kivo.raise('browser-open', { path }), `open?position=${position._id}`)
+  await follow()
+  await page.getByText('【工作内容】').waitFor()
+  await back(page)
+  await home(page)
+
+  const blocked = store.add('unlike', { user: me, type: 'company', id: position.company })
+  await follow()
+  await page.getByText('此职位已被您屏蔽，请在个人设置中解除后，再执行此操作').waitFor()
+  store.remove('unlike', blocked)
+
+  const read = () => page.evaluate(id => void kivo.nav.go('jobSummary', { positionId: id }), position._id)
+  store.update('position', position, { status: '2' })
+  await read()
+  await page.getByText('该职位已关闭').first().waitFor()
+  await world.shot(page, 'position-closed')
+  await back(page)
+  store.update('position', position, { valid: 0 })
+  await read()
+  await page.getByText('该用户已注销').waitFor()
+})
+
+journey('a recruiter refreshes a position, withdraws it and publishes it again', async world => {
+  const { store, people } = world.service
+  const { page, me } = await usedPhone(world, people.recruiter)
+  await page.getByRole('tab').first().waitFor()
+  const isOpen = ({ status, type, boss, invalidTime = '' }: { [field: string]: unknown }) =>
+    status === '0' && type === '0' && boss === me && String(invalidTime) > new Date().toISOString()
+  const { _id: id = '' } = store.first('position', isOpen) ?? {}
+  await page.evaluate(positionId => void kivo.nav.go('jobSummary', { positionId, mod: 'bemployee' }), id)
+  await page.getByText('刷新可3回').click()
+  await page.getByText('刷新可2回').waitFor()
+  await page.getByText('关闭职位').click()
+  await page.getByText('发布职位').waitFor()
+  equal(store.byId('position', id)?.status, '2')
+  await page.getByText('发布职位').click()
+  await page.getByText('关闭职位').waitFor()
+  equal(store.byId('position', id)?.status, '0')
+  await world.shot(page, 'position-owner')
+})
