@@ -12,6 +12,7 @@ const open = (kind: string) => render(<Router kind={kind} onBack={onBack} />)
 beforeEach(() => {
   appModel.onPersonTabPress = press
   appModel.badge = 0
+  appModel.user = { _id: 'me' }
 })
 
 test.each([

@@ -24,6 +24,6 @@ export const http = async (address: string, { method = 'GET', body }: RequestIni
   if (path !== '/api/systemLog/add') server.asked.push(`${method} ${path}`)
   const answer = server.answers[path]
   const sent = typeof body === 'string' ? JSON.parse(body) : qs.parse(query)
-  const text = JSON.stringify(envelope(typeof answer === 'function' ? answer(sent) : answer))
+  const text = JSON.stringify(envelope(typeof answer === 'function' ? await answer(sent) : answer))
   return { ok: true, status: 200, header: () => 'application/json', text: async () => text }
 }

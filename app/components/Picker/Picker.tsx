@@ -172,7 +172,8 @@ const snapping = {
 const hairline = StyleSheet.hairlineWidth
 
 const styles = StyleSheet.create({
-  wheel: { flex: 1, overflow: 'hidden', backgroundColor: Color.white },
+  // As wide as there is room, alone or beside others.
+  wheel: { width: '100%', flexShrink: 1, overflow: 'hidden', backgroundColor: Color.white },
   band: {
     position: 'absolute',
     left: 0,

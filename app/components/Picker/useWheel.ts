@@ -1,5 +1,6 @@
 import { type ComponentRef, useEffect, useRef } from 'react'
 import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native'
+import { turning } from './turning'
 
 type Scrolled = NativeSyntheticEvent<NativeScrollEvent>
 
@@ -29,12 +30,23 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
   }
   const latest = useRef(settle)
   latest.current = settle
+  const rest = () => {
+    latest.current()
+    turning.delete(state)
+  }
   const settleIn = (delay: number) => {
     clearTimeout(timer.current)
+    turning.add(state)
     const { isTouched, isDragged, isFlung } = state.current
-    if (!isTouched && !isDragged && !isFlung) timer.current = setTimeout(() => latest.current(), delay)
+    if (!isTouched && !isDragged && !isFlung) timer.current = setTimeout(rest, delay)
   }
-  useEffect(() => () => clearTimeout(timer.current), [])
+  useEffect(
+    () => () => {
+      clearTimeout(timer.current)
+      turning.delete(state)
+    },
+    [],
+  )
 
   useEffect(() => {
     const place = () => scroll.current?.scrollTo({ y: Math.max(at, 0) * itemHeight, animated: state.current.isPlaced })

@@ -1,9 +1,10 @@
 import { isEqual } from 'es-toolkit'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
 import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
 import { Icon } from '#/components/Icon/Icon'
+import { wheelsAtRest } from '#/components/Picker/turning'
 import { type WheelLook, Wheels } from '#/components/Picker/Wheels'
 import { type Chosen, standing, turn, type WheelRules } from '#/components/Picker/wheels'
 import { Press } from '#/components/Press/Press'
@@ -38,17 +39,26 @@ const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props
   const rules = { columns, turned }
   const [first] = useState(() => standing(rules, given))
   const [chosen, setChosen] = useState(first)
+  const newest = useRef(first)
+  const take = (turned: C) => {
+    newest.current = turned
+    setChosen(turned)
+  }
+  const confirm = async () => {
+    await wheelsAtRest()
+    onAnswer(newest.current)
+  }
   const [isAsking, setAsking] = useState(false)
 
   const cancel = () => (validateDate && !isEqual(chosen, first) ? setAsking(!isAsking) : onAnswer())
-  const change = (id: keyof C, key: unknown) => setChosen(turn(rules, chosen, id, key as C[keyof C]))
+  const change = (id: keyof C, key: unknown) => take(turn(rules, chosen, id, key as C[keyof C]))
   const [choices] = kind === 'button' ? columns(chosen) : []
   return (
     <BottomSheet
       onLeave={cancel}
       instead={isAsking && <Discard onKeep={() => setAsking(false)} onDiscard={() => onAnswer()} />}
     >
-      <SheetHeader title={title} words={!showChinese} onCancel={cancel} onConfirm={() => onAnswer(chosen)} />
+      <SheetHeader title={title} words={!showChinese} onCancel={cancel} onConfirm={confirm} />
       {subTitle && (
         <View style={styles.heads}>
           {[subTitle.left, subTitle.body, subTitle.right].map(
@@ -64,7 +74,7 @@ const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props
       {choices ? (
         <ChoiceButtons data={choices.items} chosen={chosen[choices.id]} onChange={key => change(choices.id, key)} />
       ) : (
-        <Wheels {...look} rules={rules} chosen={chosen} onChange={setChosen} />
+        <Wheels {...look} rules={rules} chosen={chosen} onChange={take} />
       )}
       {footer && (
         <Press

@@ -13,11 +13,21 @@ interface Props {
   onSearch: () => void
   /** Leaving the field searches too. */
   whenLeft?: boolean
+  /** In place of that. */
+  onLeave?: () => void
   style?: StyleProp<ViewStyle>
 }
 
 /** A word to look for. What is typed changes nothing until the person asks for it. */
-export const SearchField = ({ placeholder, value, onChangeText, onSearch, whenLeft = false, style }: Props) => (
+export const SearchField = ({
+  placeholder,
+  value,
+  onChangeText,
+  onSearch,
+  whenLeft = false,
+  onLeave,
+  style,
+}: Props) => (
   <View style={[styles.field, style]}>
     <TextInput
       value={value}
@@ -29,7 +39,7 @@ export const SearchField = ({ placeholder, value, onChangeText, onSearch, whenLe
       autoCorrect={false}
       onChangeText={onChangeText}
       onSubmitEditing={onSearch}
-      onBlur={whenLeft ? onSearch : undefined}
+      onBlur={onLeave ?? (whenLeft ? onSearch : undefined)}
       style={styles.text}
     />
     <Press accessibilityLabel={i('搜索')} onPress={onSearch} style={styles.button}>

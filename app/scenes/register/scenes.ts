@@ -1,11 +1,21 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
+import type { CompanyRecord } from '#contract'
+import type { RegisterParams } from './CRegister/CRegisterModel'
 
 export interface RegisterScenes {
-  CRegister: PendingScene
-  CRegisterCompanyFilter: PendingScene
+  CRegister: Scene<RegisterParams>
+  /** A company, or the name alone as it was typed. */
+  CRegisterCompanyFilter: Scene<object, { companyItem: CompanyRecord | null; text: string }>
 }
 
 export const registerScenes: SceneTable<RegisterScenes> = {
-  CRegister: { first: 'CRegister' },
-  CRegisterCompanyFilter: { first: 'CRegisterCompanyFilter' },
+  CRegister: {
+    load: async () => (await import('./CRegister/CRegister')).CRegister,
+    first: 'CRegister',
+    swipe: false,
+  },
+  CRegisterCompanyFilter: {
+    load: async () => (await import('./CRegisterCompanyFilter/CRegisterCompanyFilter')).CRegisterCompanyFilter,
+    first: 'CRegisterCompanyFilter',
+  },
 }

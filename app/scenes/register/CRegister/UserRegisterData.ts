@@ -1,3 +1,4 @@
+import type { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import type { GroupedEntry } from '#/data/CodeDictionary'
 import type { CompanyRecord, TagRecord } from '#contract'
 
@@ -5,6 +6,8 @@ export interface Entry {
   readonly key: string
   readonly value: string
 }
+
+export type Sex = (typeof BasicInfoOptions.sexData)[number]
 
 /** A tag that the seeker typed has a number for its id until the server gives it one. */
 export type SkillTag =
@@ -14,7 +17,7 @@ export type SkillTag =
 /** Everything that the wizard asks for. Each page adds its own keys. */
 export interface UserRegisterData {
   name?: string
-  sexItem?: Entry
+  sexItem?: Sex
   /** "YYYY-MM-DD", as all days here. */
   birth?: string
 
@@ -50,7 +53,7 @@ export interface UserRegisterData {
   noWorkExpFlag?: boolean
   companyPosition?: Entry
   companyPositionSection?: Entry | null
-  companyPositionSkillTagList?: SkillTag[]
+  companyPositionSkillTagList?: readonly SkillTag[]
   workContent?: string
   autoGenerateResume?: boolean
 
@@ -64,12 +67,12 @@ export interface UserRegisterData {
 
   hopePosition?: Entry
   hopePositionSection?: Entry | null
-  hopeIndustryList?: Entry[]
-  hopeCityList?: Entry[]
+  hopeIndustryList?: readonly Entry[]
+  hopeCityList?: readonly Entry[]
   hopeStartSalary?: number
   hopeEndSalary?: number
   agreeSendAttachToB?: boolean
-  hopeSkillTagList?: SkillTag[]
+  hopeSkillTagList?: readonly SkillTag[]
 
   avatar?: string
 }

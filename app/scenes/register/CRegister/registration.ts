@@ -64,7 +64,7 @@ export const registration = ({ user, deviceId = '', list, data, isNewMail, skill
     ...(isNewMail && { email: data.email, emailConfirm: '1' }),
     name: data.name,
     birth: data.birth,
-    sex: data.sexItem?.key as ServerUser['sex'],
+    sex: data.sexItem?.key,
     setting: { identity: 'jobhunt', job: 'employee', message: null, sound: true, disturb: null },
     hometown: data.city?.key || data.province?.key || undefined,
     yearsInJapan: data.notInJp ? 0 : Number(data.yearsInJapan),

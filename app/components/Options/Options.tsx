@@ -1,0 +1,83 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
+import { Color, Font, fontScaleV2 } from '#/core/theme'
+
+interface Option {
+  readonly key: string
+  readonly value: string
+  /** A second line. */
+  readonly extendValue?: string
+}
+
+interface Props<Entry extends Option> {
+  data: readonly Entry[]
+  /** The chosen one, which the parent holds. */
+  value?: Option
+  /** Another one was chosen. */
+  onPress: (entry: Entry) => void
+  /** Where the entries have a mark; nowhere unless given. */
+  mark?: 'before' | 'after'
+  /** Says what is chosen, to those who cannot see it. */
+  label?: string
+}
+
+/** A few entries to choose one of, two to a line. */
+export const Options = <Entry extends Option>({ data, value, onPress, mark, label }: Props<Entry>) => (
+  <View accessibilityRole="radiogroup" accessibilityLabel={label} style={styles.group}>
+    {data.map(entry => {
+      const isChosen = entry.key === value?.key
+      const sign = mark && (
+        <Icon name="radio" size={17} color={isChosen ? Color.primary : Color.disabledText} filled={isChosen} />
+      )
+      return (
+        <Press
+          key={entry.key}
+          accessibilityRole="radio"
+          aria-checked={isChosen}
+          onPress={() => isChosen || onPress(entry)}
+          style={[styles.option, mark === 'after' && styles.apart, isChosen && styles.chosen]}
+        >
+          {mark === 'before' && sign}
+          <View style={styles.words}>
+            <Text
+              numberOfLines={1}
+              style={[styles.text, mark === 'before' && styles.small, isChosen && styles.chosenText]}
+            >
+              {entry.value}
+            </Text>
+            {entry.extendValue && (
+              <Text style={[styles.second, isChosen && styles.chosenText]}>{entry.extendValue}</Text>
+            )}
+          </View>
+          {mark === 'after' && sign}
+        </Press>
+      )
+    })}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  group: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
+  option: {
+    width: '48%',
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: 8,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: Color.disabledText,
+    backgroundColor: Color.white,
+  },
+  apart: { justifyContent: 'space-between', paddingHorizontal: 14 },
+  chosen: { borderColor: Color.primary, backgroundColor: Color.primaryLight },
+  words: { flexShrink: 1, alignItems: 'center' },
+  text: { ...Font.font16, color: Color.text },
+  small: Font.font13,
+  second: { ...fontScaleV2(11), lineHeight: 17, color: Color.textGray },
+  chosenText: { color: Color.primary },
+})

@@ -1,0 +1,97 @@
+import { StyleSheet, Text, View } from 'react-native'
+import type { DateType } from '#/components/DatePicker/dateWheels'
+import { DateModal } from '#/components/PickerModal/DateModal'
+import { Press } from '#/components/Press/Press'
+import { i } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+
+/** An end that is still to come. */
+export const NOW = '至今'
+
+export interface Months {
+  /** "YYYY-MM" */
+  start?: string
+  /** The same, or `NOW`. */
+  end?: string
+}
+
+/** Both months are there, and in order; one month may be both. */
+export const isPeriod = ({ start, end }: Months) => Boolean(start && end && (end === NOW || start <= end))
+
+interface Asked {
+  placeholder: string
+  /** Above the wheels. */
+  title?: string
+  type?: DateType
+  /** Where the wheels stand while there is no month yet. */
+  first: string
+}
+
+interface Props {
+  value: Months
+  onChange: (value: Months) => void
+  start: Asked
+  end: Asked
+  /** Offers `NOW` beside the end. */
+  untilNow?: boolean
+}
+
+/** A period from one month to another. */
+export const Period = ({ value, onChange, untilNow = false, ...asked }: Props) => {
+  const isOpen = value.end === NOW
+  const ask = async (side: 'start' | 'end') => {
+    const { title, type = '', first } = asked[side]
+    const known = value[side]
+    const month = await DateModal.ask({
+      title,
+      type,
+      value: known && known !== NOW ? known : first,
+      formatDate: 'YYYY-MM',
+    })
+    if (month) onChange({ ...value, [side]: month.key })
+  }
+  const half = (side: 'start' | 'end') => {
+    const [year, month] = value[side] === NOW ? [] : (value[side]?.split('-') ?? [])
+    const { placeholder } = asked[side]
+    return (
+      <Press
+        accessibilityLabel={i(placeholder) + (year ? ` ${year}年${month}月` : '')}
+        onPress={() => ask(side)}
+        style={[styles.half, side === 'end' && isOpen && styles.dimmed]}
+      >
+        <Text numberOfLines={1} style={[styles.text, !year && styles.placeholder]}>
+          {year ? `${year}年${month}月` : i(placeholder)}
+        </Text>
+      </Press>
+    )
+  }
+  return (
+    <View style={styles.bar}>
+      {half('start')}
+      <Text style={styles.text}>—</Text>
+      {half('end')}
+      {untilNow && (
+        <Press aria-selected={isOpen} onPress={() => onChange({ ...value, end: NOW })} style={styles.now}>
+          <Text style={[styles.text, isOpen && styles.chosen]}>{NOW}</Text>
+        </Press>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    height: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: Color.disabledText,
+  },
+  half: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  dimmed: { opacity: 0.5 },
+  text: { ...Font.font14, color: Color.text },
+  placeholder: { color: Color.CRegister.placeHolderColor },
+  now: { alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: 14 },
+  chosen: { color: Color.primary },
+})

@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
+import { Press } from '#/components/Press/Press'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { Color, Font } from '#/core/theme'
+import { CRegisterModel } from './CRegisterModel'
+import { pages } from './pages'
+import { hasNoExperience } from './UserRegisterData'
+import { CRegisterProgressBar } from './widgets/CRegisterProgressBar'
+
+/** What the header offers beside the way back. */
+const HeaderAction = observer(({ model }: { model: CRegisterModel }) => {
+  const isWork = model.currentStep === '7'
+  if (isWork && !hasNoExperience(model.userRegisterData)) return null
+  return (
+    <Press onPress={isWork ? model.onNoInternship : model.onPressLogout} style={styles.action}>
+      <Text style={styles.actionText}>{i(isWork ? '暂无实习' : '变更身份')}</Text>
+    </Press>
+  )
+})
+
+const CurrentPage = observer(({ model }: { model: CRegisterModel }) => {
+  const { currentStep: step } = model
+  if (!step) return <ActivityIndicator size="large" color={Color.primary} style={styles.waiting} />
+  const Page = pages[step]
+  return (
+    <>
+      <CRegisterProgressBar step={step} />
+      <Page
+        key={step}
+        currentStep={step}
+        userData={model.userRegisterData}
+        chinaCities={model.chinaCities}
+        isEndPage={model.isEndPage}
+        onSubmit={model.onSaveStep}
+      />
+    </>
+  )
+})
+
+export const CRegister = screen({
+  name: 'CRegister',
+  model: CRegisterModel,
+  draw: ({ model }) => (
+    <View style={styles.screen}>
+      <ScreenHeader
+        title={i(model.title)}
+        onBack={model.isStartPage ? null : model.onBackButton}
+        right={<HeaderAction model={model} />}
+      />
+      <CurrentPage model={model} />
+    </View>
+  ),
+})
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Color.white },
+  waiting: { flex: 1 },
+  action: { minHeight: 44, justifyContent: 'center' },
+  actionText: { ...Font.font14, color: Color.primary },
+})

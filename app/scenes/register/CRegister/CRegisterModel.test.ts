@@ -1,0 +1,241 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import { router } from '#/core/router/router'
+import { toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import type { SeekerRegistration, Sent } from '#contract'
+import { CRegisterModel, type RegisterParams } from './CRegisterModel'
+import type { UserRegisterData } from './UserRegisterData'
+
+const clock = jest.spyOn(performance, 'now')
+const reset = jest.spyOn(router, 'reset').mockImplementation(() => {})
+const told = jest.spyOn(toast, 'show').mockImplementation(() => {})
+
+const entry = (key: string) => ({ key, value: key })
+const company = { _id: 'c1', shortName: 'ホシ' } as never
+/** What each page hands on, from the first to the last. */
+const pages: UserRegisterData[] = [
+  { name: '林', sexItem: { key: 'F', value: '女' }, birth: '1995-05-23' },
+  { email: 'lin@kivo.example', province: entry('210000'), city: entry('210200') },
+  { jpSelected: entry('0003'), enSelected: entry('0002') } as never,
+  { notInJp: false, comeToJapanDate: '2020-4-1', yearsInJapan: '5.5', passportType: entry('0001') },
+  { cIdentity: entry('1'), cIdentityStatus: { ...entry('0003'), sort: '0002' } },
+  { firstJob: '2018-07-01' },
+  {
+    companyName: 'ホシ',
+    companySelected: company,
+    isFilterCompany: true,
+    companyStartTime: '1989-01-01',
+    companyEndTime: '1',
+  },
+  { companyPosition: entry('0101') },
+  {
+    companyPositionSkillTagList: [
+      { _id: 't1', name: 'Excel' },
+      { _id: 7, name: '茶道', addTag: true },
+    ] as never,
+  },
+  { workContent: '接客', autoGenerateResume: true },
+  { maxLevelEducation: entry('0003'), isShowMaxLevelEducationType: false },
+  {
+    educationSchoolName: '一中',
+    educationSubjectName: '日语',
+    educationStartTime: '1989-01-01',
+    educationEndTime: '1992-06-01',
+  },
+  { hopePosition: entry('0301') },
+  {
+    hopeIndustryList: [entry('01')],
+    hopeCityList: [entry('130001')],
+    hopeStartSalary: 20,
+    hopeEndSalary: 25,
+    agreeSendAttachToB: true,
+  },
+  { hopeSkillTagList: [{ _id: 8, name: '书法', addTag: true }] as never },
+  { avatar: 'picture' },
+]
+
+let now = 0
+const pass = (milliseconds: number) => {
+  now += milliseconds
+  clock.mockReturnValue(now)
+}
+/** As somebody who has read the page. */
+const confirm = (model: CRegisterModel, answers: UserRegisterData) => {
+  pass(1000)
+  return model.onSaveStep(answers)
+}
+const begun = async (params: RegisterParams = {}) => {
+  const model = new CRegisterModel(params)
+  pass(1000)
+  await model.onInit()
+  return model
+}
+const filled = async (from = 0) => {
+  const model = await begun()
+  for (const answers of pages.slice(from)) await confirm(model, answers)
+  return model
+}
+const sent: { [path: string]: unknown[] } = {}
+const registrations = () => sent['/api/user/rgisterForC'] as { userId: string; data: SeekerRegistration }[]
+const answer = (path: string, reply: unknown = {}) => {
+  sent[path] = []
+  server.answers[path] = (body: unknown) => {
+    sent[path]?.push(body)
+    return typeof reply === 'function' ? reply(body) : reply
+  }
+}
+
+beforeEach(async () => {
+  jest.clearAllMocks()
+  await AsyncStorage.clear()
+  server.answers = {
+    '/api/chinaCity/list': {
+      items: [
+        { code: '210000', name: '辽宁省' },
+        { code: '210200', name: '大连市' },
+      ],
+    },
+  }
+  server.asked = []
+  appModel.user = { _id: 'me', deviceId: 'device' }
+  const saved = ({ data }: Sent<'POST', '/api/tag/updateTag'>) =>
+    data.selected.map(({ key }) => ({ key: `saved-${key}` }))
+  answer('/api/tag/updateTag', saved)
+  answer('/api/unlike/add')
+  answer('/api/user/sendMail')
+  answer('/api/user/rgisterForC', { _id: 'me', name: '林', email: 'lin@kivo.example' })
+})
+
+test('all that was filled in goes out once, in the form that others read', async () => {
+  await filled()
+  const [request] = registrations()
+  expect(request?.userId).toBe('me')
+  expect(request?.data).toEqual({
+    resumeData: {
+      agreeSendAttachToB: true,
+      user: 'me',
+      language: { japanese: '0003', english: '0002' },
+      visaType: '0001',
+      experience: [
+        { company: 'ホシ', content: '接客', start: '1989-01', end: '至今', position: '0101', skill: ['t1', 'saved-7'] },
+      ],
+      autoGenerAttachResume: true,
+      education: [{ degree: '0003', start: '1990以前', end: '1990以前', major: '', school: '一中' }],
+    },
+    hopeData: {
+      deviceId: 'device',
+      user: 'me',
+      industry: ['01'],
+      place: ['130001'],
+      position: '0301',
+      salary: { from: 20, to: 25 },
+      skill: ['saved-8'],
+    },
+    userData: {
+      email: 'lin@kivo.example',
+      emailConfirm: '1',
+      name: '林',
+      birth: '1995-05-23',
+      sex: 'F',
+      setting: { identity: 'jobhunt', job: 'employee', message: null, sound: true, disturb: null },
+      hometown: '210200',
+      yearsInJapan: 5.5,
+      status: '0003',
+      firstJob: '2018-07-01',
+      avatar: 'picture',
+    },
+  })
+  expect(sent['/api/unlike/add']).toEqual([{ data: { id: 'c1', user: 'me', type: 'company' } }])
+  expect(sent['/api/user/sendMail']).toEqual([{ name: '林', mail: 'lin@kivo.example' }])
+  expect(reset.mock.calls).toEqual([['personGroup']])
+  expect(appModel.user.name).toBe('林')
+  expect((await AsyncStorage.getAllKeys()).filter(key => key.startsWith('$register'))).toEqual([])
+})
+
+test.each([
+  [
+    'an address that is taken',
+    Object.assign(new Error('当前邮箱已被其他用户绑定'), { code: '4001' }),
+    '当前邮箱已被其他用户绑定',
+  ],
+  ['no account', { code: '4001' }, '请先登录，未找到用户'],
+  ['no answer', new Error(), '无法连接网络'],
+  ['an empty answer', {}, '注册失败，请稍后再试'],
+])('%s is told, and the last page may be confirmed again', async (_, reply, message) => {
+  answer('/api/user/rgisterForC', reply)
+  const model = await filled()
+  expect(told.mock.calls.at(-1)?.[0]).toBe(message)
+  expect([model.currentStep, reset.mock.calls]).toEqual(['16', []])
+  answer('/api/user/rgisterForC', { _id: 'me' })
+  await confirm(model, { avatar: 'picture' })
+  expect(reset).toHaveBeenCalledTimes(1)
+})
+
+test('what fails beside the registration is told and holds up nothing; a tag without an id is left out', async () => {
+  for (const path of ['/api/tag/updateTag', '/api/unlike/add', '/api/user/sendMail']) answer(path, new Error())
+  await filled()
+  expect(told.mock.calls.flat()).toEqual(Array(4).fill('无法连接网络'))
+  const { resumeData, hopeData } = registrations()[0]?.data ?? {}
+  expect([resumeData?.experience?.[0]?.skill, hopeData?.skill]).toEqual([['t1'], []])
+  expect(reset).toHaveBeenCalledTimes(1)
+})
+
+test('one registration runs at a time, however long it takes', async () => {
+  let letGo = () => {}
+  const held = new Promise<object>(done => (letGo = () => done({ _id: 'me' })))
+  answer('/api/user/rgisterForC', held)
+  const model = await begun()
+  for (const answers of pages.slice(0, -1)) await confirm(model, answers)
+  const first = confirm(model, { avatar: 'a' })
+  await settled(10)
+  pass(60_000)
+  await confirm(model, { avatar: 'a' })
+  model.onBackButton()
+  expect([registrations().length, model.currentStep]).toEqual([1, '16'])
+  letGo()
+  await first
+  expect(reset).toHaveBeenCalledTimes(1)
+})
+
+test('the second of two quick taps does not confirm the next page', async () => {
+  const model = await begun()
+  await Promise.all([confirm(model, pages[0] ?? {}), model.onSaveStep({})])
+  expect(model.currentStep).toBe('2')
+  clock.mockReturnValue(now + 599)
+  await model.onSaveStep({})
+  expect(model.currentStep).toBe('2')
+})
+
+test('whoever comes back goes on where they were; somebody else begins anew', async () => {
+  const model = await begun()
+  for (const answers of pages.slice(0, 3)) await confirm(model, answers)
+  const again = await begun()
+  expect([again.currentStep, again.userRegisterData]).toEqual(['3', expect.objectContaining(pages[1])])
+
+  appModel.user = { _id: 'other' }
+  const other = await begun()
+  expect([other.currentStep, other.userRegisterData.name]).toEqual(['1', undefined])
+  expect(JSON.stringify(await AsyncStorage.multiGet(['$registerUser', '$registerStep']))).not.toContain('林')
+})
+
+test('a corrected home town without cities takes the place of the former city', async () => {
+  server.answers['/api/user/get'] = { hometown: '210200' }
+  const model = await begun()
+  expect(model.userRegisterData).toMatchObject({ province: { value: '辽宁省' }, city: { value: '大连市' } })
+  await confirm(model, pages[0] ?? {})
+  await confirm(model, { email: 'a@b.c', province: entry('810000'), city: entry('') })
+  const again = await begun()
+  for (const answers of [{}, ...pages.slice(2)]) await confirm(again, answers)
+  expect(registrations()[0]?.data.userData.hometown).toBe('810000')
+})
+
+test('a start that fails, and one with nothing to ask, lead to the home tab', async () => {
+  server.answers['/api/hope/list'] = new Error()
+  await begun()
+  expect([told.mock.calls.flat(), reset.mock.calls]).toEqual([['无法连接网络'], [['personGroup']]])
+  appModel.user = {}
+  await begun()
+  expect(reset).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,161 @@
+import { observable, observableRef } from 'mobx'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import type { ChinaProvince } from '#/core/helper/serverLists'
+import { reopenPage } from '#/core/nav/PageRequest'
+import { router } from '#/core/router/router'
+import { advertising, emitter, error, helper, log, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { logout, recordUserLog } from '#/core/tool'
+import { phone } from '#/platform/phone'
+import { knownData } from './known'
+import { progressOf } from './progress'
+import { register } from './register'
+import { missingSteps, type Step, stepAfter, stepBefore, steps } from './steps'
+import { hasNoExperience, type UserRegisterData } from './UserRegisterData'
+
+/** So long a new page takes no confirmation: the second of two quick taps was meant for the page before. */
+const PAUSE = 600
+
+export interface RegisterParams {
+  /** "webviewToPage" ends on the web page that waits for the registration. */
+  mod?: 'signup' | 'webviewToPage'
+}
+
+/** Leads a new seeker through what the server does not know yet, and registers the seeker with all of it at the end. */
+export class CRegisterModel {
+  @observable accessor currentStep: Step | undefined
+  @observableRef accessor stepList: readonly Step[] = []
+  @observableRef accessor userRegisterData: UserRegisterData = {}
+  /** For the home town; empty where the list cannot be had. */
+  @observableRef accessor chinaCities: readonly ChinaProvince[] = []
+  private shownAt = 0
+  private isRegistering = false
+  private readonly progress = progressOf(appModel.user._id ?? '')
+  private readonly mod: RegisterParams['mod']
+
+  constructor({ mod }: RegisterParams) {
+    this.mod = mod
+  }
+
+  get title() {
+    return steps[this.currentStep ?? '1'][0]
+  }
+  get isStartPage() {
+    return this.currentStep === this.stepList[0]
+  }
+  get isEndPage() {
+    return this.currentStep === this.stepList.at(-1)
+  }
+
+  open() {
+    void this.onInit()
+  }
+
+  async onInit() {
+    advertising.setLogEvent('C端注册开始')
+    try {
+      await this.begin()
+    } catch (failure) {
+      await error.perform(failure)
+      this.leave()
+    }
+  }
+
+  private async begin() {
+    const { _id: id } = appModel.user
+    if (!id) return this.leaveUnasked()
+    const mine = { condition: { user: id } }
+    const [provinces, user, resume, hopes, { step, data }] = await Promise.all([
+      helper.getChinaCities(),
+      net.get('/api/user/get', { id }),
+      net.get('/api/resume/get', mine, false),
+      net.get('/api/hope/list', mine, false),
+      this.progress.read(),
+    ])
+    const known = { user: user ?? {}, resume: resume ?? {}, hopes: hopes?.items ?? [] }
+    const list = missingSteps(known)
+    const [first] = list
+    if (!first) return this.leaveUnasked()
+    this.stepList = list
+    this.chinaCities = provinces
+    this.userRegisterData = { ...knownData(known, provinces), ...data }
+    this.show(step && list.includes(step) ? step : first)
+    await this.progress.keep(this.userRegisterData)
+  }
+
+  /** There is nothing to ask. */
+  private leaveUnasked() {
+    advertising.setLogEvent('C端注册有bug')
+    this.leave()
+  }
+
+  private leave() {
+    emitter.emit('loginPerfect')
+    router.reset('personGroup')
+  }
+
+  private show(step: Step) {
+    this.shownAt = performance.now()
+    if (step === this.currentStep) return
+    this.currentStep = step
+    this.onRecoredLog(`app_CRegister_${step}`, steps[step][1])
+  }
+
+  /** A page was confirmed: its answers are taken over, and the next page shows or, after the last one, all is sent. */
+  onSaveStep = async (answers: UserRegisterData) => {
+    const { currentStep: step, stepList: list } = this
+    if (!step || performance.now() - this.shownAt < PAUSE) return
+    if (this.isRegistering) return LoadingOverlay.show()
+
+    const data = { ...this.userRegisterData, ...answers }
+    if (step === '7') data.noWorkExpFlag = answers.noWorkExpFlag ?? false
+    if (step === '5' && !this.isEndPage && hasNoExperience(data)) data.firstJob = ''
+    const next = stepAfter(list, step, data)
+    this.userRegisterData = data
+    if (next) this.show(next)
+    // What cannot be kept on the device is still here, and goes out at the end.
+    await this.progress.keep(data, step).catch(log.error)
+    if (!next) await this.onRegister()
+  }
+
+  onNoInternship = () => this.onSaveStep({ noWorkExpFlag: true })
+
+  onBackButton = () => {
+    if (this.isRegistering) return LoadingOverlay.show()
+    if (this.currentStep) this.show(stepBefore(this.stepList, this.currentStep, this.userRegisterData))
+  }
+
+  /** As the arrow in the header; from the first page it leaves the app. */
+  back = () => {
+    if (this.isStartPage || !this.currentStep) phone.exitApp()
+    else this.onBackButton()
+    return true
+  }
+
+  async onRegister() {
+    if (this.isRegistering) return
+    this.isRegistering = true
+    try {
+      const user = await register(this.stepList, this.userRegisterData)
+      if (!user) return
+      await this.progress.remove().catch(log.error)
+      advertising.setLogEvent('C端注册结束')
+      this.onRecoredLog('app_CRegister_16_btn_1', '上传头像_完成事件', '2')
+      await appModel.save({ user }).catch(log.error)
+      emitter.emit('loginPerfect')
+      if (this.mod === 'webviewToPage') await reopenPage()
+      else router.reset('personGroup')
+    } catch (failure) {
+      await error.perform(failure)
+    } finally {
+      this.isRegistering = false
+    }
+  }
+
+  onPressLogout = () => logout('招聘者')
+
+  onRecoredLog(pageKey: string, pageName: string, recordType = '1') {
+    const param = { user: appModel.user._id, pageKey, pageName, projectKey: '1', recordType }
+    recordUserLog({ param }).catch(log.debug)
+  }
+}

@@ -1,0 +1,103 @@
+import { observable } from 'mobx'
+import { StyleSheet, View } from 'react-native'
+import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
+import { CONST, error, helper, i, net } from '#/core/ServiceHub'
+import { Color } from '#/core/theme'
+import { CRegisterTitle } from '../widgets/CRegisterTitle'
+import { CRegisterTitleSpec } from '../widgets/CRegisterTitleSpec'
+import { type StepProps, wizardPage } from '../wizardPage'
+
+const everyAvatar: readonly string[] = CONST.DEFAULT_AVATAR_V2
+const offers = { F: everyAvatar.slice(0, 12), M: everyAvatar.slice(12) }
+
+class AvatarForm {
+  @observable accessor avatar = ''
+  /** The built-in pictures that fit the seeker. */
+  readonly offered: readonly string[]
+
+  constructor({ userData }: StepProps) {
+    this.offered = userData.sexItem ? offers[userData.sexItem.key] : everyAvatar
+  }
+
+  get valid() {
+    return this.avatar !== ''
+  }
+  get answers() {
+    return { avatar: this.avatar }
+  }
+  get isPhoto() {
+    return this.valid && !everyAvatar.includes(this.avatar)
+  }
+
+  onChoose = (id: string) => {
+    this.avatar = id
+  }
+  onPhotoPress = async () => {
+    try {
+      const photo = await helper.avatarPermissions()
+      if (!photo) return
+      const { name } = await net.upload(photo.path, { type: photo.mime })
+      if (name) this.avatar = name
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}
+
+export const CRegisterStepAvatar = wizardPage({
+  form: AvatarForm,
+  endText: '完 成',
+  draw: ({ form }) => (
+    <>
+      <View>
+        <CRegisterTitle type="second" content="最后上传你的专属头像" />
+        <CRegisterTitle type="second" content="开启求职之旅吧~" />
+      </View>
+      <CRegisterTitleSpec content="上传真实头像，更容易被招聘方看到哦~" />
+      <Press accessibilityLabel={i('上传头像')} onPress={form.onPhotoPress} style={styles.upload}>
+        {form.isPhoto ? (
+          <CacheImage id={form.avatar} style={styles.photo} color={Color.primary} />
+        ) : (
+          <Icon name="camera" size={44} color={Color.primary} />
+        )}
+      </Press>
+      <CRegisterTitle content="或选择默认头像" style={styles.or} />
+      <View style={styles.grid} accessibilityRole="radiogroup">
+        {form.offered.map((id, at) => (
+          <View key={id} style={styles.cell}>
+            <Press
+              accessibilityRole="radio"
+              accessibilityLabel={`${i('头像')}${at + 1}`}
+              aria-checked={id === form.avatar}
+              onPress={() => form.onChoose(id)}
+              style={[styles.ring, id === form.avatar && styles.chosen]}
+            >
+              <CacheImage id={id} style={styles.avatar} color={Color.primary} />
+            </Press>
+          </View>
+        ))}
+      </View>
+    </>
+  ),
+})
+
+const styles = StyleSheet.create({
+  upload: {
+    width: 180,
+    height: 180,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 90,
+    backgroundColor: Color.primaryLight,
+  },
+  photo: { width: 180, height: 180, borderRadius: 90 },
+  or: { textAlign: 'center' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
+  cell: { width: '25%', alignItems: 'center' },
+  ring: { borderRadius: 33, borderWidth: 3, borderColor: 'transparent' },
+  chosen: { borderColor: Color.primary },
+  avatar: { width: 60, height: 60, borderRadius: 30 },
+})

@@ -1,0 +1,89 @@
+import { observable, observableRef } from 'mobx'
+import { isPeriod, type Months, NOW, Period } from '#/components/Period/Period'
+import { i, nav } from '#/core/ServiceHub'
+import type { CompanyRecord } from '#contract'
+import { hasNoExperience } from '../UserRegisterData'
+import { CheckBoxView } from '../widgets/CheckBoxView'
+import { CRegisterSelectList } from '../widgets/CRegisterSelectList'
+import { CRegisterTitle } from '../widgets/CRegisterTitle'
+import { type StepProps, wizardPage } from '../wizardPage'
+
+const UNTIL_NOW = '1'
+
+class CompanyForm {
+  @observable accessor companyName: string
+  @observableRef accessor companySelected: CompanyRecord | null
+  @observableRef accessor months: Months
+  @observable accessor isFilterCompany: boolean
+  readonly title: string
+  readonly first = `${new Date().getFullYear()}-01`
+
+  constructor({ userData }: StepProps) {
+    const { companyName = '', companySelected = null, isFilterCompany, companyStartTime, companyEndTime } = userData
+    this.companyName = companyName
+    this.companySelected = companySelected
+    this.isFilterCompany = isFilterCompany === true
+    this.months = {
+      start: companyStartTime?.slice(0, 7),
+      end: companyEndTime === UNTIL_NOW ? NOW : companyEndTime?.slice(0, 7),
+    }
+    this.title = hasNoExperience(userData) ? '最近实习的公司名称' : '最近就职的公司名称'
+  }
+
+  get valid() {
+    return this.companyName !== '' && isPeriod(this.months)
+  }
+  get answers() {
+    const { companyName, companySelected, isFilterCompany, months } = this
+    return {
+      companyName,
+      companySelected,
+      isFilterCompany,
+      companyStartTime: `${months.start}-01`,
+      companyEndTime: months.end === NOW ? UNTIL_NOW : `${months.end}-01`,
+    }
+  }
+
+  onSelectCompany = async () => {
+    const answer = await nav.go('CRegisterCompanyFilter')
+    if (!answer) return
+    this.companyName = answer.text
+    this.companySelected = answer.companyItem
+    // Only a company that the server knows can be kept from seeing somebody.
+    if (!answer.companyItem) this.isFilterCompany = false
+  }
+  onCheck = () => {
+    this.isFilterCompany = !this.isFilterCompany
+  }
+  onChangeMonths = (months: Months) => {
+    this.months = months
+  }
+}
+
+export const CRegisterStepCompany = wizardPage({
+  form: CompanyForm,
+  draw: ({ form }) => (
+    <>
+      <CRegisterTitle type="first" content={form.title} />
+      <CRegisterSelectList
+        label={form.title}
+        entries={form.companyName ? [{ key: form.companyName, value: form.companyName }] : []}
+        onSelect={form.onSelectCompany}
+      />
+      <CheckBoxView
+        disabled={!form.companySelected}
+        checked={form.isFilterCompany}
+        onPress={form.onCheck}
+        preText="屏蔽该公司，此公司将无法看到你的信息"
+      />
+      <CRegisterTitle type="first" content="在这个公司工作的时间段" />
+      <Period
+        untilNow
+        value={form.months}
+        onChange={form.onChangeMonths}
+        start={{ placeholder: '入职时间', title: i('入职时间'), first: form.first }}
+        end={{ placeholder: '离职时间', title: i('离职时间'), first: form.first }}
+      />
+    </>
+  ),
+})

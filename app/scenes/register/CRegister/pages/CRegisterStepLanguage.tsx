@@ -1,0 +1,49 @@
+import { Picker } from '#/components/Picker/Picker'
+import { i } from '#/core/ServiceHub'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import type { Entry } from '../UserRegisterData'
+import { CRegisterTitle } from '../widgets/CRegisterTitle'
+import { type StepProps, wizardPage } from '../wizardPage'
+
+/** Of a level that a position may ask for, "不限" says nothing of a person. */
+const [, ...japanese] = CodeDictionary['1008'].all
+const [, ...english] = CodeDictionary['1009'].all
+
+const standing = (levels: readonly Entry[], known?: Entry) => levels.find(({ key }) => key === known?.key) ?? levels[1]
+
+class LanguageForm {
+  readonly valid = true
+  answers
+
+  constructor({ userData: { jpSelected, enSelected } }: StepProps) {
+    this.answers = { jpSelected: standing(japanese, jpSelected), enSelected: standing(english, enSelected) }
+  }
+}
+
+export const CRegisterStepLanguage = wizardPage({
+  form: LanguageForm,
+  draw: ({ form: { answers }, wheel }) => (
+    <>
+      <CRegisterTitle type="first" content="日语能力" />
+      <Picker
+        {...wheel}
+        label={i('日语能力')}
+        data={japanese}
+        selectedValue={answers.jpSelected?.key}
+        onValueChange={level => {
+          answers.jpSelected = level
+        }}
+      />
+      <CRegisterTitle type="first" content="英语能力" />
+      <Picker
+        {...wheel}
+        label={i('英语能力')}
+        data={english}
+        selectedValue={answers.enSelected?.key}
+        onValueChange={level => {
+          answers.enSelected = level
+        }}
+      />
+    </>
+  ),
+})

@@ -1,0 +1,92 @@
+import { computed, observableRef, runInAction } from 'mobx'
+import { TagChoice } from '#/components/TagComponents'
+import { error, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { toggled } from '#/core/tool'
+import type { Entry, SkillTag } from '../UserRegisterData'
+import { type StepProps, wizardPage } from '../wizardPage'
+
+const MOST = 15
+
+/** The skills of the last job, or of the one that is wished for. */
+class SkillForm {
+  @observableRef accessor tags: readonly SkillTag[] = []
+  /** In the order in which they were chosen. */
+  @observableRef accessor chosen: readonly SkillTag['_id'][] = []
+  private readonly isWish: boolean
+  private readonly position?: Entry
+  private readonly known: readonly SkillTag[]
+
+  constructor({ currentStep, userData }: StepProps) {
+    this.isWish = currentStep === '15'
+    this.position = this.isWish ? userData.hopePosition : userData.companyPosition
+    this.known = (this.isWish ? userData.hopeSkillTagList : userData.companyPositionSkillTagList) ?? []
+  }
+
+  @computed get selected() {
+    return this.chosen.flatMap(id => this.tags.find(({ _id }) => _id === id) ?? [])
+  }
+  get valid() {
+    return this.chosen.length > 0
+  }
+  get answers() {
+    const tags = this.tags.filter(({ _id }) => this.chosen.includes(_id))
+    return this.isWish ? { hopeSkillTagList: tags } : { companyPositionSkillTagList: tags }
+  }
+
+  async open() {
+    const { _id: createBy = '' } = appModel.user
+    const position = this.position?.key
+    if (!position) return
+    const condition = { type: 'skill', visible: true, counter: 0, createBy, position, valid: 1 } as const
+    try {
+      const { items } = await net.get('/api/tag/list', { condition })
+      if (items?.length) this.restore(items.map(tag => ({ ...tag, selected: true })))
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  /** Of what was chosen before, the tags that still belong to the position. */
+  private restore(offered: SkillTag[]) {
+    const own = this.known.filter(tag => tag.addTag && tag.position === this.position?.key)
+    const tags = [...offered, ...own]
+    const isThere = ({ _id }: SkillTag) => tags.some(tag => tag._id === _id)
+    runInAction(() => {
+      this.tags = tags
+      this.chosen = this.known.filter(isThere).map(({ _id }) => _id)
+    })
+  }
+
+  onToggle = ({ _id }: SkillTag) => {
+    this.chosen = toggled(this.chosen, _id, MOST)
+  }
+
+  setAddTag = (name: string) => {
+    const tag = { _id: Date.now(), kind: '', name, position: this.position?.key, type: 'skill' } as const
+    this.tags = [...this.tags, { ...tag, selected: true, addTag: true }]
+    this.chosen = [...this.chosen, tag._id]
+  }
+
+  onAddPress = () => {
+    const items = this.tags.map(({ name }) => ({ value: name }))
+    void nav.go('addTag', { tagModel: { items, setAddTag: this.setAddTag } })
+  }
+}
+
+export const CRegisterStepSkill = wizardPage({
+  form: SkillForm,
+  fills: true,
+  draw: ({ form }) => (
+    <TagChoice
+      data={form.tags}
+      selectedData={form.selected}
+      keyName="_id"
+      valueName="name"
+      tagCount={MOST}
+      onChangeSelected={form.onToggle}
+      onRemoveSelected={form.onToggle}
+      onAddPress={form.onAddPress}
+    />
+  ),
+})

@@ -1,0 +1,118 @@
+import { computed, observable, observableRef } from 'mobx'
+import { PositionCategoryTable } from '#/data/PositionCategoryTable'
+import type { Entry } from '../UserRegisterData'
+import type { StepProps } from '../wizardPage'
+
+export interface Section extends Entry {
+  /** Two short names share a line. */
+  readonly lines: readonly (readonly Entry[])[]
+}
+
+/** Heights on the page, by which it knows where everything stands. */
+export const HEADING = 40
+export const LINE = 50
+/** Longer names have a line of their own. */
+export const isShort = ({ value }: Entry) => value.length <= 5
+
+/** How long leaving the search field may wait for the press that ended it. */
+const PRESS = 250
+
+const lines = (leaves: readonly Entry[]) => {
+  const sorted = leaves.toSorted((a, b) => a.value.length - b.value.length)
+  const short = sorted.filter(isShort)
+  const pairs = short.flatMap((_, at) => (at % 2 ? [] : [short.slice(at, at + 2)]))
+  return [...pairs, ...sorted.slice(short.length).map(leaf => [leaf])]
+}
+
+const sectionsWith = (text: string): Section[] =>
+  PositionCategoryTable.all.flatMap(({ key, value, children }) => {
+    const found = children.filter(leaf => leaf.value.includes(text))
+    return found.length ? [{ key, value, lines: lines(found) }] : []
+  })
+
+/** The kind of work of the last job, or of the one that is wished for. */
+export class PositionForm {
+  @observableRef accessor position: Entry | undefined
+  @observableRef accessor section: Entry | undefined
+  /** What the list was searched for. */
+  @observable accessor searched = ''
+  private text = ''
+  /** The text for which there is nothing left to do. */
+  private settled = ''
+  private timer?: ReturnType<typeof setTimeout>
+  private top = 0
+  readonly isWish: boolean
+
+  constructor({ currentStep, userData }: StepProps) {
+    this.isWish = currentStep === '13'
+    const { companyPosition, companyPositionSection, hopePosition, hopePositionSection } = userData
+    this.position = this.isWish ? hopePosition : companyPosition
+    this.section = (this.isWish ? hopePositionSection : companyPositionSection) ?? this.sections[0]
+  }
+
+  get valid() {
+    return this.position !== undefined
+  }
+  get answers() {
+    const { position, section = null } = this
+    return this.isWish
+      ? { hopePosition: position, hopePositionSection: section }
+      : { companyPosition: position, companyPositionSection: section }
+  }
+
+  @computed get sections() {
+    return sectionsWith(this.searched)
+  }
+  /** Where each section begins. */
+  @computed get offsets() {
+    let end = 0
+    return this.sections.map(({ lines }) => {
+      const start = end
+      end += HEADING + lines.length * LINE
+      return start
+    })
+  }
+  /** How far down the choice stands, with what is above it. */
+  get choiceOffset() {
+    for (const [at, { lines }] of this.sections.entries()) {
+      const line = lines.findIndex(leaves => leaves.some(({ key }) => key === this.position?.key))
+      if (line >= 0) return (this.offsets[at] ?? 0) + Math.max(0, HEADING + (line - 1) * LINE)
+    }
+    return 0
+  }
+
+  /** The list now begins at this height. */
+  onScroll = (y: number) => {
+    // A browser tells the end of a scroll once more, when an entry may have been chosen already.
+    if (y === this.top) return
+    this.top = y
+    const section = this.sections[this.offsets.findLastIndex(start => start <= y + 1)]
+    if (section && section.key !== this.section?.key) this.section = section
+  }
+
+  onChoose = (position: Entry, section: Entry) => {
+    this.position = position
+    this.section = section
+    // Whoever has found it does not want the list to change any more.
+    clearTimeout(this.timer)
+    this.settled = this.text
+  }
+
+  onChangeText = (text: string) => {
+    this.text = text
+  }
+
+  onSearch = () => {
+    clearTimeout(this.timer)
+    if (this.text === this.searched) return
+    this.settled = this.searched = this.text
+    if (this.text) this.position = undefined
+    this.section = this.sections[0]
+  }
+
+  /** The press that ended the typing may be meant for an entry of the list, which must not move before. */
+  onLeave = () => {
+    clearTimeout(this.timer)
+    if (this.text !== this.settled) this.timer = setTimeout(this.onSearch, PRESS)
+  }
+}

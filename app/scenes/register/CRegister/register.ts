@@ -1,0 +1,63 @@
+import { error, helper, i, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { ServerUser, TagEntry } from '#contract'
+import { hasWorked, registration } from './registration'
+import type { Step } from './steps'
+import type { Entry, SkillTag, UserRegisterData } from './UserRegisterData'
+
+type Reply = Awaited<ReturnType<typeof net.post<'/api/user/rgisterForC'>>>
+
+const isUser = (reply: Reply): reply is ServerUser => typeof reply === 'object' && '_id' in reply
+
+/** Saves the tags that the seeker typed, and answers the ids of all. One that could not be saved has none. */
+const idsOf = async (tags: readonly SkillTag[] = [], position?: Entry) => {
+  const entry = ({ _id: key, name: value }: SkillTag): TagEntry => ({ key, value })
+  const data = {
+    selected: tags.map(entry),
+    newTags: tags.filter(tag => tag.addTag).map(entry),
+    originalTags: [],
+    type: 'skill' as const,
+    position: position?.key,
+  }
+  const saved = await net.post('/api/tag/updateTag', { data }).catch(error.perform)
+  return tags.flatMap((tag, at) => (tag.addTag ? String(saved?.[at]?.key ?? '') : tag._id) || [])
+}
+
+const isNewMail = async (id: string, email?: string) => {
+  const known = await net.get('/api/user/get', { id })
+  return known.emailConfirm !== '2' || known.email !== email
+}
+
+/** The company no longer sees the seeker. */
+const block = async (user: string, company: string) => {
+  const entry = { id: company, user, type: 'company' as const }
+  const { _id } = await net.get('/api/unlike/get', { condition: entry }, false)
+  if (_id) toast.show(i('已经存在'))
+  else await net.post('/api/unlike/add', { data: entry }, false)
+}
+
+/**
+ * Sends all that the seeker has filled in, with what goes along with it, and answers the new record of the seeker;
+ * nothing after a refusal, which is told. What fails once the seeker is registered is told, too, and holds up nothing.
+ */
+export const register = async (list: readonly Step[], data: UserRegisterData) => {
+  const { _id: user = '', deviceId } = appModel.user
+  const isNew = list.includes('1') && (await isNewMail(user, data.email))
+  const isSkilled = list.includes('9') && hasWorked(list, data)
+  const skills = {
+    work: isSkilled ? await idsOf(data.companyPositionSkillTagList, data.companyPosition) : [],
+    hope: list.includes('13') ? await idsOf(data.hopeSkillTagList, data.hopePosition) : [],
+  }
+  const form = registration({ user, deviceId, list, data, isNewMail: isNew, skills })
+  const reply = await net.post('/api/user/rgisterForC', { userId: user, data: form })
+
+  const company = data.isFilterCompany && data.companySelected?._id
+  if (company) await block(user, company).catch(error.perform)
+  if (isUser(reply)) {
+    const { name, email } = reply
+    if (isNew) await net.post('/api/user/sendMail', { name, mail: email }).catch(error.perform)
+    return reply
+  }
+  toast.show(i(helper.isEmpty(reply) ? '注册失败，请稍后再试' : '请先登录，未找到用户'))
+  return undefined
+}

@@ -1,0 +1,58 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
+import { i } from '#/core/ServiceHub'
+import { Color, fontScaleV2 } from '#/core/theme'
+
+interface Props {
+  checked: boolean
+  onPress: () => void
+  disabled?: boolean
+  /** The sentence, with a part that stands out in it. */
+  preText?: string
+  tipText?: string
+  sufText?: string
+  /** Opens what the sentence names. Without it a press anywhere on the sentence ticks the box. */
+  tipTextPress?: () => void
+}
+
+/** A box to tick, and the sentence that it is for. */
+export const CheckBoxView = ({ checked, onPress, disabled, tipTextPress, ...texts }: Props) => {
+  const { preText = '', tipText = '', sufText = '' } = texts
+  const sentence = i(preText) + i(tipText) + i(sufText)
+  const text = (
+    <Text style={styles.text}>
+      {i(preText)}
+      <Text accessibilityRole={tipTextPress && 'link'} suppressHighlighting onPress={tipTextPress} style={styles.tip}>
+        {i(tipText)}
+      </Text>
+      {i(sufText)}
+    </Text>
+  )
+  return (
+    <View style={[styles.row, disabled && styles.disabled]}>
+      <Press
+        accessibilityRole="checkbox"
+        accessibilityLabel={sentence}
+        aria-checked={checked}
+        disabled={disabled}
+        hitSlop={10}
+        onPress={onPress}
+        style={[styles.box, !tipTextPress && styles.whole]}
+      >
+        <Icon name="checkbox" filled={checked} size={18} color={checked ? Color.primary : Color.textGray} />
+        {!tipTextPress && text}
+      </Press>
+      {tipTextPress && text}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 6 },
+  disabled: { opacity: 0.5 },
+  box: { flexDirection: 'row', gap: 6 },
+  whole: { flexShrink: 1 },
+  text: { ...fontScaleV2(12), lineHeight: 18, flexShrink: 1, color: Color.textGray },
+  tip: { color: Color.primary },
+})

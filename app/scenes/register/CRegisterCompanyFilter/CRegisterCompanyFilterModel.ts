@@ -1,0 +1,14 @@
+import { CompanySearch } from '#/components/CompanyByName/CompanySearch'
+import { i, nav } from '#/core/ServiceHub'
+import { ask } from '#/core/tool'
+import type { CompanyRecord } from '#contract'
+
+export class CRegisterCompanyFilterModel extends CompanySearch {
+  onCompanyPress = async (companyItem: CompanyRecord) => {
+    const text = companyItem.shortName || companyItem.name
+    if (await ask(i(`您要选择${text}公司吗`))) nav.ok({ companyItem, text })
+  }
+
+  /** The name as it was typed, without a company. */
+  onPressBack = () => nav.ok({ companyItem: null, text: this.text })
+}

@@ -1,0 +1,102 @@
+import type { Page } from 'playwright-core'
+import { askForCode, codeFor, enterCode } from './codes.ts'
+import type { Person, World } from './world.ts'
+
+/** A new seeker's way to the first page of the wizard. */
+export const signUp = async ({ page }: Person, service: World['service'], phone: string) => {
+  await page.getByText('我要找工作').click()
+  await page.getByRole('tab', { name: '消息' }).click()
+  await page.getByText('确定').click()
+  await page.getByPlaceholder('请输入您的手机号码').waitFor()
+  const refuse = page.getByText('拒绝')
+  if (await refuse.isVisible()) await refuse.click()
+  await askForCode(page, phone)
+  await page.getByText('请输入短信验证码').waitFor()
+  await enterCode(page, await codeFor(service, phone))
+  await page.getByText('你的姓名').waitFor()
+}
+
+/** So long a page takes no confirmation. */
+const PAUSE = 650
+export const next = async (page: Page, text = '下一步') => {
+  await page.waitForTimeout(PAUSE)
+  await page.getByRole('button', { name: text, exact: true }).last().click()
+}
+
+/** Chooses the year so many years before the one on which the wheel stands. */
+const month = async (page: Page, half: string, yearsBack = 0) => {
+  await page.getByRole('button', { name: half }).click()
+  const year = page.getByRole('slider', { name: '年' }).last()
+  for (let turn = 0; turn < yearsBack; turn++) await year.press('ArrowDown')
+  await page.getByRole('button', { name: '确定' }).last().click()
+  await year.waitFor({ state: 'hidden' })
+}
+
+interface Seeker {
+  name: string
+  email: string
+}
+
+/** What a seeker does on each page, and what tells that the page is there. */
+export const pages = ({
+  name,
+  email,
+}: Seeker): { [step: string]: [sign: string, fill: (page: Page) => Promise<void>] } => ({
+  1: [
+    '你的姓名',
+    async page => {
+      await page.getByPlaceholder('请输入你的名字').fill(name)
+      await page.getByText('我是女生').click()
+    },
+  ],
+  2: ['请填写你的邮箱地址', page => page.getByPlaceholder('请输入邮箱地址').fill(email)],
+  3: ['日语能力', async () => {}],
+  4: ['来日年份', async () => {}],
+  5: [
+    '当前身份',
+    async page => {
+      await page.getByText('经验者', { exact: true }).click()
+      await page.getByText('离职-随时就职').click()
+    },
+  ],
+  6: ['首次参加工作的时间', async () => {}],
+  7: [
+    '在这个公司工作的时间段',
+    async page => {
+      await page.getByText('请选择').click()
+      await page.getByPlaceholder('请输入公司名进行检索').fill('ホシナギリ')
+      await page.getByText('ホシナギリ').nth(1).click()
+      await page.getByText('确定', { exact: true }).click()
+      await month(page, '入职时间', 2)
+      await page.getByText('至今', { exact: true }).click()
+    },
+  ],
+  8: ['在这个公司担任的职位类型', page => page.getByRole('radio', { name: '人事' }).click()],
+  9: ['自定义', page => page.getByText('入职手续').click()],
+  10: ['请简单描述你的工作内容', page => page.getByRole('textbox').last().fill('招聘与入职手续')],
+  11: [
+    '你的最高学历',
+    async page => {
+      await page.getByText('本科').click()
+      await page.getByText('全日制', { exact: true }).click()
+    },
+  ],
+  12: [
+    '你毕业于',
+    async page => {
+      await page.getByPlaceholder('请输入你的毕业学校名称').fill('星河大学')
+      await page.getByPlaceholder('请输入', { exact: true }).fill('日语')
+      await month(page, '入学时间', 10)
+      await month(page, '毕业时间')
+    },
+  ],
+  13: ['你的期望职位', page => page.getByRole('radio', { name: '翻译' }).click()],
+  14: [
+    '你的期望行业',
+    async page => {
+      await page.getByText('请选择').first().click()
+    },
+  ],
+  15: ['自定义', page => page.getByText('口译').click()],
+  16: ['最后上传你的专属头像', page => page.getByRole('radio', { name: '头像3', exact: true }).click()],
+})
