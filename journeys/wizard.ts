@@ -17,10 +17,13 @@ export const signUp = async ({ page }: Person, service: World['service'], phone:
 }
 
 /** So long a page takes no confirmation. */
-const PAUSE = 650
-export const next = async (page: Page, text = '下一步') => {
+export const PAUSE = 650
+export const next = async (page: Page) => {
   await page.waitForTimeout(PAUSE)
-  await page.getByRole('button', { name: text, exact: true }).last().click()
+  await page
+    .getByRole('button', { name: /^(下一步|完 成)$/ })
+    .last()
+    .click()
 }
 
 /** Chooses the year so many years before the one on which the wheel stands. */
@@ -32,16 +35,21 @@ const month = async (page: Page, half: string, yearsBack = 0) => {
   await year.waitFor({ state: 'hidden' })
 }
 
+export const studied = async (page: Page) => {
+  await page.getByPlaceholder('请输入你的毕业学校名称').fill('星河大学')
+  await month(page, '入学时间', 10)
+  await month(page, '毕业时间')
+}
+
 interface Seeker {
   name: string
   email: string
 }
 
+type Pages = { [step: string]: [sign: string, fill: (page: Page) => Promise<void>] }
+
 /** What a seeker does on each page, and what tells that the page is there. */
-export const pages = ({
-  name,
-  email,
-}: Seeker): { [step: string]: [sign: string, fill: (page: Page) => Promise<void>] } => ({
+export const pages = ({ name, email }: Seeker): Pages => ({
   1: [
     '你的姓名',
     async page => {
@@ -67,6 +75,7 @@ export const pages = ({
       await page.getByPlaceholder('请输入公司名进行检索').fill('ホシナギリ')
       await page.getByText('ホシナギリ').nth(1).click()
       await page.getByText('确定', { exact: true }).click()
+      await page.getByText('屏蔽该公司').click()
       await month(page, '入职时间', 2)
       await page.getByText('至今', { exact: true }).click()
     },
@@ -84,10 +93,8 @@ export const pages = ({
   12: [
     '你毕业于',
     async page => {
-      await page.getByPlaceholder('请输入你的毕业学校名称').fill('星河大学')
       await page.getByPlaceholder('请输入', { exact: true }).fill('日语')
-      await month(page, '入学时间', 10)
-      await month(page, '毕业时间')
+      await studied(page)
     },
   ],
   13: ['你的期望职位', page => page.getByRole('radio', { name: '翻译' }).click()],
@@ -95,8 +102,29 @@ export const pages = ({
     '你的期望行业',
     async page => {
       await page.getByText('请选择').first().click()
+      await page.getByText('贸易/通关').click()
+      await page.getByText('确定', { exact: true }).click()
+      await page.getByText('请选择').click()
+      await page.getByText(/^[東东]京都?$/).click()
+      await page.getByText('確定', { exact: true }).click()
+      await page.getByRole('button', { name: '你的期望薪资' }).click()
+      await page.getByRole('button', { name: '确定' }).last().click()
+      await page.getByText('25', { exact: true }).waitFor()
     },
   ],
   15: ['自定义', page => page.getByText('口译').click()],
   16: ['最后上传你的专属头像', page => page.getByRole('radio', { name: '头像3', exact: true }).click()],
 })
+
+/** Answers the named pages. */
+export const answerAll = async (page: Page, all: Pages, steps: number[]) => {
+  for (const step of steps) {
+    const [sign, fill] = all[step] ?? []
+    await page
+      .getByText(sign ?? '')
+      .first()
+      .waitFor()
+    await fill?.(page)
+    await next(page)
+  }
+}
