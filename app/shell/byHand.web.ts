@@ -21,14 +21,10 @@ export const byHand = {
   grant: (permission: Parameters<typeof grant>[0]) => grant(permission),
   /** kivo.refuse(2): the next two messages do not go out. */
   refuse: (times = 1) => refuse(times),
-  /** Opens a screen: await kivo.open('chooseCity', { area: '130001' }) is what it answers. */
-  get open() {
-    return Nav.goLoosely
-  },
   get im() {
     return im
   },
-  /** Opens any screen by its key: kivo.nav.go('region', {}). */
+  /** Opens any screen by its key: await kivo.nav.go('region', {}) is what it answers. */
   get nav() {
     return Nav
   },

@@ -79,7 +79,7 @@ type RailwayScene =
       Railways & ({ type: 'edit'; area: string } | { type: 'delete' })
     >
   /** A first subscription, which the picker saves itself. */
-  | Scene<RailwayParams<RailwayData<'arbeitFirst' | 'positionDetail'>>, object>
+  | Scene<RailwayParams<RailwayData<'arbeitFirst' | 'positionDetail'>>>
 
 /** A category that is chosen; an English test with what was scored in it. */
 export type ChosenCategory = Pick<CategoryItem, 'categoryId'> & Partial<CategoryItem> & { score?: string }
@@ -175,7 +175,7 @@ export const pickerScenes: SceneTable<PickerScenes> = {
   addTag: {},
   line: {},
   station: {},
-  areaAndTram: { first: 'areaAndTram' },
+  areaAndTram: { load: async () => (await import('./AreaAndTram/AreaAndTram')).AreaAndTram, first: 'areaAndTram' },
   country: {},
   itCaseFilterCondition: {},
 }

@@ -1,7 +1,8 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import type { ReactNode } from 'react'
 import { Animated, Pressable, StyleSheet, useWindowDimensions } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
+import { useShown } from '../shared/useShown'
 
 interface Props {
   isOpen: boolean
@@ -15,16 +16,7 @@ const FREE = 150
 /** Slides in from the right over what lies beneath, which dims. */
 export const SideBar = ({ isOpen, onClose, children }: Props) => {
   const { width } = useWindowDimensions()
-  const [isThere, setThere] = useState(isOpen)
-  const shown = useRef(new Animated.Value(0)).current
-  if (isOpen && !isThere) setThere(true)
-
-  useEffect(() => {
-    Animated.timing(shown, { toValue: isOpen ? 1 : 0, duration: 200, useNativeDriver: true }).start(
-      ({ finished }) => finished && !isOpen && setThere(false),
-    )
-  }, [isOpen, shown])
-
+  const [shown, isThere] = useShown(isOpen, 200)
   if (!isThere) return null
   const opacity = shown.interpolate({ inputRange: [0, 1], outputRange: [0, 0.55] })
   const translateX = shown.interpolate({ inputRange: [0, 1], outputRange: [width - FREE, 0] })

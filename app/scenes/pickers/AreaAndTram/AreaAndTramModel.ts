@@ -1,0 +1,180 @@
+import { computed, observable, observableRef } from 'mobx'
+import { error, helper, i, j, localTableData, nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask, leaving, oneAtATime, toggled } from '#/core/tool'
+import { PrefectureTable } from '#/data/places/PrefectureTable'
+import { railways } from '#/data/railways'
+import type { PickerParams } from '../scenes'
+import { saveFirst } from '../shared/saveFirst'
+import { type RailwayChoice, type Railways, railwayRules } from './railwayChoice'
+
+type Params = PickerParams<'areaAndTram'>
+type Start = Partial<Pick<Params['data'], 'city' | 'line' | 'station'>>
+
+const TOKYO = '130001'
+const MOST_LINES = 6
+
+export class AreaAndTramModel {
+  /** The tables of lines and stations, once they are there. */
+  @observableRef accessor tables: Railways | undefined
+  @observable accessor isFailed = false
+  /** The prefecture shown. */
+  @observable accessor area = TOKYO
+  /** The lines that are unfolded. */
+  @observableRef accessor selectLineList: readonly string[] = []
+  @observableRef accessor chosen: RailwayChoice = { line: [], station: [] }
+  /** Unfolded lines also show their stations outside the prefecture. */
+  @observable accessor stationOutofArea = false
+
+  readonly params: Params
+  private readonly once = oneAtATime()
+  private readonly exit
+
+  constructor(params: Params) {
+    // As the first screen of all it is given nothing.
+    this.params = params.data ? params : { data: { title: j('订阅位置'), mod: 'arbeitFirst', station: [], line: [] } }
+    this.initData(this.params.data)
+    this.exit = leaving(() => [this.area, this.chosen.line[0], this.chosen.station[0]], 'japanese')
+  }
+
+  get mod() {
+    return this.params.data.mod
+  }
+
+  get areaName() {
+    return PrefectureTable.text(this.area)
+  }
+
+  /** The prefecture's lines, under the companies that run them. */
+  @computed get groupedLineData() {
+    const lines = this.tables?.linesIn(this.area) ?? []
+    return [...new Set(lines.map(({ company }) => company))].map(company => ({
+      company,
+      lines: lines.filter(line => line.company === company),
+    }))
+  }
+
+  /** The lines that are chosen, whole or by a station. */
+  @computed get chosenLines() {
+    return this.rules?.lines(this.chosen) ?? []
+  }
+
+  @computed private get rules() {
+    return this.tables && railwayRules(this.tables, this.mod === 'deleteLocation')
+  }
+
+  open = () => this.load()
+
+  load = async () => {
+    this.isFailed = false
+    try {
+      this.tables = await railways()
+    } catch {
+      this.isFailed = true
+    }
+  }
+
+  initData = ({ city, line = [], station = [] }: Start) => {
+    this.area = helper.area(city) || TOKYO
+    this.chosen = { line: line.filter(Boolean), station: station.filter(Boolean) }
+  }
+
+  onUpdateAreaPress = async () => {
+    const { isJapanese } = this.params
+    const answer = await nav.go('chooseCity', { area: this.area, isJapanese })
+    if (answer) this.initData({ city: answer.area })
+  }
+
+  onStationOutofAreaPress = (on: boolean) => {
+    this.stationOutofArea = on
+  }
+
+  /** The stations that an unfolded line shows. */
+  stationsOf(line: string) {
+    return this.tables?.StationTable.on(line, this.stationOutofArea ? undefined : this.area) ?? []
+  }
+
+  onLinePress = (line: string) => {
+    this.selectLineList = toggled(this.selectLineList, line)
+  }
+
+  onSelectLinePress = (line: string) => {
+    if (this.rules) this.chosen = this.rules.line(this.chosen, line)
+  }
+
+  onSelectStationPress = (code: string) => {
+    const station = this.tables?.StationTable.get(code)
+    if (!station || !this.rules) return
+    this.chosen =
+      this.mod === 'publistPosition' ? { line: [], station: [code] } : this.rules.station(this.chosen, station)
+  }
+
+  onResetPress = () => {
+    if (this.mod === 'cemployee') nav.ok({ city: '', line: [], station: [] })
+    else this.initData(this.params.reset ?? {})
+  }
+
+  onNextPress = () => {
+    const { area, params, chosen } = this
+    const { data } = params
+    const answer = { line: [...chosen.line], station: [...chosen.station] }
+    if (data.mod === 'cemployee') return nav.ok({ city: area, ...answer })
+    if (data.mod === 'publistPosition') {
+      const isNeeded = !('require' in params && params.require === false)
+      const [station = ''] = chosen.station
+      return isNeeded && !station ? toast.show(j('请选择车站')) : nav.ok({ city: area, station })
+    }
+    const refusal = this.refusal()
+    if (refusal) return toast.show(j(refusal))
+    if (data.mod === 'location') return nav.ok({ area, ...answer })
+    if (data.mod === 'deleteLocation') return nav.ok({ area, ...answer, type: 'edit' })
+    return this.once(() => this.subscribe().catch(error.perform))
+  }
+
+  /** Why the chosen lines can't be subscribed. */
+  private refusal() {
+    const { data } = this.params
+    const { chosenLines } = this
+    const existing = new Set('existLine' in data ? data.existLine : [])
+    const isOwn = 'currentLine' in data && chosenLines.includes(data.currentLine)
+    const count = chosenLines.length + (data.mod === 'deleteLocation' ? 0 : existing.size)
+    if (!chosenLines.length) return '请选择车站或线路'
+    if (!isOwn && chosenLines.some(line => existing.has(line))) return '不能订阅重复线路'
+    return count > MOST_LINES && '订阅线路不能超过6个'
+  }
+
+  onDeletePress = async () => {
+    const { data } = this.params
+    if ('existLine' in data && data.existLine.length === 1) return toast.show('至少要有一个订阅线路')
+    const { line, station } = this.chosen
+    if (await ask(i('确定要删除该线路吗？'))) nav.ok({ line: [...line], station: [...station], type: 'delete' })
+  }
+
+  /** A first subscription. */
+  private subscribe() {
+    return saveFirst({
+      kind: 'arbeit',
+      add: this.saveChanel,
+      answer: this.mod === 'positionDetail' ? () => nav.ok() : undefined,
+    })
+  }
+
+  private saveChanel = async (user: string) => {
+    const { line, station } = this.chosen
+    const { deviceId } = appModel.user
+    const place = { area: PrefectureTable.get(this.area)?.area, city: this.area, user, deviceId }
+    for (const code of line) await localTableData.add('chanel', { ...place, line: code })
+    for (const code of station)
+      await localTableData.add('chanel', {
+        ...place,
+        line: this.tables?.StationTable.get(code)?.line,
+        station: code,
+      })
+  }
+
+  onBackPress = () => (this.params.isJapanese ? this.exit.leave() : nav.cancel())
+  back = () => {
+    void this.onBackPress()
+    return true
+  }
+}

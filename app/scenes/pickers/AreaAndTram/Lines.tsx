@@ -1,0 +1,83 @@
+import { observer } from 'mobx-react-lite'
+import { useDeferredValue } from 'react'
+import { ScrollView, StyleSheet, Text } from 'react-native'
+import { Press } from '#/components/Press/Press'
+import { Color, Font } from '#/core/theme'
+import type { RailwayLine } from '#/data/places/RailwayLineTable'
+import { Mark } from '../shared/Mark'
+import { UnfoldingGroup } from '../shared/UnfoldingGroup'
+import type { AreaAndTramModel } from './AreaAndTramModel'
+
+interface Props {
+  model: AreaAndTramModel
+}
+
+const Line = observer(({ model, line: { code, name } }: Props & { line: RailwayLine }) => {
+  const { chosen, mod } = model
+  const isOpen = model.selectLineList.includes(code)
+  const isWhole = chosen.line.includes(code)
+  const isSingle = mod === 'publistPosition'
+  return (
+    <UnfoldingGroup
+      title={name}
+      marked={model.chosenLines.includes(code)}
+      isOpen={isOpen}
+      onPress={() => model.onLinePress(code)}
+      before={
+        !isSingle && (
+          <Press
+            accessibilityRole="checkbox"
+            accessibilityLabel={name}
+            aria-checked={isWhole}
+            onPress={() => model.onSelectLinePress(code)}
+            style={styles.check}
+          >
+            <Mark on={isWhole} />
+          </Press>
+        )
+      }
+      round={isSingle}
+      choices={model.stationsOf(code).map(station => ({
+        key: station.code,
+        text: station.name,
+        on: isWhole || chosen.station.includes(station.code),
+      }))}
+      onChoose={model.onSelectStationPress}
+    />
+  )
+})
+
+/** What a screen shows of them; the others follow. */
+const AT_ONCE = 14
+
+/** The lines of the prefecture, each under its company, whose name stays while its lines scroll. */
+export const Lines = observer(({ model }: Props) => {
+  const groups = model.groupedLineData
+  const count = useDeferredValue(Number.POSITIVE_INFINITY, AT_ONCE)
+  const rows = groups.flatMap(({ company, lines }) => [company, ...lines]).slice(0, count)
+  const headers = rows.flatMap((row, at) => (typeof row === 'string' ? at : []))
+  return (
+    <ScrollView stickyHeaderIndices={headers}>
+      {rows.map(row =>
+        typeof row === 'string' ? (
+          <Text key={row} style={styles.company}>
+            {row}
+          </Text>
+        ) : (
+          <Line key={row.code} model={model} line={row} />
+        ),
+      )}
+    </ScrollView>
+  )
+})
+
+const styles = StyleSheet.create({
+  company: {
+    ...Font.font13,
+    paddingHorizontal: 20,
+    paddingVertical: 6,
+    color: Color.textGray,
+    backgroundColor: Color.lineDark,
+  },
+  check: { width: 34, height: 50, justifyContent: 'center' },
+})

@@ -1,0 +1,87 @@
+import { memo, type ReactNode, useDeferredValue } from 'react'
+import { Animated, StyleSheet, Text, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
+import { Color, Font, Styles } from '#/core/theme'
+import { Mark } from './Mark'
+import { useShown } from './useShown'
+
+export interface Choice {
+  key: string
+  text: string
+  on: boolean
+}
+
+interface ChoiceProps {
+  /** One choice takes the place of another. */
+  round?: boolean
+  onChoose: (key: string) => void
+}
+interface Props extends ChoiceProps {
+  title: string
+  /** Holds what is chosen. */
+  marked: boolean
+  isOpen: boolean
+  onPress: () => void
+  /** Stands before the title. */
+  before?: ReactNode
+  choices: readonly Choice[]
+}
+
+const HEIGHT = 40
+/** More than a screen shows of a group. */
+const AT_ONCE = 20
+
+const Row = memo(({ id, text, on, round = false, onChoose }: Omit<Choice, 'key'> & ChoiceProps & { id: string }) => (
+  <Press
+    accessibilityRole={round ? 'radio' : 'checkbox'}
+    aria-checked={on}
+    onPress={() => onChoose(id)}
+    style={styles.choice}
+  >
+    <Mark on={on} round={round} />
+    <Text numberOfLines={1} style={styles.text}>
+      {text}
+    </Text>
+  </Press>
+))
+
+/** The choices, the first of them at once: the others follow while the group unfolds. */
+const Choices = ({ choices, ...row }: ChoiceProps & { choices: readonly Choice[] }) => {
+  const shown = useDeferredValue(choices.length, AT_ONCE)
+  return choices.slice(0, shown).map(({ key, text, on }) => <Row key={key} id={key} text={text} on={on} {...row} />)
+}
+
+/** A line that unfolds to what one may choose under it. */
+export const UnfoldingGroup = ({ title, marked, isOpen, onPress, before, choices, ...row }: Props) => {
+  const [part, isThere] = useShown(isOpen, 150, false)
+  const height = part.interpolate({ inputRange: [0, 1], outputRange: [0, choices.length * HEIGHT] })
+  return (
+    <View>
+      <View style={styles.line}>
+        {before}
+        <Press aria-expanded={isOpen} onPress={onPress} style={styles.title}>
+          <Text numberOfLines={1} style={[styles.name, marked && styles.marked]}>
+            {title}
+          </Text>
+          <Icon name={isOpen ? 'up' : 'down'} size={18} color={Color.textGray} />
+        </Press>
+      </View>
+      {isThere && (
+        <Animated.View style={[styles.choices, { height }]}>
+          <Choices choices={choices} {...row} />
+        </Animated.View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: { ...Styles.line, flexDirection: 'row', alignItems: 'center', marginHorizontal: 20 },
+  title: { flex: 1, minHeight: 50, flexDirection: 'row', alignItems: 'center' },
+  name: { ...Font.font15, flex: 1, color: Color.textDark },
+  marked: { color: Color.primary },
+  choices: { overflow: 'hidden', backgroundColor: Color.CRegister.greyLight2 },
+  choice: { height: HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 30 },
+  text: { ...Font.font14, flex: 1, color: Color.text },
+})
