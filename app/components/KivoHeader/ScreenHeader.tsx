@@ -15,11 +15,13 @@ interface Props {
   hidesBack?: boolean
   /** The screen's own actions. */
   right?: ReactNode
+  /** Lies over the page, without a ground of its own. */
+  clear?: boolean
 }
 
 /** The header that most screens have: a way back, a title in the middle, actions on the right. */
-export const ScreenHeader = ({ title, onBack = nav.cancel, hidesBack = false, right }: Props) => (
-  <KivoHeader>
+export const ScreenHeader = ({ title, onBack = nav.cancel, hidesBack = false, right, clear = false }: Props) => (
+  <KivoHeader style={[Styles.header.content, clear && styles.clear]}>
     <View style={styles.side}>
       {onBack && (
         <Press accessibilityLabel={i('返回')} onPress={onBack} style={styles.back}>
@@ -35,6 +37,7 @@ export const ScreenHeader = ({ title, onBack = nav.cancel, hidesBack = false, ri
 )
 
 const styles = StyleSheet.create({
+  clear: { backgroundColor: 'transparent', borderBottomWidth: 0 },
   side: { minWidth: 72, flexDirection: 'row', alignItems: 'center' },
   right: { justifyContent: 'flex-end', paddingRight: 15 },
   back: { width: 44, height: 44, marginLeft: 8, alignItems: 'center', justifyContent: 'center' },

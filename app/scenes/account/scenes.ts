@@ -47,7 +47,7 @@ export const accountScenes: SceneTable<AccountScenes> = {
     load: async () => (await import('./BasicInformation/BasicInformation')).BasicInformation,
     first: 'basicInformation',
   },
-  person: { first: 'person' },
+  person: { load: async () => (await import('./Person/StartV2')).StartV2, first: 'person' },
   versionError: { load: async () => (await import('./VersionError/VersionError')).VersionError, first: 'versionError' },
   itBasicInformation: {
     load: async () => (await import('./ItBasicInformation/ItBasicInformation')).ItBasicInformation,

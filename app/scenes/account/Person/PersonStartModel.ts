@@ -1,0 +1,39 @@
+import { router } from '#/core/router/router'
+import { emitter, i, localTableData, log, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+
+/** What kind of work a seeker looks for. */
+export class PersonStartModel {
+  private readonly once = oneAtATime()
+
+  onEmployeePress = () => router.open('position', { mod: 'first' })
+
+  onArbeitPress = () => {
+    const none = { station: [], line: [] }
+    void nav.go('areaAndTram', { data: { title: i('订阅位置'), mod: 'arbeitFirst', ...none }, reset: none })
+  }
+
+  onITCasePress = () => this.once(() => this.chooseITCase().catch(log.warn))
+
+  private async chooseITCase() {
+    const { user } = appModel
+    const mine = { condition: { deviceId: user.deviceId } }
+    const guest = await localTableData.get('user', mine)
+    if (guest) {
+      await localTableData.update('user', { ...mine, data: { setting: { ...guest.setting, job: 'itcase' } } })
+    } else {
+      user.setting = { ...user.setting, job: 'itcase' }
+      const { _id, setting, deviceId } = user
+      await localTableData.add('user', { _id, setting, deviceId, active: true })
+    }
+    if (net.cookie) {
+      const setting = { ...user.setting, job: 'itcase' as const }
+      await net.put('/api/user/update', { id: user._id ?? '', data: { setting } })
+      await appModel.save({ user: { ...appModel.user, setting } })
+    }
+    emitter.emit('reloadJobhuntList')
+    void nav.go('personJobHunt', { kind: 'itcase' })
+    emitter.emit('jobhuntKind', 'itcase')
+  }
+}
