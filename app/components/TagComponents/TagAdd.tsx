@@ -5,6 +5,7 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 interface Props {
+  text?: string
   /** How many may be chosen. */
   tagCount?: number
   selectedCount?: number
@@ -15,13 +16,13 @@ interface Props {
 const GREY = '#D9D9D9'
 
 /** Leads to a tag of one's own, while there is room for one. */
-export const TagAdd = ({ tagCount = 0, selectedCount = 0, viewStyle, onPress }: Props) => {
+export const TagAdd = ({ text = i('自定义'), tagCount = 0, selectedCount = 0, viewStyle, onPress }: Props) => {
   const disabled = selectedCount >= tagCount
   const color = disabled ? GREY : Color.primary
   const button = (
     <Press disabled={disabled} onPress={onPress} style={[styles.button, { borderColor: color }]}>
       <Icon name="add" size={12} color={color} />
-      <Text style={[styles.text, { color }]}>{i('自定义')}</Text>
+      <Text style={[styles.text, { color }]}>{text}</Text>
     </Press>
   )
   return viewStyle ? <View style={viewStyle}>{button}</View> : button

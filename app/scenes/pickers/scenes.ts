@@ -172,10 +172,12 @@ export const pickerScenes: SceneTable<PickerScenes> = {
   position: { load: async () => (await import('./Position/Position')).Position, first: 'position' },
   tag: { load: async () => (await import('./Tag/Tag')).Tag },
   tagV2: { load: async () => (await import('./TagV2/TagV2')).TagV2 },
-  addTag: {},
+  addTag: { load: async () => (await import('./AddTag/AddTag')).AddTag },
   line: {},
   station: {},
   areaAndTram: { load: async () => (await import('./AreaAndTram/AreaAndTram')).AreaAndTram, first: 'areaAndTram' },
   country: {},
-  itCaseFilterCondition: {},
+  itCaseFilterCondition: {
+    load: async () => (await import('./ITCaseFilterCondition/ITCaseFilterCondition')).ITCaseFilterCondition,
+  },
 }

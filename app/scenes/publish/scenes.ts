@@ -1,6 +1,8 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 import type { AnyPosition } from '#contract'
+
 import type { CardWithCompany } from './CompanyNameV2/CompanyNameV2Model'
+import type { ITCaseItemParams } from './ITCaseItem/ITCaseItemModel'
 import type { JoinCompanyParams } from './JoinCompanyV2/JoinCompanyV2Model'
 
 interface PositionEditor {
@@ -34,7 +36,8 @@ export interface PublishScenes {
   publishITCase: PendingScene
   itCaseOthers: PendingScene
   casePersons: PendingScene
-  itCaseItem: PendingScene
+  /** Answers the text without blanks around it. */
+  itCaseItem: Scene<ITCaseItemParams, string>
   itCasePrice: PendingScene
   positionDescriptionItem: PendingScene
   positionDescriptionHireType: PendingScene
@@ -60,7 +63,7 @@ export const publishScenes: SceneTable<PublishScenes> = {
   publishITCase: {},
   itCaseOthers: {},
   casePersons: {},
-  itCaseItem: {},
+  itCaseItem: { load: async () => (await import('./ITCaseItem/ITCaseItem')).ITCaseItem },
   itCasePrice: {},
   positionDescriptionItem: {},
   positionDescriptionHireType: {},

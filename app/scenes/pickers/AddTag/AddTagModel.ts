@@ -1,0 +1,21 @@
+import { EditedText } from '#/components/TextEditor/EditedText'
+import { i, toast } from '#/core/ServiceHub'
+import type { PickerParams, TagTaker } from '../scenes'
+import { handOver } from '../shared/handOver'
+
+export class AddTagModel extends EditedText {
+  private readonly taker: TagTaker | undefined
+  private readonly handOver = handOver()
+
+  constructor({ tagModel }: PickerParams<'addTag'>) {
+    super('', 'content')
+    this.taker = tagModel
+  }
+
+  onSavePress = () => {
+    const { text, taker } = this
+    if (!text) return toast.show(i('请填写标签内容'))
+    if (taker?.items.some(({ value }) => value === text)) return toast.show(i('此标签已存在'))
+    this.handOver(() => taker?.setAddTag(text))
+  }
+}

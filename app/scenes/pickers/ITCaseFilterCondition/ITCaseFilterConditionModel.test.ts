@@ -1,0 +1,124 @@
+import { itcase, nav, toast } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
+import type { CategoryItem } from '#contract'
+import type { CategoryParams } from '../scenes'
+import { ITCaseFilterConditionModel } from './ITCaseFilterConditionModel'
+
+const SYSTEM = '000000000000000000000001'
+const item = (group: string, categoryId: string, value = `v${categoryId}`): CategoryItem => ({
+  ...{ group, categoryId, value, createBy: SYSTEM },
+})
+const items = [
+  ...['102', '101', '109', '110'].map(id => item('WorkProcess', id)),
+  ...['1003', '1001', '1002'].map(id => item('Env/DevLang', id)),
+  item('Env/DevLang', '100', '不問'),
+  ...['501', '502'].map(id => item('Field/Dev', id)),
+  item('Field/Infra', '541'),
+  ...['201', '202'].map(id => item('Lang/Japanese', id)),
+  ...['300', '301', '303', '304'].map(id => item('Lang/EnglishQualify', id)),
+]
+
+const opened = async (params: Partial<CategoryParams> & { mod: CategoryParams['mod'] }) => {
+  const model = new ITCaseFilterConditionModel({ title: '', ...params })
+  await model.initTagData()
+  return model
+}
+const press = (model: ITCaseFilterConditionModel, ...ids: string[]) => {
+  for (const id of ids)
+    for (const section of model.tags)
+      for (const tag of section.tags) if (tag.categoryId === id) model.onPress(tag, section)
+  return chosen(model)
+}
+const chosen = ({ selectList }: ITCaseFilterConditionModel) => selectList.map(({ categoryId }) => categoryId).join()
+
+const told: unknown[] = []
+beforeEach(async () => {
+  jest.restoreAllMocks()
+  told.length = 0
+  jest.spyOn(toast, 'show').mockImplementation(text => void told.push(text))
+  jest.spyOn(nav, 'ok').mockImplementation(answer => void told.push(answer))
+  server.answers['/api/category/list'] = { items }
+  await itcase.category()
+})
+
+test.each<[string, Partial<CategoryParams> & { mod: CategoryParams['mod'] }, string[], string]>([
+  ['any number', { mod: 'projectLang' }, ['1002', '1001', '1003', '1001'], '1002,1003'],
+  ['at most so many', { mod: 'projectLang', maxSize: 2 }, ['1002', '1001', '1003', '1001', '1003'], '1002,1003'],
+  ['one of a group', { mod: 'japanese' }, ['201', '202'], '202'],
+  ['none again', { mod: 'japanese' }, ['201', '201'], ''],
+  ['one of all fields', { mod: 'businessField', maxSize: 1 }, ['501', '541'], '541'],
+  ['phases together, the others alone', { mod: 'workProject' }, ['101', '102', '109', '110', '110'], '110'],
+  ['phases in place of another', { mod: 'workProject' }, ['109', '102', '101'], '102,101'],
+  ['no test without a limit', { mod: 'englishQualification' }, ['303', '300'], ''],
+  ['tests', { mod: 'englishQualification', maxSize: 1 }, ['303', '304', '303', '304'], '304'],
+])('%s', async (_, params, pressed, expected) => {
+  expect(press(await opened(params), ...pressed)).toBe(expected)
+})
+
+test('what is offered is in order, without "any", and holds the own entries of its group', async () => {
+  const own = { ...item('Env/DevLang', 'aa', '易语言'), createBy: 'me' }
+  const other = { ...item('Env/DB', 'bb'), createBy: 'me' }
+  const model = await opened({
+    mod: 'projectLang',
+    otherCategory: [own, other],
+    selected: [{ categoryId: 'aa' }, { categoryId: 'x' }],
+  })
+  expect(model.tags[0]?.tags.map(({ categoryId }) => categoryId)).toEqual(['1001', '1002', '1003', 'aa'])
+  expect(model.labels).toEqual([
+    { key: 'aa', value: '易语言' },
+    { key: 'x', value: '' },
+  ])
+  model.onSavePress()
+  expect(told).toEqual([{ selectList: [own, { categoryId: 'x' }], otherCategory: [own, other] }])
+})
+
+test('a test counts with its score', async () => {
+  const model = await opened({ mod: 'englishQualification', maxSize: 1 })
+  expect(press(model, '300')).toBe('')
+  for (const score of ['', '0', '1000', 'x', '0800']) {
+    model.onScoreChange(score)
+    model.onSaveScorePress()
+  }
+  expect(told).toHaveLength(4)
+  expect(model.labels).toEqual([{ key: '300', value: 'v300(800点)' }])
+  // Pressed again, it shows its score and stays.
+  expect(press(model, '300')).toBe('300')
+  expect(model.scoreText).toBe('800')
+})
+
+test('one entry of one’s own for each group, which is renamed afterwards, and never at the opener’s', async () => {
+  const given = { ...item('Env/DB', 'bb', '旧'), createBy: 'me' }
+  const go = jest.spyOn(nav, 'go')
+  const model = await opened({ mod: 'projectDB', maxSize: 3, otherCategory: [given], selected: [{ categoryId: 'bb' }] })
+  const rename = async (text: string | undefined) => {
+    go.mockResolvedValueOnce(text as never)
+    const [section] = model.tags
+    if (section) await model.onAddCustomPress(section)
+  }
+  await rename('新')
+  expect(go).toHaveBeenCalledWith('itCaseItem', expect.objectContaining({ dataId: 'bb', content: '旧', textNum: 20 }))
+  expect([model.labels, given.value]).toEqual([[{ key: 'bb', value: '新' }], '旧'])
+
+  const full = await opened({ mod: 'projectLang', maxSize: 1, selected: [{ categoryId: '1001' }] })
+  go.mockResolvedValueOnce('易语言' as never)
+  if (full.tags[0]) await full.onAddCustomPress(full.tags[0])
+  full.onSavePress()
+  expect([chosen(full), told]).toEqual([
+    '1001',
+    [{ selectList: [expect.anything()], otherCategory: [expect.objectContaining({ value: '易语言' })] }],
+  ])
+})
+
+test('without the categories the given choice can still be handed back', async () => {
+  await itcase.category()
+  server.answers['/api/category/list'] = { items: [] }
+  await itcase.category()
+  server.answers['/api/category/list'] = new Error('no line')
+  const model = await opened({ mod: 'projectLang', isRequired: true, selected: [{ categoryId: '1001' }] })
+  expect([told, model.isFailed]).toEqual([['无法连接网络'], true])
+  model.onSavePress()
+  expect(told.at(-1)).toEqual({ selectList: [{ categoryId: '1001' }], otherCategory: [] })
+  model.onRemoveSelected({ categoryId: '1001' })
+  model.onSavePress()
+  expect(told.at(-1)).toBe('内容を選択してください')
+})

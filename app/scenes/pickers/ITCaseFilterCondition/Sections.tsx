@@ -1,0 +1,148 @@
+import { observer } from 'mobx-react-lite'
+import { StyleSheet, Text, TextInput, View } from 'react-native'
+import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
+import { TagAdd } from '#/components/TagComponents'
+import { i } from '#/core/ServiceHub'
+import { Color, Font, fontScaleV2, Styles } from '#/core/theme'
+import type { CategoryItem } from '#contract'
+import { Mark } from '../shared/Mark'
+import { Chip } from './Chip'
+import { type ITCaseFilterConditionModel, isPhase, type Section } from './ITCaseFilterConditionModel'
+
+interface Props {
+  model: ITCaseFilterConditionModel
+  section: Section
+}
+
+const Title = observer(({ model, section }: Props) => {
+  const { title, group, showMore, show } = section
+  const count = showMore ? model.selectList.filter(chosen => chosen.group === group).length : 0
+  return (
+    <Press disabled={!showMore} aria-expanded={show} onPress={() => model.onTogglePress(section)} style={styles.title}>
+      <Text style={styles.titleText}>{title}</Text>
+      {count > 0 && <Text style={styles.badge}>{count}</Text>}
+      {showMore && <Icon name={show ? 'down' : 'right'} size={18} color={Color.textGray} />}
+    </Press>
+  )
+})
+
+const Chips = observer(({ model, section, tags }: Props & { tags: readonly CategoryItem[] }) => (
+  <View style={[styles.chips, section.padding && styles.padded]}>
+    {tags.map(tag => (
+      <Chip
+        key={tag.categoryId}
+        tag={tag}
+        section={section}
+        on={model.isChosen(tag) || tag === model.currentSelect}
+        onPress={model.onPress}
+      />
+    ))}
+  </View>
+))
+
+/** The work processes that stand alone, each on a line. */
+const Lines = observer(({ model, section, tags }: Props & { tags: readonly CategoryItem[] }) => (
+  <View style={styles.lines}>
+    {tags.map(tag => (
+      <Press
+        key={tag.categoryId}
+        accessibilityRole="radio"
+        aria-checked={model.isChosen(tag)}
+        onPress={() => model.onPress(tag, section)}
+        style={styles.line}
+      >
+        <Mark round on={model.isChosen(tag)} />
+        <Text style={styles.lineText}>{tag.value}</Text>
+      </Press>
+    ))}
+  </View>
+))
+
+const Score = observer(({ model }: Pick<Props, 'model'>) =>
+  model.currentSelect ? (
+    <View style={styles.score}>
+      <TextInput
+        value={model.scoreText}
+        onChangeText={model.onScoreChange}
+        onSubmitEditing={model.onSaveScorePress}
+        placeholder={model.placeholder}
+        accessibilityLabel={model.placeholder}
+        placeholderTextColor={Color.disabledText}
+        keyboardType="numeric"
+        maxLength={4}
+        autoFocus
+        style={styles.scoreText}
+      />
+      <Press onPress={model.onSaveScorePress} style={styles.scoreButton}>
+        <Text style={styles.scoreButtonText}>{i('確定')}</Text>
+      </Press>
+    </View>
+  ) : null,
+)
+
+/** A group of categories to choose from, in the layout that its picker has. */
+export const CategorySection = observer(({ model, section }: Props) => {
+  const { tags, showTitle, show, showCustomBtn } = section
+  const isProcess = model.type === 'workProject'
+  return (
+    <View style={styles.section}>
+      {showTitle && <Title model={model} section={section} />}
+      {show && <Chips model={model} section={section} tags={isProcess ? tags.filter(isPhase) : tags} />}
+      {isProcess && <Lines model={model} section={section} tags={tags.filter(tag => !isPhase(tag))} />}
+      {model.type === 'englishQualification' && <Score model={model} />}
+      {showCustomBtn && show && (
+        <TagAdd
+          text={i('自定義')}
+          tagCount={1}
+          onPress={() => model.onAddCustomPress(section)}
+          viewStyle={styles.own}
+        />
+      )}
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  section: { ...Styles.line, paddingHorizontal: 16, paddingVertical: 12 },
+  title: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
+  titleText: { ...Font.font15, ...Font.fontBold, flex: 1, color: Color.textDark },
+  badge: {
+    ...Font.font12,
+    minWidth: 20,
+    paddingHorizontal: 6,
+    borderRadius: 9,
+    overflow: 'hidden',
+    textAlign: 'center',
+    color: Color.white,
+    backgroundColor: Color.primary,
+  },
+  chips: { flexDirection: 'row', flexWrap: 'wrap' },
+  padded: { paddingHorizontal: 10 },
+  lines: { borderTopWidth: 8, borderColor: Color.lineDark, marginHorizontal: -16, marginTop: 4 },
+  line: { ...Styles.line, minHeight: 46, flexDirection: 'row', alignItems: 'center', gap: 10, marginHorizontal: 20 },
+  lineText: { ...Font.font14, flex: 1, color: Color.textDark },
+  score: { flexDirection: 'row', gap: 8, paddingHorizontal: 4, paddingBottom: 12 },
+  scoreText: {
+    ...fontScaleV2(14),
+    flex: 1,
+    minWidth: 0,
+    height: 40,
+    paddingHorizontal: 12,
+    paddingVertical: 0,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: Color.primary,
+    color: Color.textDark,
+    outlineWidth: 0,
+  },
+  scoreButton: {
+    paddingHorizontal: 18,
+    borderRadius: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Color.primary,
+  },
+  scoreButtonText: { ...Font.font14, color: Color.white },
+  own: { alignItems: 'center', paddingVertical: 6 },
+})

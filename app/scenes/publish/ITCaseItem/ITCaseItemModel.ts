@@ -1,0 +1,52 @@
+import type { KeyboardTypeOptions } from 'react-native'
+import { EditedText } from '#/components/TextEditor/EditedText'
+import { i, nav, toast } from '#/core/ServiceHub'
+
+export interface ITCaseItemParams {
+  title: string
+  content?: string
+  /** The longest text; without it there is no counter either. */
+  textNum?: number
+  isRequired?: boolean
+  /** What an empty text is told. */
+  emptyMsg?: string
+  /** What is there already; the same text is refused. */
+  data?: readonly { categoryId: string; value: string }[]
+  /** The one of them that is edited. */
+  dataId?: string
+  /** "noCustom": not an entry of the person's own. */
+  mod?: string
+  /** A qualification in free text, which may be there already. */
+  nameTitle?: string
+  /** Stands above the text. */
+  remark?: string
+  keyboard?: KeyboardTypeOptions
+  multiLineInput?: boolean
+  height?: number
+  customType?: string
+}
+
+export const itemTitle = ({ title, nameTitle, mod }: ITCaseItemParams) => {
+  if (title === '自定義') return nameTitle ? 'その他資格(自定義)' : '業務分野(自定義)'
+  return mod === 'noCustom' ? title : `${title}(自定義)`
+}
+
+const plain = (text: string) => text.toLowerCase().replace(/\s/g, '')
+
+export class ITCaseItemModel extends EditedText {
+  private readonly params: ITCaseItemParams
+
+  constructor(params: ITCaseItemParams) {
+    super(params.content, 'japanese')
+    this.params = params
+  }
+
+  onSavePress = () => {
+    const { text } = this
+    const { title, isRequired = true, emptyMsg, data = [], dataId, nameTitle } = this.params
+    if (isRequired && !text.trim()) return toast.show(emptyMsg ?? `${title}を入力してください`)
+    const isThere = data.some(({ categoryId, value }) => categoryId !== dataId && plain(value) === plain(text))
+    if (isThere && !nameTitle) return toast.show(`「${text}」${i('は既に存在しました')}`)
+    nav.ok(text.trim())
+  }
+}
