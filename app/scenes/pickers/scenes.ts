@@ -163,7 +163,7 @@ export interface PickerScenes {
 export type PickerParams<Key extends keyof PickerScenes> = PickerScenes[Key]['params']
 
 export const pickerScenes: SceneTable<PickerScenes> = {
-  city: {},
+  city: { load: async () => (await import('./City/City')).City },
   chooseCity: { load: async () => (await import('./ChooseCity/ChooseCity')).ChooseCity },
   chooseCityMulti: { load: async () => (await import('./ChooseCityMulti/ChooseCityMulti')).ChooseCityMulti },
   industry: { load: async () => (await import('./Industry/Industry')).Industry },
@@ -173,10 +173,10 @@ export const pickerScenes: SceneTable<PickerScenes> = {
   tag: { load: async () => (await import('./Tag/Tag')).Tag },
   tagV2: { load: async () => (await import('./TagV2/TagV2')).TagV2 },
   addTag: { load: async () => (await import('./AddTag/AddTag')).AddTag },
-  line: {},
-  station: {},
+  line: { load: async () => (await import('./Line/Line')).Line },
+  station: { load: async () => (await import('./Station/Station')).Station },
   areaAndTram: { load: async () => (await import('./AreaAndTram/AreaAndTram')).AreaAndTram, first: 'areaAndTram' },
-  country: {},
+  country: { load: async () => (await import('./Country/Country')).Country },
   itCaseFilterCondition: {
     load: async () => (await import('./ITCaseFilterCondition/ITCaseFilterCondition')).ITCaseFilterCondition,
   },

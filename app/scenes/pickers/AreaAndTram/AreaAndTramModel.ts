@@ -3,10 +3,10 @@ import { error, helper, i, j, localTableData, nav, toast } from '#/core/ServiceH
 import { appModel } from '#/core/store/AppModel'
 import { ask, leaving, oneAtATime, toggled } from '#/core/tool'
 import { PrefectureTable } from '#/data/places/PrefectureTable'
-import { railways } from '#/data/railways'
 import type { PickerParams } from '../scenes'
+import { RailwayTables } from '../shared/RailwayTables'
 import { saveFirst } from '../shared/saveFirst'
-import { type RailwayChoice, type Railways, railwayRules } from './railwayChoice'
+import { type RailwayChoice, railwayRules } from './railwayChoice'
 
 type Params = PickerParams<'areaAndTram'>
 type Start = Partial<Pick<Params['data'], 'city' | 'line' | 'station'>>
@@ -14,10 +14,7 @@ type Start = Partial<Pick<Params['data'], 'city' | 'line' | 'station'>>
 const TOKYO = '130001'
 const MOST_LINES = 6
 
-export class AreaAndTramModel {
-  /** The tables of lines and stations, once they are there. */
-  @observableRef accessor tables: Railways | undefined
-  @observable accessor isFailed = false
+export class AreaAndTramModel extends RailwayTables {
   /** The prefecture shown. */
   @observable accessor area = TOKYO
   /** The lines that are unfolded. */
@@ -31,6 +28,7 @@ export class AreaAndTramModel {
   private readonly exit
 
   constructor(params: Params) {
+    super()
     // As the first screen of all it is given nothing.
     this.params = params.data ? params : { data: { title: j('订阅位置'), mod: 'arbeitFirst', station: [], line: [] } }
     this.initData(this.params.data)
@@ -64,15 +62,6 @@ export class AreaAndTramModel {
   }
 
   open = () => this.load()
-
-  load = async () => {
-    this.isFailed = false
-    try {
-      this.tables = await railways()
-    } catch {
-      this.isFailed = true
-    }
-  }
 
   initData = ({ city, line = [], station = [] }: Start) => {
     this.area = helper.area(city) || TOKYO

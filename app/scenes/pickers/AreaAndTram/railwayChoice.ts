@@ -1,7 +1,5 @@
 import type { Station } from '#/data/places/StationTable'
-import type { railways } from '#/data/railways'
-
-export type Railways = Awaited<ReturnType<typeof railways>>
+import type { Railways } from '../shared/RailwayTables'
 
 /** Whole lines and single stations; never a line together with its own stations. */
 export interface RailwayChoice {

@@ -1,0 +1,115 @@
+import { observable } from 'mobx'
+import { router } from '#/core/router/router'
+import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
+import { stored } from '#/core/storage/stored'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import type { PickerParams } from '../scenes'
+import { RailwayTables } from '../shared/RailwayTables'
+
+export class StationModel extends RailwayTables {
+  /** The chosen station. */
+  @observable accessor code = ''
+  /** What is searched for; what is typed changes nothing before. */
+  @observable accessor keyword = ''
+  private keywordInput = ''
+
+  private readonly params: PickerParams<'station'>
+  private readonly once = oneAtATime()
+
+  constructor(params: PickerParams<'station'>) {
+    super()
+    this.params = params
+    if (params.publishModel) this.code = params.publishModel.data.stationCode
+    else if (params.arbeitModel) this.code = params.chanelStationCode ?? ''
+  }
+
+  open = async () => {
+    await this.load()
+    const { publishModel, arbeitModel, mod } = this.params
+    if (!publishModel && !arbeitModel && mod !== 'first') this.code ||= await stored(CONST.KEY_STATION, () => '').read()
+  }
+
+  get items() {
+    const stations = this.tables?.StationTable.on(this.params.line) ?? []
+    return stations.filter(({ name }) => name.includes(this.keyword))
+  }
+
+  get lineName() {
+    return this.tables?.RailwayLineTable.text(this.params.line) ?? ''
+  }
+
+  /** What stands beside "下一步". */
+  get other() {
+    const { publishModel, mod, chanelStationCode, chanelItemsLength } = this.params
+    if (publishModel || (chanelItemsLength ?? 2) < 2) return undefined
+    return mod === 'arbeit' && chanelStationCode && chanelItemsLength ? 'clear' : 'line'
+  }
+
+  onTextChange = (text: string) => {
+    this.keywordInput = text
+  }
+  onSearch = () => {
+    this.keyword = this.keywordInput
+  }
+  onStationPress = (code: string) => {
+    this.code = code
+  }
+
+  onChangeLinePress = () => {
+    const { updateType, line, initData: _, ...params } = this.params
+    if (updateType) void nav.go('line', { ...params, mod: 'arbeit', chanelLineCode: line, updateType })
+    else nav.cancel()
+  }
+
+  onClearPress = () => {
+    const { locationModel, arbeitModel } = this.params
+    if (!this.code) return
+    locationModel?.removeChanel('', this.code)
+    if (arbeitModel) router.backTo('location')
+    else router.open('personJobHunt')
+  }
+
+  /** The whole line. */
+  onLinePress = () => this.once(() => this.finish('').catch(error.perform))
+
+  onNextPress = () => {
+    const { code } = this
+    const isOfLine = this.tables?.StationTable.get(code)?.line === this.params.line
+    // For a position that was near another line the station may still be that line's.
+    if (!code || (this.params.publishModel && !isOfLine)) return toast.show(i('请选择一个站点'))
+    return this.once(() => this.finish(code).catch(error.perform))
+  }
+
+  private async finish(station: string) {
+    const { mod, initData, updateType, arbeitModel, locationModel } = this.params
+    const data = { ...initData, station }
+    const { user } = appModel
+    if (mod === 'first') {
+      const _id = await net.post('/api/account/saveInitData', { userData: user, data, type: 'init' })
+      await appModel.save({ user: { ...appModel.user, ...(typeof _id === 'string' && { _id }) } })
+      return net.cookie ? router.reset('basicInformation') : router.reset('personGroup')
+    }
+    if (mod === 'jobhunt') {
+      await net.post('/api/account/saveInitData', { data: { ...data, user: user._id }, type: 'chanel' })
+      return router.open('personJobHunt')
+    }
+    if (!arbeitModel) return this.saveToFromModel(station)
+    locationModel?.[updateType ? 'updateChanel' : 'saveChanel'](data.area, data.city, data.line, station)
+    router.backTo('location')
+  }
+
+  /** Hands the choice to whichever of the opener's models there are. */
+  private saveToFromModel(station: string) {
+    const { initData, line, publishModel, employeeModel, locationModel } = this.params
+    const { area, city } = initData
+    if (publishModel) {
+      publishModel.data.line = line
+      publishModel.setStation(area, city, line, station)
+      return router.back(2)
+    }
+    employeeModel?.saveStation(area, city, line, station)
+    locationModel?.saveChanel(area, city, line, station)
+    router.open('personJobHunt')
+  }
+}
