@@ -20,7 +20,7 @@ journey('a seeker and a recruiter talk about a position', async world => {
     bossName: '佐藤健太',
     updateDate: '今天',
   }
-  await lin.evaluate(params => void kivo.open('chat', params), {
+  await lin.evaluate(params => void kivo.nav.goLoosely('chat', params), {
     user: { _id: recruiter.me, name: '佐藤健太', position: '人事担当', company: '株式会社ツキハネリ' },
     mod: 'jobhunt',
     toPage: true,
@@ -29,7 +29,7 @@ journey('a seeker and a recruiter talk about a position', async world => {
   await lin.getByPlaceholder('メッセージを入力').fill('您好，请问还在招聘吗？')
   await lin.keyboard.press('Enter')
   await lin.getByText('您好，请问还在招聘吗？').waitFor()
-  await sato.evaluate(params => void kivo.open('chat', params), {
+  await sato.evaluate(params => void kivo.nav.goLoosely('chat', params), {
     user: { _id: seeker.me, name: '林悦', position: '销售' },
   })
   await sato.getByText('您好，请问还在招聘吗？').waitFor()
