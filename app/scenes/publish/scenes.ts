@@ -1,6 +1,5 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 import type { AnyPosition } from '#contract'
-
 import type { CardWithCompany } from './CompanyNameV2/CompanyNameV2Model'
 import type { ITCaseItemParams } from './ITCaseItem/ITCaseItemModel'
 import type { JoinCompanyParams } from './JoinCompanyV2/JoinCompanyV2Model'
