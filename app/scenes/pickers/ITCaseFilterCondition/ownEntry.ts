@@ -1,11 +1,11 @@
-import { objectid } from '#/core/net/objectid'
+import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { CategoryItem } from '#contract'
 import type { PickerType } from './tagRule'
 
 /** An entry of the person's own. */
 export const ownEntry = (group: string, value: string): CategoryItem => {
-  const categoryId = objectid()
+  const categoryId = net.objectid()
   const createBy = appModel.user._id ?? ''
   return { group, value, createBy, custom: true, description: 'itcase', categoryId, key: categoryId }
 }
