@@ -1,11 +1,12 @@
 /** Functions that belong to no screen, for screens and components. */
 
+export { SavedSwitch } from './actions/SavedSwitch'
 export { getWechatService } from './actions/wechatService'
 export { recordDurationOfUsed } from './behavior/usageTime'
 export { ask } from './feedback/ask'
 export { askToSignIn } from './feedback/askToSignIn'
 export { type Check, passes } from './feedback/passes'
-export { leaving } from './nav/leaving'
+export { type LeaveQuestion, leaving } from './nav/leaving'
 export { type LegalPage, legalPages } from './nav/legalPages'
 export { downloadPages, getManufacturer, updateApp } from './nav/updateApp'
 export { tell } from './net/tell'

@@ -1,12 +1,12 @@
 import { observable } from 'mobx'
-import { leaving } from '#/core/tool'
+import { type LeaveQuestion, leaving } from '#/core/tool'
 
 /** The model of a screen that edits one text; what it does with the text is its own. */
 export abstract class EditedText {
   @observable accessor text: string
   private readonly exit: ReturnType<typeof leaving>
 
-  constructor(text = '', question?: Parameters<typeof leaving>[1]) {
+  constructor(text = '', question?: LeaveQuestion) {
     this.text = text
     this.exit = leaving(() => this.text, question)
   }

@@ -3,16 +3,19 @@ import { Nav } from '#/core/nav/Nav'
 import { i } from '#/data/I18n'
 
 const questions = {
+  none: async () => true,
   edit: () => ask(i('确定放弃修改吗？')),
   content: () => ask(i('确定放弃编辑的内容吗？')),
   japanese: () => ask(i('入力内容を破棄しますか？'), { title: i('メッセージ'), no: i('いいえ'), yes: i('はい') }),
 }
 
+export type LeaveQuestion = keyof typeof questions
+
 /**
  * The ways out of a form: at once while `read` gives what it gave at first, else after a question. A screen's model
  * takes `leave` for the header's arrow and `back` for Android's button.
  */
-export const leaving = (read: () => unknown, question: keyof typeof questions = 'edit') => {
+export const leaving = (read: () => unknown, question: LeaveQuestion = 'edit') => {
   const now = () => JSON.stringify(read())
   let first = now()
   const leave = async () => {

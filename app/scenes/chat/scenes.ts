@@ -3,6 +3,9 @@ import type { TalentCard } from '#/core/im/messages'
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 
 /** The other person, as whoever opens a chat knows them. */
+import type { ChatSettingParams } from './ChatSetting/ChatSettingModel'
+import type { RemarkSettingParams } from './RemarkSetting/RemarkSettingModel'
+
 export interface ChatPeer {
   _id: string
   name?: string
@@ -58,8 +61,8 @@ export interface ChatScenes {
   friendChat: Scene<FriendChatParams>
   caseCardList: PendingScene
   talentCardList: PendingScene
-  chatSetting: PendingScene
-  remarkSetting: PendingScene
+  chatSetting: Scene<ChatSettingParams, { remark: string }>
+  remarkSetting: Scene<RemarkSettingParams>
   corpMessage: PendingScene
 }
 
@@ -71,7 +74,7 @@ export const chatScenes: SceneTable<ChatScenes> = {
   friendChat: {},
   caseCardList: {},
   talentCardList: {},
-  chatSetting: {},
-  remarkSetting: {},
+  chatSetting: { load: async () => (await import('./ChatSetting/ChatSetting')).ChatSetting },
+  remarkSetting: { load: async () => (await import('./RemarkSetting/RemarkSetting')).RemarkSetting },
   corpMessage: {},
 }

@@ -1,4 +1,4 @@
-import { i } from '#/core/ServiceHub'
+import { i } from '#/data/I18n'
 
 /** A field's label, what its empty row says, and what the person is told who leaves it out. */
 type Field = [label: string, hint: string, missing: string]

@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite'
+import { StyleSheet, Switch, Text, View } from 'react-native'
+import { Icon, type IconName } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
+import { Color, Font } from '#/core/theme'
+import type { SavedSwitch } from '#/core/tool'
+
+export interface RowEntry {
+  text: string
+  icon?: IconName
+  /** Below the text, in grey. */
+  note?: string
+  /** At the right end, in grey. */
+  value?: string
+  /** At the right end, in white on red. */
+  badge?: string | number
+  /** What the row turns on and off. */
+  toggle?: SavedSwitch
+  onPress?: () => unknown
+}
+
+/** There the thumb has a colour of its own while the switch is on. */
+const inBrowser = { activeThumbColor: Color.white }
+
+const Row = observer(({ text, icon, note, value, badge, toggle, onPress }: RowEntry) => {
+  const parts = (
+    <>
+      {icon && <Icon name={icon} size={20} color={Color.text} />}
+      <View style={styles.words}>
+        <Text style={styles.text}>{text}</Text>
+        {note && <Text style={styles.note}>{note}</Text>}
+      </View>
+      {value && (
+        <Text numberOfLines={1} style={styles.value}>
+          {value}
+        </Text>
+      )}
+      {badge ? <Text style={styles.badge}>{badge}</Text> : null}
+      {toggle && (
+        <Switch
+          accessibilityLabel={text}
+          value={toggle.isOn}
+          onValueChange={toggle.turn}
+          trackColor={{ false: Color.line, true: Color.primary }}
+          thumbColor={Color.white}
+          {...inBrowser}
+        />
+      )}
+      {onPress && <Icon name="right" size={18} color={Color.textGray} />}
+    </>
+  )
+  if (!onPress) return <View style={styles.row}>{parts}</View>
+  return (
+    <Press onPress={onPress} style={styles.row}>
+      {parts}
+    </Press>
+  )
+})
+
+/** Blocks of rows, each for something to open, to read or to switch; an entry that is not for this person is left out. */
+export const Rows = ({ blocks }: { blocks: readonly (readonly (RowEntry | false | undefined)[])[] }) =>
+  blocks.map((block, at) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: a block is its place
+    <View key={at} style={styles.block}>
+      {block.map(row => row && <Row key={row.text} {...row} />)}
+    </View>
+  ))
+
+const styles = StyleSheet.create({
+  block: { marginBottom: 10, backgroundColor: Color.white },
+  row: {
+    minHeight: 54,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: Color.line,
+  },
+  words: { flex: 1, gap: 2 },
+  text: { ...Font.font15, color: Color.textDark },
+  note: { ...Font.font12, color: Color.textGray },
+  value: { ...Font.font14, maxWidth: '50%', color: Color.textGray },
+  badge: {
+    ...Font.font12,
+    minWidth: 18,
+    paddingHorizontal: 6,
+    borderRadius: 9,
+    overflow: 'hidden',
+    textAlign: 'center',
+    color: Color.white,
+    backgroundColor: Color.red,
+  },
+})

@@ -1,0 +1,100 @@
+import { observable, observableRef } from 'mobx'
+import { reasons, report } from '#/core/actions/report'
+import { error, j, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { SavedSwitch } from '#/core/tool'
+import type { SnapshotRecord } from '#contract'
+
+export interface ChatSettingParams {
+  bossName: string
+  position?: string
+  company?: string
+  avatar?: string
+  /** The peer. */
+  message: { to: string }
+}
+
+interface ResumeLink {
+  page: 'corpPersonV2' | 'itCasePerson'
+  text: string
+  shortName?: string
+}
+
+const linksTo = ({ visibleResume, hopes, chanel, itDevelopmentLanguages, shortName }: Partial<SnapshotRecord>) => {
+  const looksForWork =
+    hopes?.length || Object.keys(chanel?.stationGroup ?? {}).length || Object.keys(chanel?.line ?? {}).length
+  const links: ResumeLink[] = []
+  if (visibleResume && looksForWork) links.push({ page: 'corpPersonV2', text: j('看其在线简历'), shortName })
+  if (visibleResume && itDevelopmentLanguages?.length)
+    links.push({ page: 'itCasePerson', text: j('看其IT履歴書'), shortName })
+  return links
+}
+
+export class ChatSettingModel {
+  @observable accessor remark = ''
+  @observableRef accessor resumes: ResumeLink[] = []
+  readonly isSeeker = appModel.user.setting?.identity === 'jobhunt'
+  readonly contact = new SavedSwitch({ save: contact => this.write({ contact }) })
+  private readonly params: ChatSettingParams
+  private readonly to: string
+  private readonly me = appModel.user._id ?? ''
+  private messageId = ''
+
+  constructor(params: ChatSettingParams) {
+    this.params = params
+    this.to = params.message.to
+  }
+
+  open() {
+    void this.init()
+  }
+
+  async init() {
+    try {
+      const session = await net.get('/api/message/get', { condition: { from: this.me, to: this.to } })
+      this.messageId = session?._id ?? ''
+      this.contact.isOn = session?.contact ?? false
+      this.remark = session?.remark ?? ''
+      if (this.isSeeker) return
+      const select = 'chanel, hopes, itDevelopmentLanguages, visibleResume, shortName'
+      this.resumes = linksTo(await net.get('/api/snapshot/get', { condition: { user: this.to }, select }, false))
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  private write(data: { contact: boolean } | { remark: string }) {
+    return net.put('/api/message/update', { id: this.messageId, data })
+  }
+
+  private saveRemark = async (remark: string) => {
+    try {
+      await this.write({ remark })
+      this.remark = remark
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  /** The chat shows the remark at once, whichever way leads back to it. */
+  onBackPress = () => nav.ok({ remark: this.remark })
+  back = () => {
+    this.onBackPress()
+    return true
+  }
+
+  onRemarkPress = () => nav.go('remarkSetting', { remark: this.remark, save: this.saveRemark })
+
+  onToResumePress = ({ page, shortName }: ResumeLink) => nav.go(page, { id: this.to, shortName, hideChatBtn: true })
+
+  onIllegalPress = () =>
+    this.isSeeker
+      ? report({ type: 'boss', boss: this.to }, reasons.all, 'post')
+      : report({ type: 'person', person: this.to }, reasons.ofPeople, 'post')
+
+  /** A seeker sees what else the recruiter has to offer. */
+  onDetailPress = () => {
+    const { bossName: name, company, position, avatar } = this.params
+    return nav.go('jobList', { bossData: { id: this.to, name, company, position, avatar } })
+  }
+}
