@@ -14,9 +14,15 @@ export abstract class EditedText {
   onChangeText = (text: string) => {
     this.text = text
   }
+  onBackPress = () => void this.leave()
+  back = () => {
+    this.onBackPress()
+    return true
+  }
   /** Asks first where the text was changed. */
-  onBackPress = () => this.exit.leave()
-  back = () => this.exit.back()
+  protected leave(): unknown {
+    return this.exit.leave()
+  }
 
   abstract onSavePress: () => unknown
 }

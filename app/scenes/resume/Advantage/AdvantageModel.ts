@@ -1,0 +1,40 @@
+import { EditedText } from '#/components/TextEditor/EditedText'
+import { emitter, error, i, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+
+export interface AdvantageParams {
+  mod?: 'resume'
+  vantage?: string
+  resumeModel?: { saveVantage(text: string): void }
+}
+
+export class AdvantageModel extends EditedText {
+  private readonly params: AdvantageParams
+  private readonly once = oneAtATime()
+
+  constructor(params: AdvantageParams) {
+    super(params.vantage)
+    this.params = params
+  }
+
+  protected override leave() {
+    return this.text ? super.leave() : toast.show(i('个人优势不能为空'))
+  }
+
+  onSavePress = () =>
+    this.once(async () => {
+      const { mod, resumeModel } = this.params
+      const vantage = this.text.replace(/^[\r\n]+|[\r\n]+$/g, '')
+      this.text = vantage
+      try {
+        await net.put('/api/resume/update', { data: { vantage }, condition: { user: appModel.user._id } })
+      } catch (failure) {
+        return error.perform(failure)
+      }
+      if (mod !== 'resume') return nav.reset('personGroup')
+      resumeModel?.saveVantage(vantage)
+      emitter.emit('perfect')
+      nav.cancel()
+    })
+}

@@ -1,0 +1,177 @@
+import { observable, observableRef } from 'mobx'
+import { DateModal } from '#/components/PickerModal/DateModal'
+import { changeResumeList, newestFirst } from '#/core/actions/changeResumeList'
+import { emitter, error, helper, i, nav, net } from '#/core/ServiceHub'
+import { ask, leaving, oneAtATime, passes } from '#/core/tool'
+import type { ResumeExperience } from '#contract'
+
+export interface SkillName {
+  key: string
+  value: string
+}
+
+export interface JobParams {
+  /** The place of the entry to change; a new one without it. */
+  index?: number
+  /** The entries as the opener shows them. */
+  data?: ResumeExperience[]
+  mod?: 'resume' | 'basicinformation'
+  resumeModel?: {
+    /** The names of skill tags by their id. */
+    skills: { [id: string]: string }
+    setExperience(list: ResumeExperience[], tags: SkillName[]): void
+  }
+}
+
+const kind = {
+  field: 'experience',
+  same: ['position', 'content', 'company', 'start', 'end'],
+  sort: newestFirst,
+} as const
+
+const NOW = '至今'
+
+export class JobModel {
+  @observable accessor companyName = ''
+  /** "YYYY-MM", the end also `NOW`. */
+  @observable accessor startTime = ''
+  @observable accessor endTime = ''
+  @observable accessor positionId = ''
+  @observable accessor workDescription = ''
+  @observableRef accessor tags: SkillName[] = []
+
+  readonly isNew: boolean
+  /** The last entry of a resume stays. */
+  readonly mayRemove: boolean
+  private readonly params: JobParams
+  private before?: ResumeExperience
+  private readonly once = oneAtATime()
+  private readonly exit = leaving(() => !this.isEmpty && this.isNew, 'content')
+
+  constructor(params: JobParams) {
+    const { index, data = [], resumeModel } = params
+    this.params = params
+    this.isNew = index === undefined
+    this.mayRemove = !this.isNew && data.length > 1
+    if (index !== undefined && data[index]) this.fill(data[index], resumeModel?.skills ?? {})
+  }
+
+  private fill(entry: ResumeExperience, names: { [id: string]: string }) {
+    this.before = entry
+    this.companyName = entry.company
+    this.startTime = entry.start
+    this.endTime = entry.end
+    this.workDescription = entry.content
+    this.positionId = entry.position
+    this.tags = (entry.skill ?? []).map(key => ({ key, value: names[key] ?? '' }))
+  }
+
+  open() {
+    if (this.tags.some(({ value }) => !value)) void this.nameTags()
+  }
+
+  /** The opener may not have learned the names yet. */
+  private async nameTags() {
+    const ids = this.tags.map(({ key }) => key)
+    try {
+      const { items } = await net.get('/api/tag/list', { condition: { ids, counter: 0 }, select: 'name' }, false)
+      const names = new Map(items.map(({ _id, name }) => [_id, name]))
+      this.tags = this.tags.map(({ key, value }) => ({ key, value: value || (names.get(key) ?? '') }))
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  get positionName() {
+    return helper.positionName(this.positionId)
+  }
+  get selectedTagsName() {
+    return this.tags.map(({ value }) => value).join(',')
+  }
+  private get isEmpty() {
+    return ![this.companyName, this.startTime, this.endTime, this.positionId, this.workDescription].some(Boolean)
+  }
+
+  onCompanyChange = (text: string) => {
+    this.companyName = text
+  }
+  setWorkDescription = (text: string) => {
+    this.workDescription = text
+  }
+  onToDescriptionPress = () => nav.go('workExperience', { jobModel: this })
+
+  onStartPress = async () => {
+    this.startTime = (await this.askMonth('', this.startTime)) ?? this.startTime
+  }
+  onEndPress = async () => {
+    const month = await this.askMonth('end', this.endTime === NOW ? '9999-01' : this.endTime)
+    if (month) this.endTime = month.startsWith('9999') ? NOW : month
+  }
+  private async askMonth(type: '' | 'end', known: string) {
+    const value = known || `${new Date().getFullYear()}-01`
+    return (await DateModal.ask({ type, value, formatDate: 'YYYY-MM' }))?.key
+  }
+
+  onToPositionPress = () => nav.go('position', { fromModel: this, positionKey: this.positionId, mod: 'job' })
+  setPosition = ({ key }: { key: string }) => {
+    this.positionId = key
+    this.tags = []
+  }
+
+  onToTagPress = async () => {
+    const selectedTags = this.tags.map(({ key }) => key)
+    const answer = await nav.go('tagV2', { tagType: 'skill', positionId: this.positionId, selectedTags })
+    if (answer) this.tags = answer.res
+  }
+
+  onBackPress = () => this.exit.leave()
+  back = () => this.exit.back()
+
+  onNextPress = () =>
+    this.once(async () => {
+      const { resumeModel } = this.params
+      // Who has nothing to tell of goes on to the school.
+      if (!resumeModel && this.isEmpty) return this.goOn([])
+      if (!this.isComplete()) return
+      const { positionId: position, workDescription: content, companyName: company, startTime, endTime, tags } = this
+      const skill = tags.map(({ key }) => key)
+      const after = { position, content, company, start: startTime, end: endTime, skill }
+      try {
+        this.goOn(await changeResumeList(kind, { before: this.before, after }))
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  private isComplete() {
+    const { startTime, endTime } = this
+    return passes([
+      [!this.companyName.trim(), i('请填写公司名称')],
+      [!startTime, i('请选择开始时间')],
+      [!endTime, i('请选择结束时间')],
+      [!this.positionName, i('请选择职位类型')],
+      [!this.tags.length, i('请选择技能标签')],
+      [endTime !== NOW && startTime > endTime, i('开始时间不能大于结束时间')],
+      [!this.workDescription, i('请填写工作内容')],
+    ])
+  }
+
+  private goOn(experience: ResumeExperience[]) {
+    const { resumeModel } = this.params
+    emitter.emit('perfect')
+    if (!resumeModel) return nav.go('educate', { mod: 'job' })
+    resumeModel.setExperience(experience, this.tags)
+    return nav.cancel()
+  }
+
+  onRemovePress = () =>
+    this.once(async () => {
+      if (!(await ask(i('确定删除该工作经历吗？'), { yes: i('删除') }))) return
+      try {
+        this.params.resumeModel?.setExperience(await changeResumeList(kind, { before: this.before }), [])
+        nav.cancel()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+}

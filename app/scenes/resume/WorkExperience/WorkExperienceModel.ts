@@ -1,0 +1,28 @@
+import { EditedText } from '#/components/TextEditor/EditedText'
+import { nav } from '#/core/ServiceHub'
+
+/** Whoever holds a description of some work. */
+interface Described {
+  workDescription: string
+  setWorkDescription(text: string): void
+}
+
+export interface WorkExperienceParams {
+  jobModel?: Described
+  positionDescriptionModel?: Described
+}
+
+export class WorkExperienceModel extends EditedText {
+  readonly opener?: Described
+
+  constructor({ jobModel, positionDescriptionModel }: WorkExperienceParams) {
+    const opener = jobModel ?? positionDescriptionModel
+    super(opener?.workDescription)
+    this.opener = opener
+  }
+
+  onSavePress = () => {
+    this.opener?.setWorkDescription(this.text)
+    nav.cancel()
+  }
+}
