@@ -29,6 +29,12 @@ const onBack = (pressed: () => boolean) => {
   return { remove: () => removeEventListener('popstate', heard) }
 }
 
+/** A place that a phone shows in its map app. */
+const asPage = (address: string) => {
+  const [, latitude, longitude] = /^(?:geo|maps):.*q=([\d.-]+),([\d.-]+)$/.exec(address) ?? []
+  return latitude ? `https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}&zoom=17` : address
+}
+
 export const phone = {
   onActivity: (heard: (state: Activity) => void) =>
     AppState.addEventListener('change', state => heard(state === 'active' ? 'active' : 'background')),
@@ -36,7 +42,7 @@ export const phone = {
   exitApp: leave,
   openUrl: async (address: string) => {
     if (/^appmarket:/.test(address)) throw new Error('A browser has no app market')
-    globalThis.open(address, '_blank', 'noopener')
+    globalThis.open(asPage(address), '_blank', 'noopener')
   },
   openSettings: async () => {},
   stayLight: () => {},

@@ -7,6 +7,16 @@ const person = new URLSearchParams(globalThis.location?.search).get('wechat') ??
 /** As the local service reads it: whose account it is, and a text that serves once. */
 const authorisation = (): WechatAnswer => ({ code: `wx-${person}.${Date.now().toString(36)}` })
 
+/** In a window of its own, as a picture: nothing in it runs. The local service draws SVG. */
+const shows = (image: string) => {
+  const kind = atob(image.slice(0, 8)).startsWith('<') ? 'svg+xml' : 'png'
+  const page = globalThis.open('', '_blank')
+  const picture = page?.document.createElement('img')
+  if (!picture) return
+  picture.src = `data:image/${kind};base64,${image}`
+  page?.document.body.append(picture)
+}
+
 const opens = (address: string) => void globalThis.open(address, '_blank', 'noopener')
 
 export const wechat: typeof phone = {
@@ -14,6 +24,6 @@ export const wechat: typeof phone = {
   login: () => void setTimeout(() => channel.send('wechat-code', authorisation()), 300),
   onCode: heard => channel.listen('wechat-code', answer => heard((answer ?? {}) as WechatAnswer)),
   share: (_scene, title, text, url) => void navigator.share?.({ title, text, url }).catch(() => {}),
-  shareImage: (_scene, image) => opens(`data:image/png;base64,${image}`),
+  shareImage: (_scene, image) => shows(image),
   getWeiXinSupport: (_corpId, url) => opens(url),
 }

@@ -9,7 +9,7 @@ import type { MarkedList } from '#/core/actions/leaveMarked'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
-import { KindTabs } from '../shared/KindTabs'
+import { OpeningTabs } from '../shared/OpeningTabs'
 import { CompanyBody } from './CompanyBody'
 import { CompanySummaryModel } from './CompanySummaryModel'
 import { CompanySummaryStyles as styles } from './CompanySummaryStyles'
@@ -20,7 +20,7 @@ type Part = { model: CompanySummaryModel }
 
 const Openings = observer(({ model }: Part) => (
   <>
-    <KindTabs kind={model.selectPositionType} onPress={model.onSelectPositionTypePress} />
+    <OpeningTabs kind={model.selectPositionType} onPress={model.onSelectPositionTypePress} />
     <FilterTabs model={model} />
     <View style={styles.rest}>
       <PagingList

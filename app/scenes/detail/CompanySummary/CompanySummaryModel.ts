@@ -10,7 +10,7 @@ import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 import { phone } from '#/platform/phone'
 import type { CompanyRecord } from '#contract'
-import type { Kind } from '../shared/KindTabs'
+import type { Kind } from '../shared/OpeningTabs'
 import { openingRow } from '../shared/openings'
 import { type Choice, fixed, type Gathered, gather, noLimit, type Tab } from './choices'
 

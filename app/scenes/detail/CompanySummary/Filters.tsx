@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
+import { Select } from '#/components/Select/Select'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { CompanySummaryModel } from './CompanySummaryModel'
@@ -47,22 +48,25 @@ export const FilterChoices = observer(({ model }: Part) => {
         style={[styles.panel, { maxHeight: height - 300 }]}
         contentContainerStyle={isGrid ? styles.grid : undefined}
       >
-        {filterItems.map(choice => {
-          const isOn = choice.key === chosen[tab]
-          return (
-            <Press
-              key={choice.key}
-              accessibilityState={{ selected: isOn }}
-              style={[isGrid ? styles.cell : styles.row, isGrid && isOn && styles.cellOn]}
-              onPress={() => model.updateFilter(choice)}
-            >
-              <Text style={[styles.choice, isOn && styles.on]} numberOfLines={isGrid ? 1 : undefined}>
-                {choice.value}
-              </Text>
-              {isOn && !isGrid && <Icon name="check" size={18} color={Color.primary} />}
-            </Press>
-          )
-        })}
+        {isGrid ? (
+          filterItems.map(choice => {
+            const isOn = choice.key === chosen[tab]
+            return (
+              <Press
+                key={choice.key}
+                aria-selected={isOn}
+                style={[styles.cell, isOn && styles.cellOn]}
+                onPress={() => model.updateFilter(choice)}
+              >
+                <Text style={[styles.choice, isOn && styles.on]} numberOfLines={1}>
+                  {choice.value}
+                </Text>
+              </Press>
+            )
+          })
+        ) : (
+          <Select data={filterItems} selected={chosen[tab]} changeItem={model.updateFilter} />
+        )}
       </ScrollView>
     </View>
   )
@@ -74,15 +78,6 @@ const styles = StyleSheet.create({
   label: Font.font14,
   mask: { backgroundColor: Color.mask },
   panel: { flexGrow: 0, backgroundColor: Color.white },
-  row: {
-    minHeight: 53,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: 20,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: Color.line,
-  },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 16 },
   cell: {
     width: '22%',

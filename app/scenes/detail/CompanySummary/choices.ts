@@ -2,7 +2,7 @@ import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { helper, itcase } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ItCasePosition, JobPosition } from '#contract'
-import type { Kind } from '../shared/KindTabs'
+import type { Kind } from '../shared/OpeningTabs'
 
 export type Tab = 'position' | 'city' | 'salary' | 'experience' | 'devlang'
 
@@ -35,7 +35,7 @@ export const noLimit: { readonly [tab in Tab]: string } = {
 }
 
 /** A development language may stand under several ids. */
-export interface Choice extends ChoiceEntry {
+export interface Choice extends ChoiceEntry<string> {
   categoryIds?: readonly string[]
 }
 /** Choices that are made of the positions themselves. */

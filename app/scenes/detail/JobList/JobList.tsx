@@ -6,7 +6,7 @@ import { PagingList } from '#/components/PagingList/PagingList'
 import { RecruiterCard } from '#/components/RecruiterCard/RecruiterCard'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { KindTabs } from '../shared/KindTabs'
+import { OpeningTabs } from '../shared/OpeningTabs'
 import { JobListModel } from './JobListModel'
 
 /** What one recruiter has published, kind by kind. */
@@ -25,7 +25,7 @@ export const JobList = screen({
           words={`${position}・${company}`}
           certified={companyStatus === '1'}
         />
-        <KindTabs kind={model.positonType} onPress={model.onSwitchPress} />
+        <OpeningTabs kind={model.positonType} onPress={model.onSwitchPress} />
         <View style={{ flex: 1 }}>
           <PagingList
             model={model.list}

@@ -4,7 +4,7 @@ import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import type { ItCasePosition, JobPosition } from '#contract'
 import type { BossData } from '../params'
-import type { Kind } from '../shared/KindTabs'
+import type { Kind } from '../shared/OpeningTabs'
 import { openingRow } from '../shared/openings'
 
 const select = {
