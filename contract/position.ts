@@ -105,6 +105,9 @@ export interface RecommendRequest {
 interface Recommended {
   /** False: an IT case that the seeker cannot take up before the IT resume says when work can start. */
   clickable?: boolean
+  companyName?: string
+  bossName?: string
+  bossAvatar?: string
 }
 export type RecommendedPosition =
   | (JobPosition & Recommended & { skillTags?: { name?: string }[] })

@@ -1,10 +1,20 @@
-import type { PositionRecord, RecommendedPosition } from '../../contract/index.ts'
+import type { AnyPosition, PositionRecord, RecommendedPosition } from '../../contract/index.ts'
 import type { ForAll, ForPeople } from '../handler.ts'
 import { turnedAway } from '../openings.ts'
 import { fields, list, text } from '../outside.ts'
 import { seenBy } from '../rights.ts'
+import type { Store } from '../store.ts'
 
 const mostRecommended = 6
+
+const publisherOf = (store: Store, { company: id, boss }: Partial<AnyPosition>) => {
+  const company = store.byId('company', id)
+  const card = store.byId('user', boss)?.card
+  return { companyName: company?.shortName || company?.name, bossName: card?.name, bossAvatar: card?.avatar }
+}
+
+const languagesOf = (store: Store, ids: readonly string[] = []) =>
+  store.all('category', ({ group, categoryId }) => group === 'Env/DevLang' && ids.includes(categoryId ?? ''))
 
 export const positionsForAll = {
   'GET /api/position/canAccess': (query, { store, me }) => {
@@ -36,12 +46,14 @@ export const positionsForPeople = {
       .slice(0, mostRecommended)
       .map(position => ({
         ...(seenBy('position', position, me) as PositionRecord),
+        ...publisherOf(store, position),
+        projectSpace: { ...position.projectSpace, langInfo: languagesOf(store, position.projectSpace?.lang) },
         clickable: position.type !== '2' || Boolean(resume?.itHistory?.itStartTime),
         skillTags: (position.tags ?? []).flatMap(({ id, type }) => {
           const name = type === 'skill' && store.byId('tag', id)?.name
           return name ? [{ name }] : []
         }),
-      })) satisfies RecommendedPosition[]
+      })) as RecommendedPosition[]
     return { data, resume: { attach: resume?.attach ?? [] }, codeData: {} }
   },
   'GET /api/itTalent/canAccess': (query, { store, me }) => ({

@@ -23,7 +23,8 @@ interface Words {
   workPlaceDesc: string
   devTags: string[]
 }
-export type OfferedPosition = RecommendedPosition & Words & { selected: boolean }
+/** `fullName` stays whole where the pop-up has no room for it. */
+export type OfferedPosition = RecommendedPosition & Words & { selected: boolean; fullName: string }
 /** An attachment resume that may go out with a delivery. */
 export type OfferedResume = AttachResumeEntry & { isChecked?: boolean }
 
@@ -63,6 +64,7 @@ const offered = async (position: RecommendedPosition): Promise<OfferedPosition> 
   ...position,
   ...(await (position.type === '2' ? itCaseWords(position) : jobWords(position))),
   selected: true,
+  fullName: position.name,
   name: position.clickable === false ? short(position.name) : position.name,
   updateAt: ItCaseHelper.getPublishTime(position.updateAt),
 })

@@ -60,7 +60,7 @@ export class ListModel<Row> {
   @observable accessor starts = 0
 
   /** Where the next page begins. */
-  private next = 0
+  @observable private accessor next = 0
   /** What was asked for before the latest start no longer counts. */
   private turn = 0
 

@@ -13,6 +13,7 @@ import { JobHuntArbeit } from '../JobHuntArbeit/JobHuntArbeit'
 import { JobHuntCompany } from '../JobHuntCompany/JobHuntCompany'
 import { JobHuntEmployee } from '../JobHuntEmployee/JobHuntEmployee'
 import { JobHuntITCase } from '../JobHuntITCase/JobHuntITCase'
+import { RecommendPositionModal } from '../RecommendPositionModal/RecommendPositionModal'
 import { type JobHuntKind, JobHuntModel } from './JobHuntModel'
 import { styles } from './JobHuntStyles'
 
@@ -55,6 +56,7 @@ export const JobHunt = screen({
         {!!activity.url && !!activity.image && (
           <FloatingPicture image={activity.image} label={activity.appTitle} onPress={model.onPress} />
         )}
+        <RecommendPositionModal />
       </View>
     )
   },

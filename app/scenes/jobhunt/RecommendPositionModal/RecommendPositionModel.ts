@@ -1,0 +1,132 @@
+import { observable } from 'mobx'
+import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendation'
+import { kept } from '#/core/behavior/records'
+import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { error, nav, net, statis, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import { messagesOf } from './messagesOf'
+import { stamp } from './stamps'
+
+const isDeliverable = ({ selected, clickable }: OfferedPosition) => selected && clickable !== false
+
+export class RecommendPositionModel {
+  /** The seeker wants recommendations. */
+  @observable accessor canShow = false
+  @observable accessor visible = true
+  /** None shall come for 30 days. */
+  @observable accessor checked = false
+  /** What has gone out of a delivery that broke off is not sent twice. */
+  private readonly sent = new Set<string>()
+  private readonly alone = oneAtATime()
+
+  events = { recommendPositionRefresh: () => void this.showAgain() }
+
+  open = () => this.readSwitch()
+
+  get positions() {
+    return appModel.recommandData
+  }
+
+  get resumes() {
+    return appModel.userAttachResumeFile
+  }
+
+  /** There are several resumes, and none is chosen. */
+  get checkModalResume() {
+    return this.resumes.length > 1 && !this.resumes.some(({ isChecked }) => isChecked)
+  }
+
+  get canDeliver() {
+    return !this.checkModalResume && this.positions.some(isDeliverable)
+  }
+
+  onPressModalRecommendPosition = (position: OfferedPosition) => {
+    position.selected = !position.selected
+  }
+
+  onPressModalResume = (resume: OfferedResume) => {
+    resume.isChecked = !resume.isChecked
+  }
+
+  onPressCheckRecommendButton = () => {
+    this.checked = !this.checked
+    void kept.isPaused.write(this.checked)
+  }
+
+  onPressSendResume = () => {
+    if (!this.canDeliver) return
+    statis.setPoint('RecommendPosition', { user: appModel.user._id })
+    void this.alone(this.deliver)
+  }
+
+  /** None of these comes again soon, whether it was picked or not. */
+  onClose = async () => {
+    this.visible = false
+    await kept.lastTime.write(Date.now())
+    await stamp(this.positions)
+    await appModel.updateRecommandData([])
+    if (this.checked) await UserBehaviorLog.clearAllData()
+  }
+
+  /** IT cases can be taken up once the IT resume says when work can start. */
+  onPressITResume = async () => {
+    this.visible = false
+    await kept.lastTime.write(Date.now())
+    void nav.go('itResume', {
+      callback: ({ itStartTime }: { itStartTime?: string } = {}) => {
+        this.visible = true
+        if (!itStartTime) return
+        for (const position of this.positions) if (position.clickable === false) position.clickable = undefined
+        appModel.isRecommendITCase = false
+      },
+    })
+  }
+
+  private readSwitch = async () => {
+    this.canShow = await kept.isOn.read()
+  }
+
+  private showAgain = async () => {
+    this.sent.clear()
+    await this.readSwitch()
+    if (this.positions.length) this.visible = true
+  }
+
+  private deliver = async () => {
+    LoadingOverlay.show()
+    this.visible = false
+    const delivered: OfferedPosition[] = []
+    try {
+      const { resumes } = this
+      const chosen = resumes.length === 1 ? resumes : resumes.filter(({ isChecked }) => isChecked)
+      const greeting = await this.greeting()
+      for (const position of this.positions.filter(isDeliverable)) {
+        const messages = messagesOf(position, chosen, greeting)
+        for (const message of messages) {
+          const id = `${position._id} ${message.id}`
+          if (!this.sent.has(id)) await message.send(message === messages.at(-1))
+          this.sent.add(id)
+        }
+        delivered.push(position)
+      }
+      await kept.lastTime.write(Date.now())
+      await appModel.updateRecommandData([])
+      toast.show('投递成功')
+    } catch (failure) {
+      // The others wait for another try.
+      appModel.recommandData = this.positions.filter(position => !delivered.includes(position))
+      this.visible = true
+      await error.perform(failure)
+    } finally {
+      LoadingOverlay.hide()
+      await stamp(delivered)
+    }
+  }
+
+  private async greeting() {
+    const { isOpen, key } = appModel.user.greetC ?? {}
+    return isOpen && key ? (await net.get('/api/greet/get', { id: key }, false)).content : undefined
+  }
+}

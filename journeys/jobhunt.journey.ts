@@ -1,0 +1,173 @@
+import { deepEqual, equal, ok } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { usedPhone } from './usedPhone.ts'
+import { journey, type World } from './world.ts'
+
+/** The job-hunt tab as a person reads and presses it. */
+const tabOf = (page: Page) => {
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
+  const rows = page.getByRole('button').filter({ hasText: '発表' })
+  /** From the top down: the list uses its rows again and again, in any order. */
+  const texts = async () => {
+    await rows.first().waitFor()
+    return rows.evaluateAll(all =>
+      all
+        .map(row => ({ top: row.getBoundingClientRect().top, text: row.textContent }))
+        .toSorted((a, b) => a.top - b.top)
+        .map(({ text }) => text),
+    )
+  }
+  return {
+    rows,
+    texts,
+    press: (name: string) => button(name).click(),
+    show: (name: string) => page.getByRole('tab', { name, exact: true }).click(),
+    isOn: (name: string) => button(name).getAttribute('aria-selected'),
+    /** Waits until the rows are others than these. */
+    async others(before: string[]) {
+      for (let tries = 0; tries < 50; tries++) {
+        const now = await texts()
+        if (now.join() !== before.join()) return now
+        await page.waitForTimeout(100)
+      }
+      throw new Error('The list has stayed as it was')
+    },
+  }
+}
+
+const openTab = async (world: World, number = world.service.people.seeker) => {
+  const phone = await usedPhone(world, number)
+  await phone.page.getByRole('tab', { name: '求职' }).click()
+  return { ...phone, tab: tabOf(phone.page) }
+}
+
+journey('a seeker narrows the four lists, and finds everything as it was on coming back', async world => {
+  const { page, tab } = await openTab(world)
+  const all = await tab.texts()
+  await tab.press('热门')
+  await tab.press('筛选')
+  await tab.press('N1合格')
+  await tab.press('确定')
+  const narrowed = await tab.others(all)
+  ok(narrowed.every(row => row.includes('日语N1合格')))
+  deepEqual([await tab.isOn('热门'), await tab.isOn('筛选'), await tab.isOn('地点')], ['true', 'true', 'false'])
+
+  // What the person looked at stays under the finger.
+  await page.mouse.move(195, 500)
+  await page.mouse.wheel(0, 700)
+  await page.waitForTimeout(300)
+  const places = () =>
+    tab.rows.evaluateAll(all => all.map(row => [row.getBoundingClientRect().top, row.textContent]).sort())
+  const before = await places()
+  await page.mouse.click(195, 400)
+  await page.getByText('立即沟通').waitFor()
+  await page.getByRole('button', { name: '返回' }).click()
+  await tab.texts()
+  await page.waitForTimeout(300)
+  deepEqual(await places(), before)
+
+  await tab.show('時給')
+  const hourly = await tab.texts()
+  await tab.press('薪资')
+  await tab.show('JR中央線(快速)')
+  await tab.others(hourly)
+  await world.shot(page, 'jobhunt-hourly')
+
+  await tab.show('IT案件')
+  const cases = await tab.texts()
+  await tab.press('検索')
+  await tab.press('Java')
+  await tab.press('確定')
+  ok((await tab.others(cases)).every(row => row.includes('Java')))
+
+  await tab.show('会社')
+  await page.getByPlaceholder('请输入公司名称').fill('ナミ')
+  const companies = page.getByRole('button').filter({ hasText: '热招' })
+  await page.waitForTimeout(500)
+  ok((await companies.allInnerTexts()).every(company => company.includes('ナミ')))
+
+  await tab.show('社員')
+  deepEqual((await tab.texts()).toSorted(), narrowed.toSorted())
+  equal(await tab.isOn('热门'), 'true')
+})
+
+journey('a seeker searches by a word, and later presses the kept one', async world => {
+  const { page, tab, me } = await openTab(world)
+  await tab.texts()
+  await page.getByRole('button', { name: '搜索' }).click()
+  const field = page.getByPlaceholder('输入职位或公司')
+  await page.getByRole('button', { name: '客服' }).waitFor()
+  await field.fill('翻译')
+  await page.keyboard.press('Enter')
+  const found = await tab.texts()
+  ok(found.length > 0 && found.every(row => row.includes('翻译')))
+  deepEqual(world.service.store.first('history', ({ user }) => user === me)?.keywords?.slice(0, 2), ['翻译', '营业'])
+
+  await field.fill('')
+  await page.getByRole('button', { name: '客服' }).click()
+  ok((await tab.others(found)).every(row => row.includes('客服')))
+  equal(await field.inputValue(), '客服')
+
+  const name = world.service.store.first('company', ({ city }) => city?.startsWith('13') === true)?.shortName ?? ''
+  await field.fill(name)
+  await page.keyboard.press('Enter')
+  await page.getByRole('tab', { name: '公司' }).click()
+  await page.getByRole('button').filter({ hasText: name }).first().waitFor()
+  await world.shot(page, 'jobhunt-search')
+})
+
+journey('a delivery that breaks off goes on where it stopped', async world => {
+  const { store } = world.service
+  const { page, tab } = await openTab(world)
+  await tab.texts()
+  await page.waitForFunction(() => kivo.im.status)
+  const seen = store.all('position', ({ status }) => status === '0').map(({ _id }) => _id)
+  await page.evaluate(
+    async ids => {
+      const log = new kivo.UserBehaviorLog()
+      for (const positionId of ids) {
+        log.onRecordUserByView({ pageName: 'position', viewType: 'position', positionId })
+        log.recordStartTime -= 3000
+        log.onRecordUserByView({ type: 'end' })
+      }
+      await new Promise(done => setTimeout(done, 500))
+      await log.onCheckDataIfCanRecommand()
+    },
+    seen.slice(0, 12),
+  )
+
+  const offered = page.getByTestId('recommended').getByRole('checkbox').filter({ hasText: '万-' })
+  await page.getByText('一键投递').waitFor()
+  const names = await offered.allTextContents()
+  equal(names.length, 6)
+  await offered.nth(5).click()
+  await world.shot(page, 'jobhunt-delivery')
+
+  // The line breaks at the third of five.
+  await page.evaluate(() => {
+    const { im } = kivo
+    const send = im.sendRecommendPosition.bind(im)
+    let cards = 0
+    im.sendRecommendPosition = async (...message) => {
+      if (message[2] === 'card' && ++cards === 3) kivo.refuse(1)
+      return send(...message)
+    }
+  })
+  await page.getByText('一键投递').click()
+  await offered.nth(4).waitFor({ state: 'detached' })
+  await offered.nth(3).waitFor()
+  deepEqual(await offered.allTextContents(), names.slice(2))
+
+  await page.waitForTimeout(2100)
+  await page.getByText('一键投递').click()
+  await page.getByText('投递成功').waitFor()
+  const cards = await page.evaluate(
+    async bosses => {
+      const lists = await Promise.all(bosses.map(boss => kivo.im.getMessages(boss)))
+      return lists.flat().filter(({ type }) => type === 'card').length
+    },
+    [...new Set(store.all('position').map(({ boss = '' }) => boss))],
+  )
+  equal(cards, 5)
+  equal(await page.evaluate(() => JSON.parse(localStorage.getItem('$cUserRecommendPosition') ?? '[]').length), 5)
+})
