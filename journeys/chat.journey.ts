@@ -1,6 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { cuttable } from './line.ts'
+import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type Person, type World } from './world.ts'
 
@@ -98,10 +99,7 @@ journey(
       )
     const bothHold = async (count: number) => {
       for (const person of [recruiter, second]) {
-        await person.page.waitForFunction(async ({ from, count }) => (await kivo.im.getUnread())[from] === count, {
-          from: lin,
-          count,
-        })
+        await until(async () => (await unread(person))[lin] === count)
         equal((await conversation(person, lin)).length, count)
       }
     }

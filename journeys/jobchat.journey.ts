@@ -1,46 +1,152 @@
+import { deepEqual } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { cuttable } from './line.ts'
+import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
-import { journey } from './world.ts'
+import { journey, type World } from './world.ts'
 
-journey('a seeker and a recruiter talk about a position', async world => {
-  const { people } = world.service
-  const seeker = await usedPhone(world, people.seeker)
-  const recruiter = await usedPhone(world, people.recruiter, 'android')
-  const [lin, sato] = [seeker.page, recruiter.page]
-  await Promise.all([lin, sato].map(page => page.waitForFunction(() => kivo.im.status)))
-  const position = {
-    _id: 'p1',
-    name: '店长候补（新宿店）',
-    type: '0',
-    bonus: true,
-    salary: '25万-30万',
-    experience: '1-3年',
-    city: '东京都',
-    station: '新宿駅',
-    language: { japanese: 'N2' },
-    bossName: '佐藤健太',
-    updateDate: '今天',
-  }
-  await lin.evaluate(params => void kivo.nav.goLoosely('chat', params), {
-    user: { _id: recruiter.me, name: '佐藤健太', position: '人事担当', company: '株式会社ツキハネリ' },
-    mod: 'jobhunt',
-    toPage: true,
-    position,
+const open = (page: Page, scene: string, params: object) =>
+  page.evaluate(([key, given]) => void kivo.open(key, given), [scene, params] as const)
+
+const write = async (page: Page, text: string) => {
+  const input = page.getByRole('textbox')
+  await input.fill(text)
+  await input.press('Enter')
+}
+
+/** All texts of a conversation as a page shows them, the oldest first. */
+const conversation = (page: Page, peer: string) =>
+  page.evaluate(async id => {
+    const entries = await kivo.im.getMessages(id)
+    return entries.flatMap(entry => (entry.type === 'time' ? [] : [`${entry.type} ${entry.text}`])).reverse()
+  }, peer)
+
+/** Both hold the same conversation: nothing missing, nothing doubled. */
+const sameOnBoth = async (one: Page, other: Page, ids: [one: string, other: string], last: string) => {
+  for (const page of [one, other]) await page.getByText(last).first().waitFor()
+  const [mine, theirs] = [await conversation(one, ids[1]), await conversation(other, ids[0])]
+  deepEqual(mine, theirs)
+  return mine
+}
+
+const meet = async (world: World, [one, other]: [string, string]) => {
+  const first = await usedPhone(world, one)
+  const second = await usedPhone(world, other, 'android')
+  const line = await cuttable(first.page)
+  await first.start()
+  await Promise.all([first.page, second.page].map(page => page.waitForFunction(() => kivo.im.status)))
+  return { first, second, line }
+}
+
+journey('a seeker and a recruiter come from a position to an interview, over a bad line', async world => {
+  const { store, people } = world.service
+  const { first: lin, second: zhou, line } = await meet(world, [people.seeker, people.recruiter])
+  const position = store.first(
+    'position',
+    ({ boss, type, status }) => boss === zhou.me && type === '1' && status === '0',
+  )
+
+  await lin.page.evaluate(id => kivo.raise('browser-open', { path: `x?position=${id}` }), position?._id)
+  await lin.page.getByText(/立即沟通|继续沟通/).click()
+  await lin.page.getByRole('textbox').waitFor()
+  await lin.page.getByText(String(position?.name)).last().waitFor()
+  await write(lin.page, '您好，请问可以周末上班吗？')
+
+  await open(zhou.page, 'chat', { user: { _id: lin.me, name: '林悦', position: '销售' } })
+  await zhou.page.getByText('您好，请问可以周末上班吗？').waitFor()
+  line.cut()
+  await write(zhou.page, '可以的，欢迎您来。')
+  await zhou.page.getByText('请求简历').click()
+  await zhou.page.getByText('确定', { exact: true }).click()
+  await write(lin.page, '我刚才在地铁里')
+  await lin.page.getByText('我刚才在地铁里').waitFor()
+  line.mend()
+  await lin.page.getByText('可以的，欢迎您来。').waitFor()
+
+  await lin.page.getByText('同意', { exact: true }).first().click()
+  await lin.page.getByTestId('sheet').getByText('林悦_履历书.pdf').click()
+  await zhou.page.getByText('林悦_履历书.pdf').first().waitFor()
+
+  await zhou.page.getByText('邀约面试').click()
+  await zhou.page.getByLabel('确定').click()
+  await zhou.page.getByText('确定', { exact: true }).click()
+  line.cut()
+  await write(zhou.page, '请带上在留卡')
+  line.mend()
+  await lin.page.getByText('请带上在留卡').waitFor()
+  await lin.page.getByText('同意', { exact: true }).first().click()
+  await zhou.page.getByText('林悦同意接收面试邀请').first().waitFor()
+
+  await lin.page.getByText('给微信').click()
+  await lin.page.getByText('确定', { exact: true }).click()
+  await until(async () => (await conversation(lin.page, zhou.me)).at(-1)?.startsWith('sendMyselfWechat'))
+  await lin.page.getByText('点击获取').first().click()
+  await zhou.page.getByText('可以知道你的微信吗?').waitFor()
+  await zhou.page.getByText('同意', { exact: true }).first().click()
+  await write(zhou.page, '到时候见！')
+  const all = await sameOnBoth(lin.page, zhou.page, [lin.me, zhou.me], '到时候见！')
+  deepEqual(
+    all.slice(-12).map(text => text.split(' ')[0]),
+    [
+      'text',
+      'text',
+      'requireResume',
+      'text',
+      'attachment',
+      'inviteInterview',
+      'text',
+      'interviewConfirm',
+      'sendMyselfWechat',
+      'wechatrexchange',
+      'wechat',
+      'text',
+    ],
+  )
+  await world.shot(lin.page, 'chat-seeker')
+  await world.shot(zhou.page, 'chat-recruiter')
+  const deliveries = store.all('delivery', ({ createBy, recruiter }) => createBy === lin.me && recruiter === zhou.me)
+  deepEqual(deliveries.map(({ type }) => type).sort(), ['delivery', 'interview'])
+})
+
+journey('two partners offer each other cases and talents', async world => {
+  const { store, people } = world.service
+  const partner = store.byId('user', '4e0000000000000000000013')
+  const { first: zhou, second: ito, line } = await meet(world, [people.recruiter, partner?.phone ?? ''])
+  await open(zhou.page, 'talentChat', { user: { _id: ito.me, name: partner?.name, company: '株式会社ソラカガリ' } })
+  await open(ito.page, 'talentChat', { user: { _id: zhou.me, name: '周明哲' } })
+  await zhou.page.getByText('こちらの人材をご提案いたします。').waitFor()
+  await world.shot(zhou.page, 'chat-partner')
+  line.cut()
+  await write(ito.page, 'ご検討ください')
+  await write(zhou.page, '面談をお願いします')
+  line.mend()
+  await sameOnBoth(zhou.page, ito.page, [zhou.me, ito.me], '面談をお願いします')
+  await zhou.page.getByText('ご検討ください').waitFor()
+  await zhou.page.getByLabel('更多').click()
+  await zhou.page.getByText('自社案件').waitFor()
+  await world.shot(zhou.page, 'chat-partner-more')
+})
+
+journey('two friends write to each other as long as they are friends', async world => {
+  const { store, people } = world.service
+  const friendship = store.all('friend')[0]
+  const friend = store.byId('user', friendship?.user)
+  const { first: lin, second: other, line } = await meet(world, [people.seeker, friend?.phone ?? ''])
+  await open(lin.page, 'friendChat', {
+    user: { _id: other.me, name: friend?.name, avatar: friend?.avatar, mod: 'agree' },
   })
-  await lin.getByPlaceholder('メッセージを入力').fill('您好，请问还在招聘吗？')
-  await lin.keyboard.press('Enter')
-  await lin.getByText('您好，请问还在招聘吗？').waitFor()
-  await sato.evaluate(params => void kivo.nav.goLoosely('chat', params), {
-    user: { _id: seeker.me, name: '林悦', position: '销售' },
-  })
-  await sato.getByText('您好，请问还在招聘吗？').waitFor()
-  await sato.getByText('请求简历').click()
-  await sato.getByText('确定', { exact: true }).click()
-  await lin.getByText('想要一份您的附件简历').waitFor()
-  await world.shot(lin, 'chat-seeker')
-  await sato.getByLabel('更多').click()
-  await sato.waitForTimeout(600)
-  await world.shot(sato, 'chat-recruiter')
-  await lin.getByLabel('表情').click()
-  await lin.waitForTimeout(600)
-  await world.shot(lin, 'chat-emoji')
+  await open(other.page, 'friendChat', { user: { _id: lin.me, name: '林悦', remark: '小林' } })
+  await lin.page.getByText('Hi 朋友，我和你一样在日打拼').first().waitFor()
+  line.cut()
+  await write(other.page, '周末一起吃饭吗？')
+  line.mend()
+  await lin.page.getByText('周末一起吃饭吗？').waitFor()
+  await write(lin.page, '好呀！')
+  await sameOnBoth(lin.page, other.page, [lin.me, other.me], '好呀！')
+  await world.shot(other.page, 'chat-friend')
+
+  if (friendship) store.remove('friend', friendship)
+  await write(lin.page, '在吗？')
+  await lin.page.getByText('对方已经不是您的好友，消息发送失败').waitFor()
+  deepEqual(await lin.page.getByRole('textbox').inputValue(), '在吗？')
 })

@@ -1,4 +1,5 @@
 import { type ComponentType, memo } from 'react'
+import { View } from 'react-native'
 import type { Kind, StoredEntry, StoredMessage } from '#/core/im/messages'
 import { CenteredLine } from './bubbles'
 
@@ -30,5 +31,10 @@ export const messageView = <Model extends Peer>(kinds: Kinds<Model>) =>
   memo(({ item, model }: { item: StoredEntry; model: Model }) => {
     if (item.type === 'time') return <CenteredLine text={timeText(item.time)} />
     const Shown = (Object.hasOwn(kinds, item.type) ? kinds[item.type] : kinds.text) as Kinds<Model>['text']
-    return <Shown item={item} model={model} />
+    // A list that grows upwards would turn the parts of a message around.
+    return (
+      <View>
+        <Shown item={item} model={model} />
+      </View>
+    )
   })

@@ -21,7 +21,11 @@ export const recordTopic = async ({ to, field, known, id }: Topic, path: 'add' |
   return ids
 }
 
-const reload = { chat: 'reloadChatDetail', talentChat: 'reloadTalentChat' } as const
+const reload = {
+  chat: 'reloadChatDetail',
+  talentChat: 'reloadTalentChat',
+  friendChat: 'reloadFriendChat',
+} as const
 type Entrance = { [Scene in keyof typeof reload]: [scene: Scene, params: Params<Scene>] }[keyof typeof reload]
 
 /** Goes into a chat: back to the one on the stack, which takes up what it is given, or into a new one. */

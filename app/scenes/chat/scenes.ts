@@ -69,9 +69,9 @@ export interface ChatScenes {
 export const chatScenes: SceneTable<ChatScenes> = {
   personMessage: {},
   chat: { load: async () => (await import('./Chat/Chat')).Chat },
-  serviceChat: {},
-  talentChat: {},
-  friendChat: {},
+  serviceChat: { load: async () => (await import('./ServiceChat/ServiceChat')).ServiceChat },
+  talentChat: { load: async () => (await import('./TalentChat/TalentChat')).TalentChat },
+  friendChat: { load: async () => (await import('./FriendChat/FriendChat')).FriendChat },
   caseCardList: {},
   talentCardList: {},
   chatSetting: { load: async () => (await import('./ChatSetting/ChatSetting')).ChatSetting },

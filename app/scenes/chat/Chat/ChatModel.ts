@@ -10,7 +10,7 @@ import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ChatParams } from '../scenes'
-import { ChatBase } from '../shared/ChatBase'
+import { allOf, ChatBase } from '../shared/ChatBase'
 import { fraudNotice } from '../shared/fraudNotice'
 import { Phrases } from '../shared/Phrases'
 import * as interview from './interview'
@@ -87,11 +87,13 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   async init(mod: ChatParams['mod']) {
     this.mod = mod
     await this.showConversation()
-    await Promise.all(
-      [this.phrases.load(), this.mayContact(), !isSeeker() && this.countSends(false), this.onConnect()].map(work =>
-        Promise.resolve(work).catch(log.error),
-      ),
-    )
+    await allOf([
+      this.syncHistory(),
+      this.phrases.load(),
+      this.mayContact(),
+      !isSeeker() && this.countSends(false),
+      this.onConnect(),
+    ])
   }
 
   /** What goes out by itself: the card of what the chat is about, a greeting, a first request for a resume. */
@@ -99,7 +101,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     const { to, position, mod } = this
     this.position = undefined
     if (position) {
-      const card = isCase(position) ? await itCaseCard(position) : jobCard(position)
+      const card = isCase(position) ? { ...(await itCaseCard(position)), bonus: position.bonus } : jobCard(position)
       if (await this.send(() => im.sendCard(to, card))) this.note('card', { positionId: position._id })
     }
     const { greetB, greetC } = appModel.user

@@ -2,8 +2,8 @@ import { computed, observable, observableRef, runInAction } from 'mobx'
 import type { StoredEntry, StoredLists, StoredMessage } from '#/core/im/messages'
 import { error, helper, im, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { withoutLast } from '#/core/tool'
 import type { ImageRecord } from '#/platform/picker'
-import { withoutLast } from './withoutLast'
 
 export type Panel = 'phrases' | 'emoji' | 'more'
 
@@ -34,6 +34,10 @@ export interface Peer {
   remark?: string
   avatar?: string
 }
+
+/** Steps of an opening that do not wait for one another: one that fails keeps none of the others back. */
+export const allOf = (steps: readonly unknown[]) =>
+  Promise.all(steps.map(step => Promise.resolve(step).catch(log.error)))
 
 /**
  * What every chat does: it shows what the device holds of a conversation and keeps it current, marks it as read, and
@@ -77,10 +81,9 @@ export abstract class ChatBase {
     this.take(to, await im.getNewestMessages(to))
     void this.markRead()
     this.take(to, await im.getMessages(to))
-    void this.syncHistory()
   }
 
-  /** Takes over what the messaging service remembers. */
+  /** Takes over what the messaging service remembers, for a phone that has not been there. */
   protected async syncHistory() {
     const { to } = this
     await im.getNimHistoryMsg(to, async () => this.take(to, await im.getMessages(to)))
@@ -118,9 +121,15 @@ export abstract class ChatBase {
     return undefined
   }
 
+  /** The button was pressed with nothing to send. */
+  protected onEmptySend(): unknown {
+    return undefined
+  }
+
   onSendPress = async () => {
     const { to, text } = this
-    if (!text || this.sending) return
+    if (!text) return void this.onEmptySend()
+    if (this.sending) return
     this.sending = true
     if (!(await this.mayWrite())) {
       this.sending = false

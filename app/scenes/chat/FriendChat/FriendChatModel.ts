@@ -1,0 +1,50 @@
+import type { Peer } from '#/components/ChatMessage/messageView'
+import { areFriends } from '#/core/actions/areFriends'
+import { i, im, log, nav, net, statis } from '#/core/ServiceHub'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import type { FriendChatParams } from '../scenes'
+import { allOf, ChatBase } from '../shared/ChatBase'
+
+/** Goes to whoever wished to be friends; the person who granted it sees the second text in its place. */
+const granted = '我通过了你的好友申请，现在可以开始聊天了'
+export const greeting = 'Hi 朋友，我和你一样在日打拼，希望能和你成为朋友！'
+
+/** The chat of two friends, as long as they are. */
+export class FriendChatModel extends ChatBase implements Peer, ScreenModel {
+  protected override notSent = i('发送消息失败，请返回其他页面，重新进入当前页面再次发送')
+  readonly events = { reloadFriendChat: (params: FriendChatParams) => void this.init(params).catch(log.error) }
+  private readonly params: FriendChatParams
+
+  constructor(params: FriendChatParams) {
+    super()
+    this.params = params
+    this.turnTo(params.user)
+  }
+
+  open() {
+    void this.init(this.params).catch(log.error)
+  }
+
+  async init({ user }: FriendChatParams) {
+    this.turnTo(user)
+    await this.showConversation()
+    const read = { condition: { to: this.to, from: appModel.user._id }, data: { 'unRead.unReadCount': 0 } }
+    await allOf([this.syncHistory(), net.put('/api/message/update', read, false), user.mod === 'agree' && this.greet()])
+  }
+
+  private greet() {
+    const { to } = this
+    return this.send(() => im.sendPassMessage(to, granted, greeting))
+  }
+
+  protected override async mayWrite() {
+    const may = await areFriends(this.to)
+    if (may) statis.setPoint('friendMessage', { type: '4', class: 'C', mode: 'S' })
+    return may
+  }
+  protected override onEmptySend = () => areFriends(this.to)
+  protected override maySendPictures = () => areFriends(this.to)
+
+  onSettingPress = () => void nav.goLoosely('friendDetail', { id: this.to })
+}

@@ -1,0 +1,131 @@
+import { observable } from 'mobx'
+import type { Peer } from '#/components/ChatMessage/messageView'
+import { sendHelp } from '#/core/actions/sendHelp'
+import { itCaseCard } from '#/core/im/cards'
+import type { ItCaseCard, TalentCard } from '#/core/im/messages'
+import { CONST, emitter, error, i, im, itcase, log, nav, net, statis, toast } from '#/core/ServiceHub'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import type { TalentChatParams } from '../scenes'
+import { allOf, ChatBase } from '../shared/ChatBase'
+import { Phrases } from '../shared/Phrases'
+
+/** The chat in which two recruiters offer each other IT cases and talents. */
+export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
+  @observable accessor user: TalentChatParams['user']
+  /** Whether the person has published anything, without which partners hear nothing; unknown until asked. */
+  isTouch: unknown
+  /** One side offers cases and the other talents. */
+  @observable accessor showTcase = false
+  @observable accessor showCtalent = false
+  protected override notSent = 'ネットに接続していないので後で再試行してください'
+  readonly phrases = new Phrases({
+    name: CONST.BTB_KEY_COMMON,
+    first: CodeDictionary['4010'].all,
+    editor: 'jpCommon',
+  })
+  readonly events = { reloadTalentChat: (params: TalentChatParams) => void this.init(params).catch(error.perform) }
+  private readonly params: TalentChatParams
+
+  constructor(params: TalentChatParams) {
+    super()
+    this.user = params.user
+    this.params = params
+    this.turnTo(params.user)
+  }
+
+  open() {
+    void this.init(this.params).catch(error.perform)
+  }
+
+  /** Also when an open chat is to go on with another partner, or about something else. */
+  async init(params: TalentChatParams) {
+    this.user = params.user
+    this.turnTo(params.user)
+    await this.showConversation()
+    await allOf([
+      this.syncHistory(),
+      this.phrases.load(),
+      this.mayContact(),
+      this.countOffers(),
+      this.onConnect(params),
+    ])
+  }
+
+  private async mayContact() {
+    const condition = { boss: appModel.user._id ?? '', talent: true, to: this.to }
+    this.isTouch = await net.get('/api/itPosition/itPositionNumber', { condition }, false)
+    return Boolean(this.isTouch)
+  }
+
+  private async countOffers() {
+    const condition = { bossId: appModel.user._id ?? '', userId: this.to }
+    const counts = await net.get('/api/itTalent/itTalentCaseQuery', { condition }, false)
+    this.showTcase = counts.userTalent !== 0 && counts.bossPosition !== 0
+    this.showCtalent = counts.bossTalent !== 0 && counts.userPosition !== 0
+  }
+
+  /** Sends the card of what the chat is opened about. */
+  private async onConnect({ mod, position, itTalent }: TalentChatParams) {
+    const { to } = this
+    try {
+      if (mod === 'itcase' && position) {
+        const card: ItCaseCard & { type: string } = { ...(await itCaseCard(position)), type: 'itcase' }
+        await this.send(() => im.sendCard(to, card))
+      }
+      if (mod === 'itTalent' && itTalent) {
+        const { id: idNumber, nationality = '', ...rest } = itTalent
+        const card: TalentCard = { ...rest, idNumber, nationality: await itcase.getNationality(nationality) }
+        await this.send(() => im.sendTalentCard(to, card))
+      }
+    } catch (failure) {
+      void error.perform(failure)
+    }
+  }
+
+  /** Whether the person may do more than read; `refuse` says why not. */
+  private async isGranted(refuse: () => void) {
+    try {
+      if (this.isTouch === undefined ? await this.mayContact() : this.isTouch) return true
+      refuse()
+    } catch (failure) {
+      void error.perform(failure)
+    }
+    return false
+  }
+
+  protected override async mayWrite() {
+    if (!(await this.isGranted(() => toast.show(i('連絡する前に、職種/人材を登録ください'))))) return false
+    statis.setPoint('Message', { type: '3', class: 'B', mode: 'S' })
+    return true
+  }
+
+  /** As the words say, the person may try again. */
+  protected override giveBack(text: string) {
+    super.giveBack(text)
+    this.sending = false
+  }
+
+  override async onChooseCardPress() {
+    const refuse = () => toast.confirm(i('メッセージ'), i('この機能はまだ使えません。'), [i('確定')])
+    if (await this.isGranted(refuse)) this.toggle('more')
+  }
+
+  onTalentsPress = (boss: string | undefined, title: string) =>
+    void nav.go('talentCardList', { user: this.user, boss, title: i(title) })
+
+  onCasesPress = (boss: string | undefined, title: string) =>
+    void nav.go('caseCardList', { user: this.user, boss, title: i(title), positionType: CONST.POSITION.TYPE.ITCASE })
+
+  onIttalentCardPress = ({ _id: id, bossId }: TalentCard) => {
+    if (bossId !== appModel.user._id) return void nav.goLoosely('itTalentDetail', { id, showBtn: false })
+    nav.go('talentsState', { id }).then(() => emitter.emit('reloadTalentManage'), log.error)
+  }
+
+  onItcaseCardPress = ({ _id: id, bossId }: { _id: string; bossId?: string }) =>
+    void nav.goLoosely('itPosition', { id, mod: bossId === appModel.user._id ? 'recruit' : 'btob', showBtn: false })
+
+  onHelpPress = () => void nav.go('positionDescriptionItem', { positionDescriptionModel: this, mod: 'help' })
+  sendHelp = (content: string) => sendHelp(content, i('フィードバックが送信しました'))
+}
