@@ -110,11 +110,11 @@ journey('a seeker and a recruiter come from a position to an interview, over a b
 
 journey('two partners offer each other cases and talents', async world => {
   const { store, people } = world.service
-  const partner = store.byId('user', '4e0000000000000000000013')
+  const partner = store.byId('user', '4e0000000000000000000005')
   const { first: zhou, second: ito, line } = await meet(world, [people.recruiter, partner?.phone ?? ''])
   await open(zhou.page, 'talentChat', { user: { _id: ito.me, name: partner?.name, company: '株式会社ソラカガリ' } })
   await open(ito.page, 'talentChat', { user: { _id: zhou.me, name: '周明哲' } })
-  await zhou.page.getByText('こちらの人材をご提案いたします。').waitFor()
+  await zhou.page.getByText('はい、2名募集しています。').waitFor()
   await world.shot(zhou.page, 'chat-partner')
   line.cut()
   await write(ito.page, 'ご検討ください')
@@ -123,14 +123,14 @@ journey('two partners offer each other cases and talents', async world => {
   await sameOnBoth(zhou.page, ito.page, [zhou.me, ito.me], '面談をお願いします')
   await zhou.page.getByText('ご検討ください').waitFor()
   await zhou.page.getByLabel('更多').click()
-  await zhou.page.getByText('自社案件').waitFor()
+  await zhou.page.getByText('画像を選択').waitFor()
   await world.shot(zhou.page, 'chat-partner-more')
 })
 
 journey('two friends write to each other as long as they are friends', async world => {
   const { store, people } = world.service
   const friendship = store.all('friend')[0]
-  const friend = store.byId('user', friendship?.user)
+  const friend = store.byId('user', friendship?.applyUser)
   const { first: lin, second: other, line } = await meet(world, [people.seeker, friend?.phone ?? ''])
   await open(lin.page, 'friendChat', {
     user: { _id: other.me, name: friend?.name, avatar: friend?.avatar, mod: 'agree' },
