@@ -6,7 +6,7 @@ import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
 const open = (page: Page, scene: string, params: object) =>
-  page.evaluate(([key, given]) => void kivo.open(key, given), [scene, params] as const)
+  page.evaluate(([key, given]) => void kivo.nav.goLoosely(key, given), [scene, params] as const)
 
 const write = async (page: Page, text: string) => {
   const input = page.getByRole('textbox')
