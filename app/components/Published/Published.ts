@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import type { EventName, Payload } from '#/core/emitter/events'
 import { emitter, error, helper, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
 import type { PublishRemind, PublishStatus } from '#contract'
 
 /** Events that carry nothing. */
@@ -43,6 +44,7 @@ export class Published {
   readonly showToast = !!(appModel.user.phone && net.cookie)
   private id = ''
   private readonly rules: PublishingRules
+  private readonly once = oneAtATime()
 
   constructor(rules: PublishingRules) {
     this.rules = rules
@@ -61,27 +63,24 @@ export class Published {
     return this.status === '0' && !this.isInvalid
   }
 
-  onStatusPress = async (status: PublishStatus) => {
-    const { id, rules } = this
-    try {
+  /** A second tap must not use up a refresh, or ask for a state that is there by then. */
+  private act = (work: () => Promise<unknown>) => this.once(() => work().catch(failure => void error.perform(failure)))
+
+  onStatusPress = (status: PublishStatus) =>
+    this.act(async () => {
+      const { id, rules } = this
       if ((await helper.checkPublish(await rules.mayBecome[status]?.())) !== 'success') return
       await net.post(`/api/${rules.resource}/updateStatus`, { id, data: { status } })
       this.status = status
       tell(rules.onStatus)
-    } catch (failure) {
-      void error.perform(failure)
-    }
-  }
+    })
 
-  onRefreshPress = async () => {
-    const { id, rules } = this
-    if (!this.polishNumber) return
-    try {
+  onRefreshPress = () =>
+    this.act(async () => {
+      const { id, rules } = this
+      if (!this.polishNumber) return
       await net.put(`/api/${rules.resource}/updateAt`, { id, data: {} })
       this.polishNumber = await rules.refreshesLeft(id)
       tell(rules.onRefresh)
-    } catch (failure) {
-      void error.perform(failure)
-    }
-  }
+    })
 }

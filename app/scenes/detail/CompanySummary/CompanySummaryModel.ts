@@ -7,7 +7,7 @@ import { mayGoOn, needs } from '#/core/nav/gates'
 import { CONST, i, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime } from '#/core/tool'
+import { oneAtATime, PATIENCE } from '#/core/tool'
 import { phone } from '#/platform/phone'
 import type { CompanyRecord } from '#contract'
 import type { Kind } from '../shared/OpeningTabs'
@@ -28,7 +28,7 @@ export class CompanySummaryModel {
   /** Choices are made of all that the company offers: not of what a choice has left over. */
   private isGathering = true
   private readonly params: { id: string; markModel?: MarkedList }
-  private readonly once = oneAtATime()
+  private readonly once = oneAtATime(PATIENCE)
 
   constructor(params: { id: string; markModel?: MarkedList }) {
     this.params = params

@@ -9,7 +9,7 @@ import { toggleMark } from '#/core/actions/toggleMark'
 import { mayGoOn, needs } from '#/core/nav/gates'
 import { CONST, emitter, error, history, i, itcase, j, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime } from '#/core/tool'
+import { oneAtATime, PATIENCE } from '#/core/tool'
 import type { ItCaseDetailReply } from '#contract'
 import type { ITPositionParams } from '../params'
 import { dismiss } from '../shared/dismiss'
@@ -60,7 +60,7 @@ export class ITPositionModel {
   private chatPosition: readonly string[] = []
   private readonly params: ITPositionParams
   /** The questions before an action are asked without the overlay that holds off other presses. */
-  private readonly once = oneAtATime()
+  private readonly once = oneAtATime(PATIENCE)
 
   constructor(params: ITPositionParams) {
     this.params = params

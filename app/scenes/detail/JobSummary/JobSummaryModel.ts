@@ -9,7 +9,7 @@ import { toggleMark } from '#/core/actions/toggleMark'
 import { type Gate, mayGoOn, needs } from '#/core/nav/gates'
 import { emitter, error, history, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { getWechatService, oneAtATime } from '#/core/tool'
+import { getWechatService, oneAtATime, PATIENCE } from '#/core/tool'
 import { railways } from '#/data/railways'
 import { os } from '#/platform/os'
 import { phone } from '#/platform/phone'
@@ -41,7 +41,7 @@ export class JobSummaryModel {
   private workType = 0
   private readonly params: JobSummaryParams
   /** The questions before an action are asked without the overlay that holds off other presses. */
-  private readonly once = oneAtATime()
+  private readonly once = oneAtATime(PATIENCE)
 
   constructor(params: JobSummaryParams) {
     this.params = params

@@ -2,8 +2,16 @@ import { StyleSheet } from 'react-native'
 import { Color, Font } from '#/core/theme'
 
 export const JobSummaryStyles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'baseline', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
-  name: { ...Font.font20, ...Font.fontBold, color: Color.textDark, flex: 1 },
+  // A long name takes the line for itself.
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  name: { ...Font.font20, ...Font.fontBold, color: Color.textDark, flexShrink: 1, marginRight: 'auto' },
   salary: { ...Font.font18, ...Font.fontBold, color: Color.primary },
   longSalary: Font.font14,
   company: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20, paddingVertical: 14 },
