@@ -17,8 +17,8 @@ export interface BannerRecord extends Kept {
   /** "webView", "appStore" or another text. */
   toPageType: string
   webViewParam: object
-  /** Pop-ups: whether a cross closes it, and how large it is. */
-  close: boolean
+  /** Pop-ups: "allow" closes it for good, and how large it is. */
+  close: string
   style: { width?: number | string }
 }
 

@@ -1,5 +1,6 @@
 import type { AccountApi } from './account.ts'
 import type { BannerApi } from './banner.ts'
+import type { CandidatesApi } from './candidates.ts'
 import type { CategoryApi } from './category.ts'
 import type { ChanelApi } from './chanel.ts'
 import type { ChatApi } from './chat.ts'
@@ -28,6 +29,7 @@ import type { VocabularyApi } from './vocabulary.ts'
 export interface Api
   extends AccountApi,
     BannerApi,
+    CandidatesApi,
     CategoryApi,
     ChanelApi,
     ChatApi,
@@ -65,6 +67,7 @@ export type Got<M extends Method, P extends PathOf<M>> = Ends<M, P>['out']
 
 export type * from './account.ts'
 export type * from './banner.ts'
+export type * from './candidates.ts'
 export type * from './category.ts'
 export type * from './chanel.ts'
 export type * from './chat.ts'

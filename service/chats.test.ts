@@ -1,34 +1,14 @@
 import assert from 'node:assert/strict'
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { after, before, test } from 'node:test'
-import { type Service, startService } from './start.ts'
-import { Visitor } from './visitor.ts'
+import { test } from 'node:test'
+import { atWork, recruiterId, seekerId } from './atWork.ts'
+import type { Visitor } from './visitor.ts'
 
-const dataDir = mkdtempSync(join(tmpdir(), 'kivo-chats-'))
-let service: Service
-let seeker: Visitor
-let recruiter: Visitor
-const seekerId = '5e0000000000000000000001'
-const recruiterId = '4e0000000000000000000001'
-
-before(async () => {
-  service = await startService({ port: 0, dataDir })
-  seeker = new Visitor(service)
-  recruiter = new Visitor(service)
-  await seeker.signIn(service.people.seeker)
-  await recruiter.signIn(service.people.recruiter)
-})
-after(async () => {
-  await service.stop()
-  rmSync(dataDir, { recursive: true, force: true })
-})
+const world = atWork()
 
 const chats = (who: Visitor, skip = 0) => who.get('/api/message/chatListV2', { skip, limit: 100 })
 
 test('conversations come the latest first; one that was taken out comes back with the next message', async () => {
-  const { items, totalItems, options } = await chats(recruiter)
+  const { items, totalItems, options } = await chats(world.recruiter)
   const times = items.map(({ updateAt }) => updateAt)
   assert.deepEqual([items.length, times], [totalItems, times.toSorted().reverse()])
   const [withSeeker, withPartner] = ['5e', '4e'].map(kind => items.find(({ to }) => to.startsWith(kind))?.to ?? '')
@@ -37,31 +17,31 @@ test('conversations come the latest first; one that was taken out comes back wit
   assert.equal(options.user[withPartner ?? '']?.setting?.identity, 'recruit')
   assert.equal(options.customerService.length, 1)
 
-  await seeker.post('/api/message/push', { to: recruiterId, toMsg: '您好', fromMsg: '您好' })
-  const [first] = (await chats(recruiter)).items
+  await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: '您好', fromMsg: '您好' })
+  const [first] = (await chats(world.recruiter)).items
   assert.deepEqual([first?.to, first?.msg], [seekerId, '您好'])
-  await recruiter.ask('DELETE', '/api/message/update', { id: first?._id, data: { isShow: false } })
-  assert.equal((await chats(recruiter)).totalItems, totalItems)
-  await recruiter.ask('PUT', '/api/message/update', { id: first?._id, data: { remark: '林' } })
-  assert.equal(service.store.byId('message', first?._id)?.updateAt, first?.updateAt, 'a remark is no message')
-  await seeker.post('/api/message/push', { to: recruiterId, toMsg: '在吗？', fromMsg: '在吗？' })
-  assert.equal((await chats(recruiter)).items[0]?.msg, '在吗？')
+  await world.recruiter.ask('DELETE', '/api/message/update', { id: first?._id, data: { isShow: false } })
+  assert.equal((await chats(world.recruiter)).totalItems, totalItems)
+  await world.recruiter.ask('PUT', '/api/message/update', { id: first?._id, data: { remark: '林' } })
+  assert.equal(world.service.store.byId('message', first?._id)?.updateAt, first?.updateAt, 'a remark is no message')
+  await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: '在吗？', fromMsg: '在吗？' })
+  assert.equal((await chats(world.recruiter)).items[0]?.msg, '在吗？')
 })
 
 test('nobody hears of a message from a person whom they have blocked', async () => {
-  const notices = () => service.outbox.list().filter(({ by, to }) => by === 'push' && to === recruiterId).length
+  const notices = () => world.service.outbox.list().filter(({ by, to }) => by === 'push' && to === recruiterId).length
   const before = notices()
-  await recruiter.post('/api/unlike/add', { data: { type: 'person', id: seekerId } })
-  await seeker.post('/api/message/push', { to: recruiterId, toMsg: '？', fromMsg: '？' })
+  await world.recruiter.post('/api/unlike/add', { data: { type: 'person', id: seekerId } })
+  await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: '？', fromMsg: '？' })
   assert.equal(notices(), before)
 })
 
 test('cards are found by a part of the name, as long as they lead to something', async () => {
-  const own = service.store.all('position', ({ boss, type }) => boss === recruiterId && type === '2')
+  const own = world.service.store.all('position', ({ boss, type }) => boss === recruiterId && type === '2')
   const now = new Date().toISOString()
   const open = own.filter(({ status, invalidTime = '' }) => status === '0' && invalidTime > now)
   const find = (name: string) =>
-    recruiter.get('/api/position/itCaseCardList', { condition: { name, boss: recruiterId, type: '2' } })
+    world.recruiter.get('/api/position/itCaseCardList', { condition: { name, boss: recruiterId, type: '2' } })
   const mine = (await find('')).items.filter(({ status }) => status === '0')
   assert.deepEqual(mine.map(({ _id }) => _id).sort(), open.map(({ _id }) => _id).sort())
   const part = open[0]?.name?.slice(0, 6) ?? ''
@@ -72,19 +52,19 @@ test('cards are found by a part of the name, as long as they lead to something',
 test('a recruiter sees a seeker’s wishes and engineering, unless the seeker hides or has blocked the company', async () => {
   const see = async (who: Visitor, user = '5e0000000000000000000002') =>
     who.get('/api/snapshot/get', { condition: { user } })
-  const { hopes, itDevelopmentLanguages, visibleResume } = await see(recruiter)
+  const { hopes, itDevelopmentLanguages, visibleResume } = await see(world.recruiter)
   assert.deepEqual([hopes?.length, (itDevelopmentLanguages?.length ?? 0) > 0, visibleResume], [1, true, true])
-  assert.deepEqual(await see(seeker), {})
-  const company = service.store.byId('user', recruiterId)?.card?.company
-  await seeker.post('/api/unlike/add', { data: { type: 'company', id: company } })
-  assert.deepEqual(await see(recruiter, seekerId), { visibleResume: false, shortName: '林女士' })
-  assert.deepEqual(await seeker.get('/api/unlike/checkShieldComp', { boss: recruiterId }), { shield: true })
+  assert.deepEqual(await see(world.seeker), {})
+  const company = world.service.store.byId('user', recruiterId)?.card?.company
+  await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: company } })
+  assert.deepEqual(await see(world.recruiter, seekerId), { visibleResume: false, shortName: '林女士' })
+  assert.deepEqual(await world.seeker.get('/api/unlike/checkShieldComp', { boss: recruiterId }), { shield: true })
 })
 
 test('notices come with what they say, to whom they went', async () => {
-  const { items, options } = await seeker.get('/api/pushDetail/list', { condition: { user: recruiterId } })
+  const { items, options } = await world.seeker.get('/api/pushDetail/list', { condition: { user: recruiterId } })
   assert.equal(items.length, 0)
-  const own = await seeker.get('/api/pushDetail/list', { condition: { user: seekerId }, limit: 15 })
+  const own = await world.seeker.get('/api/pushDetail/list', { condition: { user: seekerId }, limit: 15 })
   assert.deepEqual([own.items.length, own.totalItems, Object.keys(options.push).length], [15, 20, 0])
   assert.ok(own.items.every(({ pushId }) => own.options.push[pushId]?.title))
 })

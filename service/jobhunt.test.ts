@@ -1,43 +1,28 @@
 import assert from 'node:assert/strict'
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { after, before, test } from 'node:test'
+import { test } from 'node:test'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../contract/index.ts'
+import { atWork, recruiterId, seekerId } from './atWork.ts'
 import { isOpen } from './rights.ts'
-import { type Service, startService } from './start.ts'
 import type { Doc } from './store.ts'
-import { Visitor } from './visitor.ts'
+import type { Visitor } from './visitor.ts'
 
-const dataDir = mkdtempSync(join(tmpdir(), 'kivo-jobhunt-'))
-let service: Service
-let seeker: Visitor
-let recruiter: Visitor
-const seekerId = '5e0000000000000000000001'
-const recruiterId = '4e0000000000000000000001'
-
-before(async () => {
-  service = await startService({ port: 0, dataDir })
-  seeker = new Visitor(service)
-  recruiter = new Visitor(service)
-  await seeker.signIn(service.people.seeker)
-  await recruiter.signIn(service.people.recruiter)
-})
-after(async () => {
-  await service.stop()
-  rmSync(dataDir, { recursive: true, force: true })
-})
+const world = atWork()
 
 const open = (type: string, also: (position: Doc<'position'>) => boolean = () => true) =>
-  service.store.all('position', position => position.type === type && isOpen(position) && also(position))
+  world.service.store.all('position', position => position.type === type && isOpen(position) && also(position))
 
 const wish: Omit<EmployeeCondition, 'sort'> = {
   ...{ type: '0', position: '0101', places: [], industry: [], city: '', line: [], station: [] },
   isNotFilterPosition: true,
 }
 const employees = async (condition: Partial<EmployeeCondition>) =>
-  (await seeker.post('/api/position/recommend', { condition: { ...wish, ...condition }, sort: 'time', limit: 500 }))
-    .items
+  (
+    await world.seeker.post('/api/position/recommend', {
+      condition: { ...wish, ...condition },
+      sort: 'time',
+      limit: 500,
+    })
+  ).items
 
 test('full-time positions are those of the wish, and each filter leaves what it names', async () => {
   const all = await employees({})
@@ -77,7 +62,7 @@ test('hourly jobs come page by page, once each, in every order', async () => {
     const seen: PositionItem[] = []
     let fetchSkip = {}
     for (let total = 1; seen.length < total; ) {
-      const page = await seeker.post('/api/position/arbeitRecommend', { condition, fetchSkip, limit: 20, sort })
+      const page = await world.seeker.post('/api/position/arbeitRecommend', { condition, fetchSkip, limit: 20, sort })
       assert.ok(page.items.length)
       seen.push(...page.items)
       fetchSkip = page.fetchSkip
@@ -96,7 +81,12 @@ test('IT cases keep what stood on top while somebody reads on', async () => {
     customSalary: { salaryValue: ['0', '100'], show: true },
   }
   const page = (skip: number, more: object = {}) =>
-    seeker.get('/api/position/itCaseList', { condition: { ...condition, ...more }, sort: 'recommend', skip, limit: 20 })
+    world.seeker.get('/api/position/itCaseList', {
+      condition: { ...condition, ...more },
+      sort: 'recommend',
+      skip,
+      limit: 20,
+    })
   const first = await page(0)
   assert.deepEqual(
     first.topPositionIds,
@@ -104,7 +94,9 @@ test('IT cases keep what stood on top while somebody reads on', async () => {
   )
   const [other] = (await page(20)).items
   for (let looks = 0; looks < 9; looks++)
-    await seeker.post('/api/positionLog/add', { data: { position: other?._id ?? '', source: 'APP', type: 'view' } })
+    await world.seeker.post('/api/positionLog/add', {
+      data: { position: other?._id ?? '', source: 'APP', type: 'view' },
+    })
   const second = await page(20, { topPositionIds: first.topPositionIds })
   assert.ok(!second.items.some(({ _id }) => first.items.some(shown => shown._id === _id)))
   assert.ok(first.options.company[first.items[0]?.company ?? '']?.shortName)
@@ -114,7 +106,7 @@ test('IT cases keep what stood on top while somebody reads on', async () => {
     { workLanguage: ['1001'] },
     { city: '130001' },
     { customSalary: { salaryValue: ['80', '100'], show: false } },
-    { startTime: (await seeker.get('/api/position/workStartTime', {}))[1]?.categoryId },
+    { startTime: (await world.seeker.get('/api/position/workStartTime', {}))[1]?.categoryId },
   ]
   for (const limit of limits) {
     const found = await total(limit)
@@ -126,12 +118,14 @@ test('a word is found in the name, the company and the environment, in whatever 
   const search = async (searchName: string, type: '0' | '2') => {
     const condition = { searchName, city: '', type, toPersonal: true }
     const path = type === '2' ? 'itListFromSearchResume' : 'listFromSearchResume'
-    return (await seeker.post(`/api/position/${path}`, { condition, limit: 1 })).totalItems
+    return (await world.seeker.post(`/api/position/${path}`, { condition, limit: 1 })).totalItems
   }
   assert.ok((await search('ｊａｖａ', '2')) > 0)
   assert.equal(await search('java', '2'), await search('\\JAVA', '2'))
   assert.ok((await search('postgresql', '2')) > 0)
-  const [company] = service.store.all('company', ({ _id }) => open('0').some(position => position.company === _id))
+  const [company] = world.service.store.all('company', ({ _id }) =>
+    open('0').some(position => position.company === _id),
+  )
   assert.ok((await search(company?.shortName ?? '', '0')) > 0)
   assert.equal(await search('java 没有这个', '2'), 0)
 })
@@ -140,7 +134,7 @@ test('what a seeker turned away stays out of every list, and the company counts 
   const [position] = await employees({})
   assert.ok(position)
   const offered = async () => {
-    const { items } = await seeker.get('/api/company/list', {
+    const { items } = await world.seeker.get('/api/company/list', {
       condition: { shortName: position.companyName },
       limit: 1,
     })
@@ -148,10 +142,10 @@ test('what a seeker turned away stays out of every list, and the company counts 
   }
   const before = await offered()
   const { boss, company, _id: id } = position
-  await seeker.post('/api/unlike/add', { data: { type: 'position', user: seekerId, boss, company, id } })
+  await world.seeker.post('/api/unlike/add', { data: { type: 'position', user: seekerId, boss, company, id } })
   assert.equal(await offered(), before - 1)
   assert.ok(!(await employees({})).some(({ _id }) => _id === id))
-  await seeker.post('/api/unlike/add', { data: { type: 'company', user: seekerId, id: company } })
+  await world.seeker.post('/api/unlike/add', { data: { type: 'company', user: seekerId, id: company } })
   assert.ok(!(await employees({})).some(other => other.company === company))
 })
 
@@ -159,34 +153,41 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   const [own] = open('0', ({ boss }) => boss === recruiterId)
   assert.ok(own)
   const see = (who: Visitor) => who.get('/api/position/detail', { position: own._id })
-  const before = await see(recruiter)
-  assert.deepEqual([(await see(seeker)).isFirstChat, (await see(seeker)).markCount], [true, 0])
+  const before = await see(world.recruiter)
+  assert.deepEqual([(await see(world.seeker)).isFirstChat, (await see(world.seeker)).markCount], [true, 0])
 
   const positions = [own._id]
-  await seeker.post('/api/mark/add', {
+  await world.seeker.post('/api/mark/add', {
     data: { type: 'position', user: seekerId, position: own._id, boss: recruiterId },
   })
-  await seeker.post('/api/message/add', { data: { from: seekerId, to: recruiterId, positions } })
-  await seeker.post('/api/message/push', { to: recruiterId, toMsg: 'A', fromMsg: 'B' })
-  await seeker.post('/api/delivery/add', { data: { positions, recruiter: recruiterId, type: 'interview' } })
-  const { isMark, isFirstChat, chatPosition } = await see(seeker)
+  await world.seeker.post('/api/message/add', { data: { from: seekerId, to: recruiterId, positions } })
+  await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: 'A', fromMsg: 'B' })
+  await world.seeker.post('/api/delivery/add', { data: { positions, recruiter: recruiterId, type: 'interview' } })
+  const { isMark, isFirstChat, chatPosition } = await see(world.seeker)
   assert.deepEqual([isMark, isFirstChat, chatPosition], [true, false, positions])
-  const { chatCount, interviewCount, markCount, isMark: marked } = await see(recruiter)
+  const { chatCount, interviewCount, markCount, isMark: marked } = await see(world.recruiter)
   assert.deepEqual(
     [chatCount - before.chatCount, interviewCount - before.interviewCount, markCount - before.markCount, marked],
     [1, 1, 1, false],
   )
-  const theirs = await recruiter.get('/api/message/get', { condition: { from: recruiterId, to: seekerId } })
+  const theirs = await world.recruiter.get('/api/message/get', { condition: { from: recruiterId, to: seekerId } })
   assert.deepEqual([theirs.msg, theirs.positions], ['A', positions])
 
-  await recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '2' } })
-  assert.equal((await seeker.ask('GET', '/api/position/detail', { position: own._id })).error.message, '该职位已关闭')
-  assert.equal((await see(recruiter)).data.status, '2')
+  await world.recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '2' } })
+  assert.equal(
+    (await world.seeker.ask('GET', '/api/position/detail', { position: own._id })).error.message,
+    '该职位已关闭',
+  )
+  assert.equal((await see(world.recruiter)).data.status, '2')
 })
 
 test('a shared picture is drawn with what it was given, as text', async () => {
-  const id = await seeker.get('/api/position/image', { id: 'a1', name: '<script>翻译</script>', salary: '25万-30万' })
-  const shown = await fetch(`${service.address}/image/${id}`)
+  const id = await world.seeker.get('/api/position/image', {
+    id: 'a1',
+    name: '<script>翻译</script>',
+    salary: '25万-30万',
+  })
+  const shown = await fetch(`${world.service.address}/image/${id}`)
   const svg = await shown.text()
   assert.equal(shown.headers.get('content-type'), 'image/svg+xml')
   assert.ok(svg.includes('25万-30万') && !svg.includes('<script>'))
@@ -205,14 +206,14 @@ test('nobody reaches what is another person’s', async () => {
     ['delivery/list', 'GET', { condition: { createBy: other } }, { totalItems: 0 }],
     ['banner/add', 'POST', { data: { title: 'x' } }, 403],
   ]
-  const marked = service.store.all('mark', ({ user }) => user === other).length
+  const marked = world.service.store.all('mark', ({ user }) => user === other).length
   for (const [path, method, body, expected] of cases) {
-    const { status, data } = await seeker.ask(method, `/api/${path}`, body)
+    const { status, data } = await world.seeker.ask(method, `/api/${path}`, body)
     const found =
       typeof expected === 'number'
         ? status
         : { ...expected, ...Object.fromEntries(Object.keys(expected).map(name => [name, data?.[name]])) }
     assert.deepEqual(found, expected, `${method} ${path}`)
   }
-  assert.equal(service.store.all('mark', ({ user }) => user === other).length, marked)
+  assert.equal(world.service.store.all('mark', ({ user }) => user === other).length, marked)
 })

@@ -49,6 +49,9 @@ interface Own {
   /** A notice to many; each of them has a record of its own that names it. */
   push: contract.PushRecord
   customerService: { chat: string; path: string }
+  /** A pop-up. */
+  commercial: contract.BannerRecord
+  webEntry: contract.WebEntryRecord
   /** A message that would have gone out. */
   sent: { by: 'sms' | 'mail' | 'push'; to: string; title?: string; text: string; code?: string }
   file: { owner?: string; auth: 'public' | 'private'; readers: string[]; name: string; type: string; size: number }

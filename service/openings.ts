@@ -90,10 +90,9 @@ export const payOf = ({ salary }: Opening): Range => {
   const most = Number(salary?.to ?? 0)
   return [Math.max(0, least), most === 9999 ? Number.POSITIVE_INFINITY : Math.abs(most) || Math.abs(least)]
 }
-export const pays = ([least, most]: Range, position: Opening) => {
-  const [from, to] = payOf(position)
-  return to >= least && from < Math.max(most, least + 1)
-}
+/** Whether two ranges have something in common; the wanted one ends below its upper end. */
+export const overlaps = ([least, most]: Range, [from, to]: Range) => to >= least && from < Math.max(most, least + 1)
+export const pays = (wanted: Range, position: Opening) => overlaps(wanted, payOf(position))
 
 /** What is looked at most comes first; among equals the order stays. */
 export const byInterest = (store: Store, positions: Opening[]) => {

@@ -15,6 +15,8 @@ export interface Rights<R extends Resource> {
   read: 'all' | 'members' | 'own'
   /** Which records somebody sees who does not own them; without it, each one. */
   shown?: (record: Doc<R>, me: Person | undefined) => boolean
+  /** What is still seen of a record that is not shown. */
+  rest?: readonly Field<R>[]
   /** Fields that only the owner sees. */
   own?: readonly Field<R>[]
   /** Fields of which others see a part, and which. */
@@ -151,7 +153,9 @@ export const rights: { [R in Resource]: Rights<R> } = {
     read: 'members',
     owner: 'user',
     once: [],
+    // Who is hidden from searches still talks to people.
     shown: resume => resume.visible !== false,
+    rest: ['user', 'experience'],
     own: ['attach', 'reviewResume', 'reviewVantage', 'agreeSendAttachToB', 'autoGenerAttachResume'],
     kept: ['reviewResume', 'reviewVantage'],
   },
@@ -206,7 +210,8 @@ const only = <T extends object>(record: T, names: readonly (keyof T)[]) =>
 export const seenBy = <R extends Resource>(kind: R, record: Doc<R>, me: Person | undefined): Doc<R> | undefined => {
   const rule = rightsOf(kind)
   if (owns(kind, record, me) || (me && rule.editor?.(record, me))) return record
-  if (rule.read === 'own' || (rule.read === 'members' && !me) || rule.shown?.(record, me) === false) return undefined
+  if (rule.read === 'own' || (rule.read === 'members' && !me)) return undefined
+  if (rule.shown?.(record, me) === false) return rule.rest && only(record, ['_id', ...rule.rest])
   if (!me && rule.guests) return only(record, ['_id', ...rule.guests])
   return rule.own ? shownToOthers(record, rule) : record
 }

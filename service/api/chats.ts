@@ -2,6 +2,7 @@ import type { PublisherOptions } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, list, text } from '../outside.ts'
+import { left } from '../quota.ts'
 import { addOne, readList } from '../resource.ts'
 import { isOpen } from '../rights.ts'
 import { isRecruiter, snapshots } from '../snapshots.ts'
@@ -14,14 +15,6 @@ const published = (store: Store, boss: string) => {
   const positions = store.all('position', position => position.boss === boss && isOpen(position))
   const talents = store.all('itTalent', talent => talent.boss === boss && isOpen(talent))
   return { positions, cases: positions.filter(({ type }) => type === '2').length, talents: talents.length }
-}
-
-/** Counts one deed of today, if it is one; answers how many are left. */
-const left = (store: Store, user: string, deed: string, most: number, isDone: boolean) => {
-  const _id = `${user}:${deed}:${new Date(Date.now() + 9 * 3_600_000).toISOString().slice(0, 10)}`
-  const used = (store.byId('quota', _id)?.used ?? 0) + (isDone ? 1 : 0)
-  if (isDone) store.add('quota', { _id, used })
-  return Math.max(0, most - used)
 }
 
 /** Of the positions or talents that are meant, those that a card still leads to. */

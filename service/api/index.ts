@@ -1,6 +1,7 @@
 import type { ForAll, ForPeople } from '../handler.ts'
 import { accountForAll, accountForPeople } from './account.ts'
 import { bannersForAll } from './banners.ts'
+import { candidatesForPeople } from './candidates.ts'
 import { chanelsForPeople } from './chanels.ts'
 import { chatsForPeople } from './chats.ts'
 import { companiesForAll } from './companies.ts'
@@ -12,6 +13,7 @@ import { messagesForPeople } from './messages.ts'
 import { placesForAll } from './places.ts'
 import { positionsForAll, positionsForPeople } from './positions.ts'
 import { publishingForPeople } from './publishing.ts'
+import { recruitingForAll, recruitingForPeople } from './recruiting.ts'
 import { registrationForPeople } from './registration.ts'
 import { resumesForPeople } from './resumes.ts'
 import { userForAll, userForPeople } from './user.ts'
@@ -28,12 +30,14 @@ export const forAll = {
   ...logsForAll,
   ...placesForAll,
   ...positionsForAll,
+  ...recruitingForAll,
   ...userForAll,
   ...vocabularyForAll,
 } satisfies ForAll
 
 export const forPeople = {
   ...accountForPeople,
+  ...candidatesForPeople,
   ...chanelsForPeople,
   ...chatsForPeople,
   ...detailsForPeople,
@@ -41,6 +45,7 @@ export const forPeople = {
   ...messagesForPeople,
   ...positionsForPeople,
   ...publishingForPeople,
+  ...recruitingForPeople,
   ...registrationForPeople,
   ...resumesForPeople,
   ...userForPeople,

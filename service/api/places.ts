@@ -1,4 +1,8 @@
+import { MunicipalityTable, PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
+import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
+import { refused } from '../fault.ts'
 import type { ForAll } from '../handler.ts'
+import { fields, text } from '../outside.ts'
 
 /** Cities with their country; a position counts as being where the nearest one is. */
 const cities: readonly [name: string, country: string, latitude: number, longitude: number][] = [
@@ -30,7 +34,40 @@ const cities: readonly [name: string, country: string, latitude: number, longitu
 ]
 const farthest = 20
 
+interface Point {
+  lat: number
+  lng: number
+}
+/** The picture of the map around a point; its id holds the point. */
+const mapAt = ({ lat, lng }: Point) =>
+  `d3${String(Math.round(lat * 1e5)).padStart(9, '0')}${String(Math.round(lng * 1e5)).padStart(13, '0')}`
+
+const pointOf = ({ latitude, longitude }: Station): Point => ({ lat: Number(latitude), lng: Number(longitude) })
+
+/** The station that an address names, or whose name begins like its municipality; else one of the prefecture. */
+const locate = (address: string): Point | undefined => {
+  const sought = address.normalize('NFKC').replace(/\s/g, '')
+  const prefecture = PrefectureTable.all.find(({ name }) => sought.startsWith(name))
+  const rest = sought.slice(prefecture?.name.length ?? 0)
+  const towns = prefecture ? prefecture.city : MunicipalityTable.all
+  const town = towns.find(({ name }) => rest.startsWith(name.replace(/^.+市(?=.+区$)/, '')) || rest.startsWith(name))
+  const named = town ?? (rest ? undefined : prefecture)
+  const stations = StationTable.all.filter(({ place }) => !named || place === named.code.slice(0, 2))
+  const stem = named?.name.replace(/^.+(市|郡)(?=.)/, '').replace(/[都道府県市区町村]$/, '')
+  const station =
+    stations.find(({ name }) => name.length > 1 && rest.includes(`${name}駅`)) ??
+    (stem && (stations.find(({ name }) => name.startsWith(stem)) ?? stations[0]))
+  return station ? pointOf(station) : undefined
+}
+
 export const placesForAll = {
+  'GET /api/position/address': query => {
+    const { lat, lng } = fields(query.latAndLng)
+    const given = { lat: Number(lat), lng: Number(lng) }
+    const location = query.latAndLng ? given : locate(text(query.address))
+    if (!location || !Number.isFinite(location.lat + location.lng)) throw refused('请输入有效地址')
+    return { location, map: mapAt(location) }
+  },
   'GET /api/account/city': query => {
     const latitude = Number(query.latitude)
     const longitude = Number(query.longitude)

@@ -5,15 +5,40 @@ import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
 import { byEmail, byPhone, dialled } from '../people.ts'
 import { readOne, updateOne } from '../resource.ts'
-import type { Person } from '../rights.ts'
+import { isOpen, type Person } from '../rights.ts'
 import { hashed, useCode } from '../secrets.ts'
+import type { Doc } from '../store.ts'
 import { wechatAccount } from '../wechat.ts'
 
 const passwordForm = /^(?=.*[a-z])(?=.*\d)\S{8,16}$/i
 const mailForm = /^[\w.-]+@[\w-]+(\.[\w-]+)+$/
 /** States of a resume that the review has refused. */
 const refusedReviews = ['4', '101']
-const mayPublish = (): PublishRemind => ({})
+
+const mostPublished = 50
+/** Why somebody cannot publish now: in Chinese, and on the IT side in Japanese. */
+const reasons = {
+  zh: {
+    card: '请先填写您的名片，再发布职位。',
+    company: '您的公司资料未通过审核，暂时不能发布。请修改后重新提交，或联系客服。',
+    most: `最多同时发布${mostPublished}个，请先关闭不需要的职位。`,
+  },
+  ja: {
+    card: '先に名刺を登録してください。',
+    company: '会社情報が審査に通らなかったため、公開できません。修正して再度提出するか、お問い合わせください。',
+    most: `同時に公開できるのは${mostPublished}件までです。不要なものをクローズしてください。`,
+  },
+}
+const mayPublish =
+  (language: keyof typeof reasons) =>
+  (_: unknown, { store, me }: AskedByPerson): PublishRemind => {
+    const company = store.byId('company', me.card?.company)
+    const isOwn = (record: Doc<'position' | 'itTalent'>) => record.boss === me._id && isOpen(record)
+    if (!company) return { remind: reasons[language].card, toPage: 'cardV2' }
+    if (company.status === '2') return { remind: reasons[language].company }
+    const count = store.all('position', isOwn).length + store.all('itTalent', isOwn).length
+    return count < mostPublished ? {} : { remind: reasons[language].most }
+  }
 
 export const userForAll = {
   /** Whoever signs in or binds something first asks whether a number or an address has an account. It learns no more than that. */
@@ -99,10 +124,10 @@ export const userForPeople = {
     return {}
   },
 
-  'GET /api/user/checkCanPublish': mayPublish,
-  'GET /api/user/checkUpdatePosition': mayPublish,
-  'GET /api/user/checkUpdateItPosition': mayPublish,
-  'GET /api/user/checkUpdateTalent': mayPublish,
+  'GET /api/user/checkCanPublish': mayPublish('zh'),
+  'GET /api/user/checkUpdatePosition': mayPublish('zh'),
+  'GET /api/user/checkUpdateItPosition': mayPublish('ja'),
+  'GET /api/user/checkUpdateTalent': mayPublish('ja'),
   'GET /api/user/canAccess': (query, { store }) => store.byId('user', text(query.user)) !== undefined,
   'POST /api/user/getReviewUserStatus': (_, { store, me }) => {
     const review = store.first('resume', resume => resume.user === me._id)?.reviewResume

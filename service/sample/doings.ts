@@ -75,6 +75,8 @@ const shown: readonly [place: string, page: string, title: string, insertIndex?:
   ['recommend', 'fair', '冬季求职周', 13],
   ['jobhunt', 'fair', '冬季求职周'],
   ['jobhunt', 'interview', '日本企业面试前要准备什么'],
+  ['recruit', 'fair', '冬季求职周'],
+  ['recruit', 'publish', '怎样写出吸引人的职位'],
 ]
 export const banners = () =>
   shown.map(
@@ -108,3 +110,37 @@ export const configs = (): Sample<ConfigRecord>[] => [
 export const customerServices = (): Sample<Kinds['customerService']>[] => [
   { _id: sampleId('e8', 1), chat: 'kivo_service', path: sampleId('d4', 2) },
 ]
+
+export const commercials = (): Sample<Kinds['commercial']>[] => [
+  {
+    _id: sampleId('e9', 1),
+    position: 'recruit',
+    show: true,
+    close: 'allow',
+    image: sampleId('d4', 3),
+    style: { width: '80%' },
+    toPageType: 'webView',
+    url: '/h5/#/publish',
+    title: '怎样写出吸引人的职位',
+  },
+]
+
+/** The pages that single screens offer: 1 and 4 to recruiters, 2 and 3 to seekers. */
+export const webEntries = () =>
+  [
+    ['publish', '招聘指南', '怎样写出吸引人的职位'],
+    ['resume', '求职指南', '三步写好简历'],
+    ['interview', '面试指南', '日本企业面试前要准备什么'],
+    ['publish', '招聘帮助', '怎样写出吸引人的职位'],
+  ].map(
+    ([page, name, title], at): Sample<Kinds['webEntry']> => ({
+      _id: sampleId('ea', at + 1),
+      index: at + 1,
+      name,
+      url: `/h5/#/${page}`,
+      appTitle: title,
+      shareTitle: title,
+      shareDescription: 'Kivo，在日本找工作',
+      shareImg: sampleId('d4', at + 1),
+    }),
+  )

@@ -1,7 +1,17 @@
 import type { Given } from '../store.ts'
 import { chinaCities } from './chinaCities.ts'
 import { companies } from './companies.ts'
-import { banners, configs, customerServices, greets, histories, logs, marks } from './doings.ts'
+import {
+  banners,
+  commercials,
+  configs,
+  customerServices,
+  greets,
+  histories,
+  logs,
+  marks,
+  webEntries,
+} from './doings.ts'
 import { positionMappings } from './jobs.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
@@ -18,6 +28,7 @@ export const samples: Given = {
   chat: chats,
   chatDevice: chatDevices,
   chinaCity: chinaCities,
+  commercial: commercials,
   company: companies,
   config: configs,
   country: countries,
@@ -42,4 +53,5 @@ export const samples: Given = {
   tag: tags,
   user: users,
   version: versions,
+  webEntry: webEntries,
 }

@@ -80,6 +80,7 @@ export const linYue = () => {
     resume: {
       ...resume,
       itHistory: undefined,
+      language: { japanese: '0003', english: '0006' },
       education: [
         {
           school: schools[6] ?? '',
@@ -197,5 +198,15 @@ export const zhou = (recruiter: Sample<ServerUser>): Sample<ServerUser> => {
 
 export const others = (): Sample<ServerUser>[] => [
   { _id: goneId, name: '山口直樹', card: { name: '山口直樹', position: '採用担当' }, valid: 0 },
+  // Recruiters who begin: one without a card, one without a position.
+  { _id: sampleId('4e', 901), phone: phone(5901), setting: { identity: 'recruit', sound: true }, valid: 1 },
+  {
+    _id: sampleId('4e', 902),
+    phone: phone(5902),
+    name: '孙磊',
+    setting: { identity: 'recruit', sound: true },
+    card: { company: sampleId('c0', 7), name: '孙磊', position: '人事担当', avatar: pictures(502, 1)[0], status: '1' },
+    valid: 1,
+  },
   { _id: serviceId, name: 'Kちゃん', avatar: womenPictures[7], roles: ['customerService'], valid: 1 },
 ]

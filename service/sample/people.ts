@@ -8,7 +8,7 @@ const japanese = ['佐藤', '鈴木', '高橋', '田中', '伊藤', '渡辺', '�
 const japaneseWomen = ['美咲', '陽子', '由美', '千夏']
 const japaneseMen = ['健太', '翔', '直樹', '拓也']
 
-const seekerCount = 120
+const seekerCount = 440
 const seekers = () => [linYue(), engineer(), ...Array.from({ length: seekerCount - 2 }, (_, at) => seeker(at + 3))]
 
 const recruiter = (company: string, number: number): Sample<ServerUser> => {

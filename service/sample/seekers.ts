@@ -1,9 +1,10 @@
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import type { ChanelRecord, HopeRecord, ResumeRecord, ServerUser } from '../../contract/index.ts'
 import { jobs } from './jobs.ts'
-import { daysAgo, dice, sampleId } from './random.ts'
+import { daysAgo, dice, monthsFromNow, sampleId } from './random.ts'
 import { somewhere } from './stations.ts'
 import { skillIds } from './tags.ts'
+import { idsOf } from './vocabulary.ts'
 
 /** Numbers that begin so are given to nobody in Japan. */
 export const phone = (number: number) => `8190000${String(number).padStart(5, '0')}`
@@ -45,6 +46,9 @@ export type Sample<T> = Partial<T> & { _id: string }
 
 export const year = new Date().getFullYear()
 
+/** What people look for; office work and IT more than anything else. */
+const wished = jobs.flatMap(job => Array.from({ length: { '0301': 7, '1302': 5 }[job.key] ?? 1 }, () => job))
+
 /** A seeker with the resume and the job wish, made together so that they fit each other. */
 export const seeker = (number: number) => {
   const luck = dice(7000 + number)
@@ -52,7 +56,7 @@ export const seeker = (number: number) => {
   const id = sampleId('5e', number)
   const woman = chance(0.5)
   const age = between(21, 44)
-  const job = pick(jobs)
+  const job = pick(wished)
   const worked = Math.max(0, age - between(22, 25))
   const isEngineer = job.key === '1302'
   const months = (back: number) => `${year - back}-${String(between(1, 12)).padStart(2, '0')}`
@@ -115,7 +119,18 @@ export const seeker = (number: number) => {
     attach: [],
     visible: true,
     agreeSendAttachToB: true,
-    ...(isEngineer && { itHistory: { workStartTime: '0001', itStartTime: worked ? `${year - worked}-04` : '0000' } }),
+    ...(isEngineer && {
+      itHistory: {
+        workStartTime: pick(['0000', '0001', '0001', monthsFromNow(1), monthsFromNow(2), monthsFromNow(3)]),
+        itStartTime: worked ? `${year - worked}-04` : '0000',
+        workProject: idsOf('WorkProcess').slice(between(0, 3), between(4, 8)),
+        projectLang: some(idsOf('Env/DevLang').slice(0, 10), between(1, 4)),
+        japanese: pick(idsOf('Lang/Japanese').slice(0, 4)),
+        english: pick(idsOf('Lang/English')),
+        personPr: ['チームの作業を円滑に進められる'],
+      },
+      skillQualification: some(idsOf('Qualify/JAVA'), between(0, 1)),
+    }),
   }
   const hope: Sample<HopeRecord> = {
     ...kept,
@@ -124,7 +139,7 @@ export const seeker = (number: number) => {
     position: job.key,
     industry: some(job.industries, 2),
     place: [pick(cities), '', ''],
-    salary: { from: job.pay[0], to: job.pay[1] },
+    salary: { from: job.pay[0] + between(-3, 8), to: job.pay[1] + between(0, 10) },
     skill: some(skillIds(job.key), 3),
   }
   const { area, place } = somewhere(luck)

@@ -89,11 +89,10 @@ const groups: [group: string, first: number, open: boolean, entries: string][] =
     false,
     '基本情報技術者,応用情報技術者,情報処理安全確保支援士,PMP,LinuC レベル1,LinuC レベル2,ITIL Foundation',
   ],
-  ['interview', 601, false, '1回,2回,3回,1〜2回,面談なし'],
-  ['Education', 611, false, '博士,修士,学士,短期大学士,専門学校卒,高校卒'],
+  ['interview', 601, true, '1回,2回,3回,1〜2回,面談なし'],
   ['DevExperience', 621, true, '未経験可,1年以上,3年以上,5年以上,10年以上'],
   ['EmploymentStatus', 641, false, '正社員,契約社員,派遣社員,個人事業主,業務委託'],
-  ['ForeignNationality', 661, true, '可,日本語ビジネスレベルなら可,不可'],
+  ['ForeignNationality', 101, true, '可,日本語ビジネスレベルなら可,不可'],
   ['TalentNationality', 681, false, '中国,日本,韓国,ベトナム,インド,台湾,その他'],
 ]
 const flags: { [entry: string]: string } = {
@@ -127,7 +126,24 @@ export const categories = () => {
       valid: 1 as const,
     })),
   )
-  return [...items, ...codes].map((item, at) => ({ _id: sampleId('ca', at + 1), ...item }))
+  // Both resumes write one list of schools: the degrees have the same keys.
+  const degrees = {
+    '0007': '博士',
+    '0006': '修士',
+    '0005': '学士',
+    '0004': '短大・専門学校',
+    '0003': '高校',
+    '0002': '中等専門学校',
+    '0001': '中学校以下',
+  }
+  const education = CodeDictionary['4003'].all.map(({ key }, at) => ({
+    group: 'Education',
+    categoryId: key,
+    value: degrees[key as keyof typeof degrees],
+    sort: at + 1,
+    createBy: system,
+  }))
+  return [...items, ...education, ...codes].map((item, at) => ({ _id: sampleId('ca', at + 1), ...item }))
 }
 
 /** The first entry of a group that holds the text; sample records name categories by their texts. */

@@ -1,0 +1,196 @@
+import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
+import type { SnapshotRecord } from '../../contract/index.ts'
+import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { chosen, finds, isAmong, isIn, overlaps, range, rangeIn } from '../openings.ts'
+import { type Fields, fields, list, text, texts } from '../outside.ts'
+import { whole } from '../resource.ts'
+import { isOpen, type Person } from '../rights.ts'
+import { isRecruiter, snapshots } from '../snapshots.ts'
+import type { Doc } from '../store.ts'
+
+interface Candidate {
+  user: Person
+  resume?: Doc<'resume'>
+  seen: SnapshotRecord
+}
+type Test = (candidate: Candidate) => boolean
+
+const year = 365.25 * 24 * 3600_000
+const yearsSince = (date: string) => (date ? (Date.now() - Date.parse(date)) / year : undefined)
+const isWithin = (value: number | undefined, [least, most]: readonly [number, number]) =>
+  (least <= 0 && most === Number.POSITIVE_INFINITY) || (value !== undefined && value >= least && value < most + 1)
+
+const mostRows = 100
+
+/** Seekers whom this recruiter may see and who pass the tests, whoever was here last first. */
+const candidates = ({ store, me }: AskedByPerson, tests: (Test | undefined)[]) => {
+  if (!isRecruiter(me)) return []
+  const snapshot = snapshots(store, me)
+  const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
+  return store
+    .all('user', ({ _id, valid }) => valid !== 0 && _id !== me._id && resumes.has(_id))
+    .map((user): Candidate => ({ user, resume: resumes.get(user._id), seen: snapshot(user) }))
+    .filter(candidate => candidate.seen.visibleResume && tests.every(test => !test || test(candidate)))
+    .sort((a, b) => (a.seen.lastLoginTime < b.seen.lastLoginTime ? 1 : -1))
+}
+
+const pageOf = (found: Candidate[], skip: unknown, limit: unknown) => {
+  const first = whole(skip, 0)
+  const items = found.slice(first, first + Math.min(whole(limit, 40), mostRows)).map(({ seen }) => seen)
+  return { items, totalItems: found.length, options: {} }
+}
+
+/** Seekers at whom many recruiters have looked. */
+const byInterest = ({ store }: AskedByPerson, found: Candidate[]) => {
+  const looks = Map.groupBy(
+    store.all('log', ({ about }) => about === 'candidate'),
+    ({ data }) => fields(fields(data).data).candidate,
+  )
+  const count = ({ user }: Candidate) => looks.get(user._id)?.length ?? 0
+  return found.toSorted((a, b) => count(b) - count(a))
+}
+
+/** The limits that all searches share. */
+const person = (condition: Fields, least: unknown, most: unknown): Test => {
+  const users = chosen(condition.user)
+  const sex = chosen(condition.sex, '0')
+  const ages = range(Math.max(0, Number(least) || 0), Number(most) > 0 ? most : '')
+  const needsVisa = condition.visaType === '1'
+  return ({ seen }) =>
+    isAmong(users, seen.user) &&
+    isAmong(sex, seen.sex) &&
+    isWithin(yearsSince(seen.birth), ages) &&
+    (!needsVisa || Boolean(CodeDictionary['1016'].get(seen.visaType)))
+}
+
+/** "无经验" is none at all; the others are spans of years. */
+const hasWorked = (keys: string[]): Test => {
+  const spans = keys.map(key => (key === '0001' ? ([0, -0.01] as const) : rangeIn(CodeDictionary['1010'].text(key))))
+  return ({ seen }) => {
+    const years = yearsSince(seen.firstJob) ?? 0
+    return !spans.length || spans.some(([least, most]) => (most < 0 ? !seen.firstJob : years >= least && years < most))
+  }
+}
+
+const worker = (condition: Fields): Test[] => {
+  const position = chosen(condition.position)
+  const japanese = chosen(condition.language, '0001')
+  const english = chosen(condition.english, '0000')
+  const degree = chosen(condition.degree, '0000')
+  const status = chosen(condition.status, '0000')
+  const tags = chosen(condition.keyword)
+  const city = chosen(condition.city)
+  const { experienceFrom, experienceTo } = fields(condition.customExperience)
+  const years = range(experienceFrom, experienceTo)
+  const { salaryFrom, salaryTo } = fields(condition.customSalary)
+  // Wishes name what a month should bring.
+  const isMonthly = condition.type !== 'arbeit'
+  const salaries = isMonthly
+    ? [rangeIn(CodeDictionary['2001'].text(text(condition.salary))), range(salaryFrom, salaryTo)]
+    : []
+  const has = finds(condition.searchContent)
+  return [
+    person(condition, condition.ageFrom, condition.ageTo),
+    hasWorked(chosen(condition.experience, '0000')),
+    ({ seen, resume, user }) => {
+      const wishes = seen.hopes.filter(hope => isAmong(position, hope.position))
+      const skills = (resume?.experience ?? []).flatMap(({ skill }) => skill ?? [])
+      return (
+        (wishes.length > 0 || !position.length || (!isMonthly && !seen.hopes.length)) &&
+        isAmong(japanese, seen.language.japanese) &&
+        isAmong(english, seen.language.english) &&
+        isAmong(degree, seen.maxDegree) &&
+        isAmong(status, user.status) &&
+        isAmong(tags, ...skills) &&
+        isWithin(yearsSince(seen.firstJob) ?? 0, years) &&
+        (!city.length || wishes.some(({ place }) => place.some(code => code && isIn(city, code)))) &&
+        salaries.every(
+          wanted =>
+            !wishes.length || wishes.some(hope => !hope.salaryTo || overlaps(wanted, [hope.salaryFrom, hope.salaryTo])),
+        )
+      )
+    },
+    ({ resume, seen }) =>
+      has(seen.vantage, ...(resume?.experience ?? []).flatMap(({ company, content }) => [company, content])),
+  ]
+}
+
+const engineer = ({ store }: AskedByPerson, condition: Fields): Test[] => {
+  const names = new Map(store.all('category').map(({ categoryId = '', value = '' }) => [categoryId, value]))
+  const experience = chosen(condition.experience, '100').map(id => rangeIn(names.get(id) ?? ''))
+  const japanese = chosen(condition.language, '100')
+  const languages = chosen(condition.workLanguage, '100')
+  const phases = chosen(condition.workProject, '100')
+  const roles = chosen(condition.role, '0000')
+  const papers = chosen(condition.qualify)
+  const [month] = chosen(condition.startTime, '100')
+  const has = finds(condition.searchContent)
+  const mayStart = (start = '') =>
+    start === '0001' || (/^\d{6}$/.test(start) && start <= (month ?? '').replace('-', ''))
+  return [
+    person(condition, condition.ageStart, condition.ageEnd),
+    ({ seen, resume }) => {
+      const { itHistory } = resume ?? {}
+      if (!itHistory?.workStartTime) return false
+      const projects = list(resume?.itExperience).flatMap(company => list(fields(company).itProject).map(fields))
+      const used = projects.flatMap(({ developEnvironment }) => texts(developEnvironment))
+      const years = yearsSince(seen.itFirstJob === '0000' ? '' : (seen.itFirstJob ?? '')) ?? 0
+      return (
+        (!experience.length || experience.some(span => isWithin(years, span))) &&
+        isAmong(japanese, seen.itJapanese) &&
+        isAmong(languages, ...seen.itDevelopmentLanguages) &&
+        isAmong(phases, ...texts(itHistory.workProject)) &&
+        isAmong(roles, ...projects.flatMap(({ role }) => texts(role))) &&
+        isAmong(papers, ...texts(resume?.skillQualification)) &&
+        (!month || mayStart(seen.itWorkStartTime)) &&
+        has(...[...seen.itDevelopmentLanguages, ...used].map(id => names.get(id)))
+      )
+    },
+  ]
+}
+
+const find = (body: { condition?: unknown; skip?: unknown; limit?: unknown; sort?: unknown }, asked: AskedByPerson) => {
+  const found = candidates(asked, worker(fields(body.condition)))
+  return pageOf(body.sort === 'recommend' ? byInterest(asked, found) : found, body.skip, body.limit)
+}
+
+export const candidatesForPeople = {
+  'POST /api/user/recommend': find,
+  'GET /api/user/recommend': find,
+
+  /** Seekers with subscriptions; those near the recruiter's own hourly jobs come first. */
+  'POST /api/user/arbeitRecommend': (body, asked) => {
+    const { store, me } = asked
+    const condition = { ...fields(body.condition), type: 'arbeit' }
+    const isSubscribed: Test = ({ seen }) => Object.keys(seen.chanel.line).length > 0
+    const found = candidates(asked, [isSubscribed, ...worker(condition)])
+    const own = store.all('position', position => position.boss === me._id && position.type === '1' && isOpen(position))
+    const lines = [...new Set(own.flatMap(({ line }) => line || []))]
+    const isNear = ({ seen }: Candidate) => Number(lines.some(line => line in seen.chanel.line))
+    const sorted = (body.sort === 'recommend' ? byInterest(asked, found) : found).toSorted(
+      (a, b) => isNear(b) - isNear(a),
+    )
+    const skip = whole(fields(body.fetchSkip).stationSkip, 0)
+    const { items, totalItems } = pageOf(sorted, skip, body.limit)
+    return {
+      // A wish names what a month should bring; that is no pay by the hour.
+      items: items.map(item => ({ ...item, hopes: item.hopes.map(hope => ({ ...hope, salaryFrom: 0, salaryTo: 0 })) })),
+      totalItems,
+      options: { chanel: { lines } },
+      fetchSkip: { stationSkip: skip + items.length },
+    }
+  },
+
+  'POST /api/user/itRecommend': (body, asked) => {
+    const condition = fields(body.condition)
+    const found = candidates(asked, engineer(asked, condition))
+    const asks = new Set([...texts(condition.sortProjectLang), ...texts(condition.sortWorkProject)])
+    const knows = ({ seen, resume }: Candidate) =>
+      [...seen.itDevelopmentLanguages, ...texts(resume?.itHistory?.workProject)].filter(id => asks.has(id)).length
+    const sort = text(body.sort)
+    const sorted = sort === 'recommend' ? found.toSorted((a, b) => knows(b) - knows(a)) : found
+    return { ...pageOf(sorted, body.skip, body.limit), sort }
+  },
+
+  'POST /api/user/getActiveTime': () => 24 * 60,
+} satisfies ForPeople

@@ -1,0 +1,44 @@
+import type { ForAll, ForPeople } from '../handler.ts'
+import { fields, text } from '../outside.ts'
+import { left } from '../quota.ts'
+import { reachable } from './banners.ts'
+
+const searchesPerDay = 100
+
+export const recruitingForAll = {
+  'GET /api/toWebview/get': (query, asked) => {
+    const index = Number(fields(query.condition).index)
+    const entry = asked.store.first('webEntry', found => found.index === index)
+    return entry ? reachable(entry, asked) : {}
+  },
+  'GET /api/commercial/list': (query, asked) => {
+    const place = text(fields(query.condition).position)
+    const items = asked.store.all('commercial', ({ show, position }) => show === true && position === place)
+    return { items: items.map(item => reachable(item, asked)), totalItems: items.length, options: {} }
+  },
+  'GET /api/company/avatar': () => `d1${String(Math.floor(Math.random() * 1000)).padStart(22, '0')}`,
+} satisfies ForAll
+
+export const recruitingForPeople = {
+  'GET /api/user/checkRecruit': (_, { store, me }) => {
+    const company = store.byId('company', me.card?.company)
+    if (!company || company.status === '1') return {}
+    return {
+      remind: '您的公司还没有认证，认证后更容易得到求职者的信任。',
+      button: '去认证',
+      toPage: 'certificateAdvantage',
+      param: { companyName: company.name, certification: company.certification ?? [] },
+    }
+  },
+  'POST /api/userAccessLog/getSearchNum': (body, { store, me }) => {
+    const count = left(store, me._id, 'search', searchesPerDay, body.searchUpdate === true)
+    return { count, message: count ? '' : '本日の検索回数の上限に達しました。明日またお試しください。' }
+  },
+  'POST /api/tag/getKeyword': (_, { store }) => {
+    const kinds = { skill: '技能要求', holiday: '休日休假', welfare: '福利厚生' }
+    return Object.entries(kinds).map(([type, kind]) => ({
+      kind,
+      tags: store.all('tag', tag => tag.type === type && !tag.createBy).map(({ _id: id, name = '' }) => ({ id, name })),
+    }))
+  },
+} satisfies ForPeople

@@ -1,0 +1,105 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import type { CandidateCondition, EngineerCondition } from '../contract/index.ts'
+import { atWork, engineerId, recruiterId, seekerId } from './atWork.ts'
+
+const world = atWork()
+
+const find = async (condition: CandidateCondition, who = world.recruiter) =>
+  (await who.post('/api/user/recommend', { condition: { type: 'employee', ...condition }, limit: 100 })).totalItems
+const engineers = async (condition: EngineerCondition) =>
+  (await world.recruiter.post('/api/user/itRecommend', { condition, limit: 100, sort: 'recommend' })).items
+
+test('a recruiter finds enough seekers, and each limit leaves some of them', async () => {
+  const all = await find({ position: '0301' })
+  assert.ok(all > 80)
+  const limits: CandidateCondition[] = [
+    { language: ['0002', '0003'] },
+    { experience: ['0004'] },
+    { experience: ['0001'] },
+    { customExperience: { experienceFrom: '无', experienceTo: '3' } },
+    { salary: '0004' },
+    { customSalary: { salaryFrom: '不限', salaryTo: 19 } },
+    { sex: 'F' },
+    { ageFrom: 30, ageTo: 40 },
+    { degree: ['0006'] },
+    { city: '270008' },
+    { status: ['0003'] },
+    { searchContent: '踏实' },
+  ]
+  for (const limit of limits) {
+    const found = await find({ position: '0301', ...limit })
+    assert.ok(found > 0 && found < all, `${found} ${JSON.stringify(limit)}`)
+  }
+  const none = { language: ['0001'], experience: ['0000'], degree: ['0000'], salary: '0000', sex: '0', status: [] }
+  assert.equal(await find({ position: '0301', ...none }), all)
+})
+
+test('hourly seekers come page by page, those near the own jobs first', async () => {
+  const condition = { type: 'arbeit', position: '0301' }
+  const page = (fetchSkip: object) =>
+    world.recruiter.post('/api/user/arbeitRecommend', { condition, fetchSkip, skip: 0, limit: 10 })
+  const first = await page({ stationSkip: 0 })
+  const second = await page(first.fetchSkip)
+  assert.ok(first.totalItems > 20)
+  assert.equal(new Set([...first.items, ...second.items].map(({ user }) => user)).size, 20)
+  const isNear = ({ chanel }: (typeof first.items)[number]) =>
+    first.options.chanel.lines.some(line => line in chanel.line)
+  assert.ok(first.options.chanel.lines.length && first.items.slice(0, 3).every(isNear))
+})
+
+test('engineers are found by what they know, and those who know most of a case come first', async () => {
+  const all = await engineers({})
+  assert.ok(all.length >= 50)
+  const java = await engineers({ workLanguage: ['1001'] })
+  assert.ok(
+    java.length < all.length && java.every(({ itDevelopmentLanguages }) => itDevelopmentLanguages.includes('1001')),
+  )
+  const sortProjectLang = ['1001', '1002', '1003']
+  const known = (await engineers({ sortProjectLang })).map(
+    ({ itDevelopmentLanguages }) => itDevelopmentLanguages.filter(id => sortProjectLang.includes(id)).length,
+  )
+  assert.deepEqual(
+    known,
+    known.toSorted((a, b) => b - a),
+  )
+  assert.ok((await engineers({ searchContent: 'ＪＡＶＡ' })).some(({ user }) => user === engineerId))
+})
+
+test('only recruiters look for people, and nobody who is hidden or has blocked them is found', async () => {
+  assert.equal(await find({ user: [engineerId] }, world.seeker), 0)
+  assert.equal(await find({ user: [seekerId] }), 1)
+  const company = world.service.store.byId('user', recruiterId)?.card?.company
+  const block = await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: company } })
+  assert.equal(await find({ user: [seekerId] }), 0)
+  await world.seeker.ask('DELETE', '/api/unlike/remove', { id: block._id })
+  await world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { visible: false } })
+  assert.equal(await find({ user: [seekerId] }), 0)
+  const { experience, vantage } = await world.recruiter.get('/api/resume/get', { condition: { user: seekerId } })
+  assert.deepEqual([experience?.length, vantage], [3, undefined])
+})
+
+test('who may not publish is told why, and where to go on', async () => {
+  const check = () => world.recruiter.get('/api/user/checkCanPublish', {})
+  assert.deepEqual([await check(), (await world.seeker.get('/api/user/checkCanPublish', {})).toPage], [{}, 'cardV2'])
+  const { store } = world.service
+  const company = store.byId('company', store.byId('user', recruiterId)?.card?.company)
+  assert.ok(company)
+  store.update('company', company, { status: '2' })
+  const { remind, toPage } = await check()
+  assert.ok(remind && !toPage)
+  assert.equal((await world.recruiter.get('/api/user/checkRecruit', {})).toPage, 'certificateAdvantage')
+})
+
+test('an address has a place, nonsense has none', async () => {
+  const at = async (address: string) => {
+    const { data, error } = await world.recruiter.ask('GET', '/api/position/address', { address })
+    return error ? error.message : [Math.round(data.location.lat), Math.round(data.location.lng)]
+  }
+  assert.deepEqual(await at('東京都新宿区西新宿1丁目'), [36, 140])
+  assert.deepEqual(await at('大阪府大阪市北区梅田3-1-1'), [35, 135])
+  assert.deepEqual(await at('福岡県'), [34, 130])
+  for (const nonsense of ['随便写的地方', '東京都没有这个区', '']) assert.equal(await at(nonsense), '请输入有效地址')
+  const { map } = await world.recruiter.get('/api/position/address', { latAndLng: { lat: '35.69', lng: '139.70' } })
+  assert.match(map, /^d3\d{22}$/)
+})
