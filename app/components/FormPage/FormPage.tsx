@@ -1,8 +1,9 @@
 import type { ComponentProps, ReactNode } from 'react'
-import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native'
+import { KeyboardAvoidingView, StyleSheet } from 'react-native'
 import { HeaderText } from '#/components/KivoHeader/HeaderText'
 import { Page } from '#/components/Page/Page'
 import { Color } from '#/core/theme'
+import { FieldScroll } from './FieldScroll'
 
 type PageProps = ComponentProps<typeof Page>
 
@@ -17,9 +18,7 @@ interface Props extends Omit<PageProps, 'right'> {
 export const FormPage = ({ done, onDone, children, ...page }: Props) => (
   <KeyboardAvoidingView behavior="padding" style={styles.page}>
     <Page {...page} right={done && <HeaderText text={done} onPress={onDone} />}>
-      <ScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag" contentContainerStyle={styles.body}>
-        {children}
-      </ScrollView>
+      <FieldScroll contentContainerStyle={styles.body}>{children}</FieldScroll>
     </Page>
   </KeyboardAvoidingView>
 )

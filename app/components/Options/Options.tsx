@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     borderColor: Color.disabledText,
     backgroundColor: Color.white,
   },
-  apart: { justifyContent: 'space-between', paddingHorizontal: 14 },
+  apart: { justifyContent: 'space-between', paddingHorizontal: 10 },
   chosen: { borderColor: Color.primary, backgroundColor: Color.primaryLight },
   words: { flexShrink: 1, alignItems: 'center' },
   text: { ...Font.font16, color: Color.text },

@@ -67,7 +67,7 @@ export class CRegisterModel {
     const mine = { condition: { user: id } }
     const [provinces, user, resume, hopes, { step, data }] = await Promise.all([
       helper.getChinaCities(),
-      net.get('/api/user/get', { id }),
+      net.get('/api/user/get', { id }, false),
       net.get('/api/resume/get', mine, false),
       net.get('/api/hope/list', mine, false),
       this.progress.read(),

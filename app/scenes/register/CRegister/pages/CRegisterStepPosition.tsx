@@ -95,10 +95,12 @@ const Positions = observer(({ form }: { form: PositionForm }) => {
 export const CRegisterStepPosition = wizardPage({
   form: PositionForm,
   fills: true,
-  draw: ({ form }) => (
+  draw: ({ form, isTight }) => (
     <View style={styles.page}>
       <View style={styles.head}>
-        <CRegisterTitle type="firstBold" content={form.isWish ? '你的期望职位' : '在这个公司担任的职位类型'} />
+        {!isTight && (
+          <CRegisterTitle type="firstBold" content={form.isWish ? '你的期望职位' : '在这个公司担任的职位类型'} />
+        )}
         <SearchField
           placeholder="请输入职位类型"
           onChangeText={form.onChangeText}

@@ -1,0 +1,139 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { turn } from '#/components/Picker/wheels'
+import { nav } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
+import type { Step } from '../steps'
+import type { UserRegisterData } from '../UserRegisterData'
+import { pages } from '.'
+import { salaryWheels } from './salaryWheels'
+
+const submit = jest.fn()
+const show = (currentStep: Step, userData: UserRegisterData = {}) => {
+  const Page = pages[currentStep]
+  return render(<Page {...{ currentStep, userData, chinaCities: [], isEndPage: false, onSubmit: submit }} />)
+}
+const press = (text: string) => fireEvent.press(screen.getByText(text))
+/** What the page hands on; nothing while it is not filled in. */
+const handedOn = async () => {
+  submit.mockClear()
+  await press('下一步')
+  await act(async () => {})
+  return submit.mock.calls[0]?.[0]
+}
+const entry = (key: string) => ({ key, value: key })
+
+test('a degree from 大专 up asks how it was studied, and any other one forgets it', async () => {
+  await show('11')
+  await press('本科')
+  expect(await handedOn()).toBeUndefined()
+  await press('全日制')
+  await press('硕士')
+  expect(await handedOn()).toMatchObject({ maxLevelEducation: { key: '0006' }, maxLevelEducationType: { key: '1' } })
+  await press('高中')
+  expect(await handedOn()).toMatchObject({ maxLevelEducationType: undefined, isShowMaxLevelEducationType: false })
+  await press('本科')
+  expect(await handedOn()).toBeUndefined()
+})
+
+test('whoever changes between student and worker chooses a status anew', async () => {
+  await show('5')
+  await press('经验者')
+  await press('在职-考虑职位')
+  expect(await handedOn()).toMatchObject({ cIdentityStatus: { key: '0004', sort: '0002' } })
+  await press('非经验者')
+  expect([screen.queryByText('在职-考虑职位'), await handedOn()]).toEqual([null, undefined])
+})
+
+test('not in Japan yet, and Japanese, count for more than the wheels', async () => {
+  const years = new Date().getFullYear() - 12
+  await show('4', { comeToJapanDate: `${years}-1-1`, yearsInJapan: '10' })
+  screen.getByText(/年以上/)
+  await press('尚未赴日')
+  await press('日本国籍')
+  const answers = { notInJp: true, comeToJapanDate: '', yearsInJapan: '0', passportType: { key: '1001' } }
+  expect(await handedOn()).toMatchObject(answers)
+  await press('尚未赴日')
+  expect(await handedOn()).toMatchObject({ notInJp: false, comeToJapanDate: `${years}-1-1`, yearsInJapan: '10' })
+})
+
+describe('the list of positions', () => {
+  const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('请输入职位类型'), text)
+  const leave = async () => {
+    await fireEvent(screen.getByPlaceholderText('请输入职位类型'), 'blur')
+    await act(() => new Promise(done => setTimeout(done, 300)))
+  }
+
+  test('a search narrows it and clears the choice; the same search once more changes nothing', async () => {
+    await show('8', { companyPosition: { key: '1301', value: '翻译' } })
+    await type('直播')
+    await leave()
+    expect([screen.queryByText('翻译'), await handedOn()]).toEqual([null, undefined])
+    await press('直播运营')
+    await leave()
+    expect(await handedOn()).toMatchObject({ companyPosition: { key: '1702' }, companyPositionSection: { key: '17' } })
+    await type('it')
+    await leave()
+    expect(screen.queryByText('直播运营')).toBeNull()
+  })
+
+  test('a press on an entry that ends the typing is meant for that entry', async () => {
+    await show('13')
+    await type('直播')
+    await fireEvent(screen.getByPlaceholderText('请输入职位类型'), 'blur')
+    await press('翻译')
+    await leave()
+    expect(await handedOn()).toMatchObject({ hopePosition: { key: '1301' }, hopePositionSection: { key: '13' } })
+  })
+})
+
+test('skills: at most 15; of those chosen before only what still belongs to the position', async () => {
+  const tag = (at: number) => ({ _id: `t${at}`, name: `技能${at}` })
+  const own = { name: '茶道', addTag: true, selected: true, type: 'skill', kind: '' } as const
+  server.answers['/api/tag/list'] = { items: Array.from({ length: 16 }, (_, at) => tag(at)) }
+  const known = [{ ...own, _id: 1, position: '0101' }, { ...own, _id: 2, position: '0301' }, tag(3), tag(99)]
+  await show('9', { companyPosition: entry('0101'), companyPositionSkillTagList: known as never })
+  await waitFor(() => screen.getAllByText('技能3'))
+  const chosen = async () => (await handedOn())?.companyPositionSkillTagList.map(({ name }: { name: string }) => name)
+  expect(await chosen()).toEqual(['技能3', '茶道'])
+  for (const at of [0, 1, 2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14]) await press(`技能${at}`)
+  expect(await chosen()).toHaveLength(15)
+})
+
+test('only a company that was picked can be blocked', async () => {
+  const answer = jest.spyOn(nav, 'go')
+  const box = () => screen.getByRole('checkbox')
+  answer.mockResolvedValue({ text: 'ホシ', companyItem: { _id: 'c1' } })
+  await show('7', { companyStartTime: '2020-04-01', companyEndTime: '1' })
+  await press('请选择')
+  await fireEvent.press(box())
+  const answers = { companyName: 'ホシ', isFilterCompany: true, companyStartTime: '2020-04-01', companyEndTime: '1' }
+  expect(await handedOn()).toMatchObject(answers)
+  answer.mockResolvedValue({ text: 'ほし', companyItem: null })
+  await fireEvent.press(screen.getByLabelText('最近就职的公司名称'))
+  await fireEvent.press(box())
+  expect(await handedOn()).toMatchObject({ companyName: 'ほし', companySelected: null, isFilterCompany: false })
+})
+
+test.each([
+  ['2019-09-01', '2019-09-01', true],
+  ['2019-09-01', '2019-06-01', false],
+  ['2019-09-01', undefined, false],
+])('a school from %s to %s', async (educationStartTime, educationEndTime, fits) => {
+  const school = { educationSchoolName: '一中', educationStartTime, educationEndTime }
+  await show('12', { ...school, maxLevelEducation: entry('0003') })
+  expect(Boolean(await handedOn())).toBe(fits)
+  await show('12', { ...school, maxLevelEducation: entry('0002') })
+  expect(await handedOn()).toBeUndefined()
+})
+
+test.each([
+  [20, 25, 100],
+  [95, 100, 100],
+  [96, 96, 100],
+  [9999, 9999, 9999],
+])('a lowest salary of %d offers %d to %d as the highest', (from, first, last) => {
+  const rules = salaryWheels()
+  const turned = turn(rules, { from: 30, to: 40, isTurned: false }, 'from', from)
+  const keys = rules.columns(turned)[1]?.items.map(({ key }) => key) ?? []
+  expect([turned.to, keys[0], keys.at(-1)]).toEqual([first, first, last])
+})
