@@ -1,6 +1,8 @@
 import type { BannerRecord } from './banner.ts'
+import type { PublisherOptions } from './jobhunt.ts'
 import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
 import type { SnapshotRecord } from './snapshot.ts'
+import type { ItTalentRecord } from './talent.ts'
 
 interface Page {
   skip?: number
@@ -86,6 +88,10 @@ export interface CandidatesApi {
   'POST /api/user/itRecommend': Endpoint<
     { condition: EngineerCondition; sort?: Order; filter?: boolean } & Page,
     Candidates & { sort: string }
+  >
+  'POST /api/itTalent/recommend': Endpoint<
+    { condition: EngineerCondition & { boss?: string }; sort?: 'time' } & Page,
+    ListReply<ItTalentRecord, PublisherOptions>
   >
   /** For how many minutes after a sign-in somebody counts as active. */
   'POST /api/user/getActiveTime': Endpoint<object, number>

@@ -26,7 +26,7 @@ export interface SnapshotRecord {
   chanel: { line: { [code: string]: true }; stationGroup: { [code: string]: true } }
   /** False: the seeker does not show the online resume. */
   visibleResume: boolean
-  /** Of engineers: "0000" undecided, "0001" at once, or a month such as "202704". */
+  /** Of engineers: "0000" undecided, "0001" at once, or a month such as "2027-04". */
   itWorkStartTime?: string
   itFirstJob?: string
   itDevelopmentLanguages: string[]

@@ -2,6 +2,8 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { CandidateCondition, EngineerCondition } from '../contract/index.ts'
 import { atWork, engineerId, recruiterId, seekerId } from './atWork.ts'
+import { refill } from './review.ts'
+import { isOpen } from './rights.ts'
 
 const world = atWork()
 
@@ -66,6 +68,17 @@ test('engineers are found by what they know, and those who know most of a case c
   assert.ok((await engineers({ searchContent: 'ＪＡＶＡ' })).some(({ user }) => user === engineerId))
 })
 
+test('a recruiter sees the engineers of other companies, by the same limits', async () => {
+  const offered = (condition: EngineerCondition, who = world.recruiter) =>
+    who.post('/api/itTalent/recommend', { condition, limit: 100 })
+  const { items, totalItems } = await offered({})
+  assert.ok(totalItems > 30 && items.every(({ boss }) => boss !== recruiterId))
+  const some = await offered({ workLanguage: ['1001'], experience: ['624'], startTime: '100' })
+  assert.ok(some.items.every(({ projectLang, experience }) => projectLang.includes('1001') && Number(experience) >= 5))
+  assert.ok(some.totalItems > 0 && some.totalItems < totalItems)
+  assert.equal((await offered({}, world.seeker)).totalItems, 0)
+})
+
 test('only recruiters look for people, and nobody who is hidden or has blocked them is found', async () => {
   assert.equal(await find({ user: [engineerId] }, world.seeker), 0)
   assert.equal(await find({ user: [seekerId] }), 1)
@@ -102,4 +115,21 @@ test('an address has a place, nonsense has none', async () => {
   for (const nonsense of ['随便写的地方', '東京都没有这个区', '']) assert.equal(await at(nonsense), '请输入有效地址')
   const { map } = await world.recruiter.get('/api/position/address', { latAndLng: { lat: '35.69', lng: '139.70' } })
   assert.match(map, /^d3\d{22}$/)
+})
+
+test('a position is lifted three times a day', async () => {
+  const { store } = world.service
+  const own = store.first('position', position => position.boss === recruiterId && isOpen(position))
+  const lift = async () =>
+    (await world.recruiter.ask('PUT', '/api/position/updateAt', { id: own?._id, data: {} })).status
+  const left = async () => {
+    const asked = { user: recruiterId, position: own?._id ?? '', polishUpdate: true }
+    return (await world.recruiter.post('/api/userAccessLog/getPolishNum', asked)).count
+  }
+  assert.deepEqual([await lift(), await left(), await lift(), await lift(), await lift()], [200, 2, 200, 200, 400])
+  refill(store)
+  assert.equal(await left(), 0)
+  for (const used of store.all('quota')) store.remove('quota', used)
+  refill(store)
+  assert.equal(await left(), 3)
 })

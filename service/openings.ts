@@ -30,6 +30,21 @@ export const openings = (store: Store, me: Person | undefined, wanted: Wanted) =
     .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
 }
 
+/** What a row shows of a position's company and recruiter. */
+export const publisherOf = (store: Store, { company: id, boss }: Opening) => {
+  const company = store.byId('company', id)
+  const card = store.byId('user', boss)?.card
+  return {
+    companyName: company?.shortName || company?.name,
+    companyStatus: company?.status,
+    companyIndustry: company?.industry,
+    companySize: company?.size,
+    bossAvatar: card?.avatar,
+    bossName: card?.name,
+    bossPosition: card?.position,
+  }
+}
+
 /** The codes that a filter asks for; none when it sets no limit. */
 export const chosen = (value: unknown, noLimit = '') => {
   const codes = texts(Array.isArray(value) ? value : [value]).filter(Boolean)

@@ -57,7 +57,7 @@ export const snapshots = (store: Store, me: Person) => {
         stationGroup: codes(subscribed.map(({ station }) => station)),
       },
       visibleResume: user.valid !== 0 && resume !== undefined && resume.visible !== false && !blockers.has(user._id),
-      itWorkStartTime: itHistory.workStartTime?.replace('-', ''),
+      itWorkStartTime: itHistory.workStartTime,
       itFirstJob: itHistory.itStartTime,
       itDevelopmentLanguages: texts(itHistory.projectLang),
       itJapanese: text(itHistory.japanese),

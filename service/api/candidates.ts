@@ -1,9 +1,10 @@
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
-import type { SnapshotRecord } from '../../contract/index.ts'
+import type { PublisherOptions, SnapshotRecord } from '../../contract/index.ts'
+import { ages, isWithin, offeredEngineer, seekingEngineer, whoFits, yearsSince } from '../engineers.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { chosen, finds, isAmong, isIn, overlaps, range, rangeIn } from '../openings.ts'
-import { type Fields, fields, list, text, texts } from '../outside.ts'
-import { whole } from '../resource.ts'
+import { type Fields, fields, text, texts } from '../outside.ts'
+import { page, whole } from '../resource.ts'
 import { isOpen, type Person } from '../rights.ts'
 import { isRecruiter, snapshots } from '../snapshots.ts'
 import type { Doc } from '../store.ts'
@@ -14,11 +15,6 @@ interface Candidate {
   seen: SnapshotRecord
 }
 type Test = (candidate: Candidate) => boolean
-
-const year = 365.25 * 24 * 3600_000
-const yearsSince = (date: string) => (date ? (Date.now() - Date.parse(date)) / year : undefined)
-const isWithin = (value: number | undefined, [least, most]: readonly [number, number]) =>
-  (least <= 0 && most === Number.POSITIVE_INFINITY) || (value !== undefined && value >= least && value < most + 1)
 
 const mostRows = 100
 
@@ -51,15 +47,15 @@ const byInterest = ({ store }: AskedByPerson, found: Candidate[]) => {
 }
 
 /** The limits that all searches share. */
-const person = (condition: Fields, least: unknown, most: unknown): Test => {
+const person = (condition: Fields): Test => {
   const users = chosen(condition.user)
   const sex = chosen(condition.sex, '0')
-  const ages = range(Math.max(0, Number(least) || 0), Number(most) > 0 ? most : '')
+  const age = ages(condition.ageFrom, condition.ageTo)
   const needsVisa = condition.visaType === '1'
   return ({ seen }) =>
     isAmong(users, seen.user) &&
     isAmong(sex, seen.sex) &&
-    isWithin(yearsSince(seen.birth), ages) &&
+    isWithin(yearsSince(seen.birth), age) &&
     (!needsVisa || Boolean(CodeDictionary['1016'].get(seen.visaType)))
 }
 
@@ -90,7 +86,7 @@ const worker = (condition: Fields): Test[] => {
     : []
   const has = finds(condition.searchContent)
   return [
-    person(condition, condition.ageFrom, condition.ageTo),
+    person(condition),
     hasWorked(chosen(condition.experience, '0000')),
     ({ seen, resume, user }) => {
       const wishes = seen.hopes.filter(hope => isAmong(position, hope.position))
@@ -112,40 +108,6 @@ const worker = (condition: Fields): Test[] => {
     },
     ({ resume, seen }) =>
       has(seen.vantage, ...(resume?.experience ?? []).flatMap(({ company, content }) => [company, content])),
-  ]
-}
-
-const engineer = ({ store }: AskedByPerson, condition: Fields): Test[] => {
-  const names = new Map(store.all('category').map(({ categoryId = '', value = '' }) => [categoryId, value]))
-  const experience = chosen(condition.experience, '100').map(id => rangeIn(names.get(id) ?? ''))
-  const japanese = chosen(condition.language, '100')
-  const languages = chosen(condition.workLanguage, '100')
-  const phases = chosen(condition.workProject, '100')
-  const roles = chosen(condition.role, '0000')
-  const papers = chosen(condition.qualify)
-  const [month] = chosen(condition.startTime, '100')
-  const has = finds(condition.searchContent)
-  const mayStart = (start = '') =>
-    start === '0001' || (/^\d{6}$/.test(start) && start <= (month ?? '').replace('-', ''))
-  return [
-    person(condition, condition.ageStart, condition.ageEnd),
-    ({ seen, resume }) => {
-      const { itHistory } = resume ?? {}
-      if (!itHistory?.workStartTime) return false
-      const projects = list(resume?.itExperience).flatMap(company => list(fields(company).itProject).map(fields))
-      const used = projects.flatMap(({ developEnvironment }) => texts(developEnvironment))
-      const years = yearsSince(seen.itFirstJob === '0000' ? '' : (seen.itFirstJob ?? '')) ?? 0
-      return (
-        (!experience.length || experience.some(span => isWithin(years, span))) &&
-        isAmong(japanese, seen.itJapanese) &&
-        isAmong(languages, ...seen.itDevelopmentLanguages) &&
-        isAmong(phases, ...texts(itHistory.workProject)) &&
-        isAmong(roles, ...projects.flatMap(({ role }) => texts(role))) &&
-        isAmong(papers, ...texts(resume?.skillQualification)) &&
-        (!month || mayStart(seen.itWorkStartTime)) &&
-        has(...[...seen.itDevelopmentLanguages, ...used].map(id => names.get(id)))
-      )
-    },
   ]
 }
 
@@ -183,13 +145,30 @@ export const candidatesForPeople = {
 
   'POST /api/user/itRecommend': (body, asked) => {
     const condition = fields(body.condition)
-    const found = candidates(asked, engineer(asked, condition))
+    const fits = whoFits(asked.store, condition)
+    const found = candidates(asked, [
+      person(condition),
+      ({ resume, user }) => {
+        const engineer = resume && seekingEngineer(resume, user)
+        return engineer !== undefined && fits(engineer)
+      },
+    ])
     const asks = new Set([...texts(condition.sortProjectLang), ...texts(condition.sortWorkProject)])
     const knows = ({ seen, resume }: Candidate) =>
       [...seen.itDevelopmentLanguages, ...texts(resume?.itHistory?.workProject)].filter(id => asks.has(id)).length
     const sort = text(body.sort)
     const sorted = sort === 'recommend' ? found.toSorted((a, b) => knows(b) - knows(a)) : found
     return { ...pageOf(sorted, body.skip, body.limit), sort }
+  },
+
+  /** Engineers whom other companies offer to partners, the newest first. */
+  'POST /api/itTalent/recommend': (body, { store, me }) => {
+    const fits = whoFits(store, fields(body.condition))
+    const isMeant = (talent: Doc<'itTalent'>) =>
+      talent.boss !== me._id && isOpen(talent) && fits(offeredEngineer(talent))
+    const talents = isRecruiter(me) ? store.all('itTalent', isMeant) : []
+    const reply = page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)
+    return { ...reply, options: reply.options as PublisherOptions }
   },
 
   'POST /api/user/getActiveTime': () => 24 * 60,

@@ -14,6 +14,7 @@ import {
   openings,
   payOf,
   pays,
+  publisherOf,
   range,
   rangeIn,
 } from '../openings.ts'
@@ -24,20 +25,7 @@ import { page, whole } from '../resource.ts'
 const rows = ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: unknown) => {
   const { items, totalItems } = page(store, 'position', positions, { skip, limit }, me)
   return {
-    items: items.map(position => {
-      const company = store.byId('company', position.company)
-      const card = store.byId('user', position.boss)?.card
-      return {
-        ...position,
-        companyName: company?.shortName || company?.name,
-        companyStatus: company?.status,
-        companyIndustry: company?.industry,
-        companySize: company?.size,
-        bossAvatar: card?.avatar,
-        bossName: card?.name,
-        bossPosition: card?.position,
-      } as PositionItem
-    }),
+    items: items.map(position => ({ ...position, ...publisherOf(store, position) }) as PositionItem),
     totalItems,
     options: {},
   }

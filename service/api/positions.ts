@@ -1,17 +1,11 @@
-import type { AnyPosition, PositionRecord, RecommendedPosition } from '../../contract/index.ts'
+import type { PositionRecord, RecommendedPosition } from '../../contract/index.ts'
 import type { ForAll, ForPeople } from '../handler.ts'
-import { turnedAway } from '../openings.ts'
+import { openings, publisherOf, turnedAway } from '../openings.ts'
 import { fields, list, text } from '../outside.ts'
 import { seenBy } from '../rights.ts'
 import type { Store } from '../store.ts'
 
 const mostRecommended = 6
-
-const publisherOf = (store: Store, { company: id, boss }: Partial<AnyPosition>) => {
-  const company = store.byId('company', id)
-  const card = store.byId('user', boss)?.card
-  return { companyName: company?.shortName || company?.name, bossName: card?.name, bossAvatar: card?.avatar }
-}
 
 const languagesOf = (store: Store, ids: readonly string[] = []) =>
   store.all('category', ({ group, categoryId }) => group === 'Env/DevLang' && ids.includes(categoryId ?? ''))
@@ -32,17 +26,14 @@ export const positionsForPeople = {
     const wanted = new Set(hopes.map(hope => hope.position))
     const places = new Set(hopes.flatMap(hope => hope.place ?? []).filter(Boolean))
     const isEngineer = me.setting?.job === 'itcase'
-    const fitting = store.all(
-      'position',
-      position =>
-        position.status === '0' &&
-        position.valid !== 0 &&
-        !before.has(position._id) &&
-        (position.type === '2' ? isEngineer && position.to?.personal === true : wanted.has(position.positionType)),
+    const fitting = openings(
+      store,
+      me,
+      position => !before.has(position._id) && (position.type === '2' ? isEngineer : wanted.has(position.positionType)),
     )
     const near = (city: string | undefined) => Number(places.has(city ?? ''))
     const data = fitting
-      .toSorted((a, b) => near(b.city) - near(a.city) || (a.updateAt < b.updateAt ? 1 : -1))
+      .toSorted((a, b) => near(b.city) - near(a.city))
       .slice(0, mostRecommended)
       .map(position => ({
         ...(seenBy('position', position, me) as PositionRecord),

@@ -1,6 +1,7 @@
 import { forbidden, notFound, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, oneOf, text } from '../outside.ts'
+import { refreshesLeft } from '../quota.ts'
 import { addOne, updateOne } from '../resource.ts'
 import { keepOwnCategories } from './vocabulary.ts'
 
@@ -35,9 +36,8 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
 /** Lifts a published record in the lists. */
 const updateAt = (kind: Published) => (body: { id?: unknown }, asked: AskedByPerson) => {
   const record = own(kind, body, asked)
-  const left = record.polishNumber ?? 0
-  if (left <= 0) throw refused('今日刷新次数已用完')
-  return asked.store.update(kind, record, { polishNumber: left - 1 })
+  if ((record.polishNumber ?? 0) <= 0) throw refused('今日刷新次数已用完')
+  return asked.store.update(kind, record, { polishNumber: refreshesLeft(asked.store, record._id, true) })
 }
 
 export const publishingForPeople = {
