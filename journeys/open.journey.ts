@@ -1,3 +1,5 @@
+import { equal } from 'node:assert/strict'
+import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 journey('a newcomer sees the identity choice', async ({ phone, shot }) => {
@@ -5,4 +7,24 @@ journey('a newcomer sees the identity choice', async ({ phone, shot }) => {
   await page.getByText('我要找工作').waitFor()
   await page.getByText('我要招聘').waitFor()
   await shot(page, 'main')
+})
+
+journey('a shared position opens for a newcomer and for a seeker, and once', async world => {
+  const { store, people, address } = world.service
+  const shared = store.first('position', ({ type, status }) => type === '0' && status === '0')
+  const name = String(shared?.name)
+  const { page } = await world.phone()
+  await page.goto(`${address}/share/position.html/${shared?._id}`)
+  await page.getByText('在 Kivo 中查看').click()
+  await page.getByText('我要找工作').click()
+  await page.getByText(name).waitFor()
+  await world.shot(page, 'shared-position')
+
+  const seeker = (await usedPhone(world, people.seeker)).page
+  await seeker.goto(`${address}/?position=${shared?._id}`)
+  await seeker.getByText(name).waitFor()
+  await seeker.reload()
+  await seeker.getByRole('tab', { name: '首页' }).waitFor()
+  await seeker.waitForTimeout(1000)
+  equal(await seeker.getByText(name).count(), 0)
 })

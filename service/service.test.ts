@@ -35,6 +35,16 @@ const seekerId = '5e0000000000000000000001'
 const recruiterId = '4e0000000000000000000001'
 const otherSeeker = '5e0000000000000000000002'
 
+test('a link to nobody and nothing says so; who has blocked is told apart', async () => {
+  const gone = { message: /不存在/ }
+  await assert.rejects(seeker.get('/api/position/canAccess', { position: 'x' }), gone)
+  await assert.rejects(recruiter.get('/api/user/canAccess', { user: 'x' }), gone)
+  const see = () => recruiter.get('/api/user/canAccess', { user: otherSeeker })
+  assert.equal(await see(), true)
+  service.store.add('unlike', { user: otherSeeker, type: 'person', id: recruiterId })
+  assert.equal(await see(), false)
+})
+
 describe('session and token', () => {
   test('a change wants the token of its own session', async () => {
     const change = { data: { name: '林悦' } }

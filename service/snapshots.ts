@@ -12,17 +12,19 @@ const codes = (found: (string | undefined)[]) =>
 
 export const isRecruiter = (me: Person | undefined) => me?.setting?.identity === 'recruit'
 
+/** Who wants to be seen no more by a recruiter, or by the whole company. */
+export const blockersOf = (store: Store, me: Person) => {
+  const company = me.card?.company
+  const blocks = store.all('unlike', ({ type, id }) => id === me._id || (type === 'company' && id === company))
+  return new Set(blocks.map(({ user }) => user))
+}
+
 /** Puts together what recruiters see of seekers; the records of all are grouped once. */
 export const snapshots = (store: Store, me: Person) => {
   const own = <K extends 'resume' | 'hope' | 'chanel' | 'session'>(kind: K) =>
     Map.groupBy(store.all(kind) as Doc<K>[], record => (record as { user?: string }).user)
   const [resumes, hopes, chanels, sessions] = [own('resume'), own('hope'), own('chanel'), own('session')]
-  const company = me.card?.company
-  const blockers = new Set(
-    store
-      .all('unlike', ({ type, id }) => id === me._id || (type === 'company' && id === company))
-      .map(({ user }) => user),
-  )
+  const blockers = blockersOf(store, me)
   return (user: Person): SnapshotRecord => {
     const resume = resumes.get(user._id)?.[0]
     const education = resume?.education ?? []

@@ -15,7 +15,7 @@ const MINUTE = 60_000
 
 export const exchange = async (address: string, request: RequestInit): Promise<Reply> => {
   // Left alone, Android waits for ever on a connection that has died. A file may take its time on a slow line.
-  const signal = AbortSignal.timeout(request.body instanceof FormData ? 10 * MINUTE : MINUTE)
+  const signal = request.signal ?? AbortSignal.timeout(request.body instanceof FormData ? 10 * MINUTE : MINUTE)
   const reply = await fetch(address, { ...request, credentials: 'omit', signal }).catch(noReply)
   return {
     ok: reply.ok,

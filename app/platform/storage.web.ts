@@ -1,4 +1,5 @@
 import { done, openDatabase } from './database.web'
+import { noRoom } from './noRoom'
 import type { storage as phone } from './storage'
 import { otherWindows } from './windows.web'
 
@@ -9,7 +10,13 @@ interface SharedTexts extends Texts {
 
 const own: Texts = {
   get: async key => localStorage.getItem(key),
-  set: async (key, text) => localStorage.setItem(key, text),
+  async set(key, text) {
+    try {
+      localStorage.setItem(key, text)
+    } catch (cause) {
+      noRoom(cause)
+    }
+  },
   remove: async key => localStorage.removeItem(key),
   keys: async () => Object.keys(localStorage),
 }

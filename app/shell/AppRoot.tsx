@@ -17,9 +17,13 @@ import { splash } from '#/platform/splash'
 import { RenderFailure } from './RenderFailure'
 import { Router } from './Router'
 import { sceneScreen } from './sceneScreens'
+import { Waiting } from './Waiting'
 
-const FirstScene = observer(({ onBack }: { onBack: () => boolean }) =>
-  appModel.kind ? <Router kind={appModel.kind} onBack={onBack} /> : null,
+/** After so long a start the boot picture gives way to something that moves. */
+const LONG_START = 10_000
+
+const FirstScene = observer(({ isLong, onBack }: { isLong: boolean; onBack: () => boolean }) =>
+  appModel.kind ? <Router kind={appModel.kind} onBack={onBack} /> : isLong && <Waiting patience={0} />,
 )
 
 const leaving = () => ({
@@ -35,10 +39,12 @@ interface State {
   failed: boolean
   /** The person is asked to agree to the terms. */
   asking: boolean
+  /** The start takes long. */
+  isLong: boolean
 }
 
 export class AppRoot extends Component<object, State> {
-  override state: State = { failed: false, asking: false }
+  override state: State = { failed: false, asking: false, isLong: false }
   private readonly subscriptions: { remove(): void }[] = []
 
   override componentDidMount() {
@@ -64,7 +70,12 @@ export class AppRoot extends Component<object, State> {
     emitter.addListener('hideInitPage', splash.hide)
     this.subscriptions.push(phone.onActivity(this.handleAppStateChange))
     appModel.collectCoverage()
+    const timer = setTimeout(() => {
+      this.setState({ isLong: true })
+      void splash.hide()
+    }, LONG_START)
     await appModel.init(sceneScreen)
+    clearTimeout(timer)
     appModel.addNoticeListener()
     appModel.frontReady()
     this.beginUse()
@@ -118,6 +129,6 @@ export class AppRoot extends Component<object, State> {
   override render(): ReactNode {
     if (this.state.failed) return <RenderFailure retry={() => this.setState({ failed: false })} />
     if (this.state.asking) return <Consent onAgree={this.onAgree} onExitApp={phone.exitApp} />
-    return <FirstScene onBack={this.onBackPress} />
+    return <FirstScene isLong={this.state.isLong} onBack={this.onBackPress} />
   }
 }

@@ -1,4 +1,5 @@
 import type { PositionRecord, RecommendedPosition } from '../../contract/index.ts'
+import { refused } from '../fault.ts'
 import type { ForAll, ForPeople } from '../handler.ts'
 import { openings, publisherOf, turnedAway } from '../openings.ts'
 import { fields, list, text } from '../outside.ts'
@@ -13,7 +14,8 @@ const languagesOf = (store: Store, ids: readonly string[] = []) =>
 export const positionsForAll = {
   'GET /api/position/canAccess': (query, { store, me }) => {
     const position = store.byId('position', text(query.position))
-    return Boolean(position && seenBy('position', position, me) && !turnedAway(store, me)(position))
+    if (!position || !seenBy('position', position, me)) throw refused('该职位不存在或已停止招聘')
+    return !turnedAway(store, me)(position)
   },
 } satisfies ForAll
 

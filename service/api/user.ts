@@ -7,6 +7,7 @@ import { byEmail, byPhone, dialled } from '../people.ts'
 import { readOne, updateOne } from '../resource.ts'
 import { isOpen, type Person } from '../rights.ts'
 import { hashed, useCode } from '../secrets.ts'
+import { blockersOf } from '../snapshots.ts'
 import type { Doc } from '../store.ts'
 import { wechatAccount } from '../wechat.ts'
 
@@ -128,7 +129,11 @@ export const userForPeople = {
   'GET /api/user/checkUpdatePosition': mayPublish('zh'),
   'GET /api/user/checkUpdateItPosition': mayPublish('ja'),
   'GET /api/user/checkUpdateTalent': mayPublish('ja'),
-  'GET /api/user/canAccess': (query, { store }) => store.byId('user', text(query.user)) !== undefined,
+  'GET /api/user/canAccess': (query, { store, me }) => {
+    const person = store.byId('user', text(query.user))
+    if (!person) throw refused('该用户不存在')
+    return !blockersOf(store, me).has(person._id)
+  },
   'POST /api/user/getReviewUserStatus': (_, { store, me }) => {
     const review = store.first('resume', resume => resume.user === me._id)?.reviewResume
     return refusedReviews.includes(review?.status ?? '') ? { result: false, note: review?.note } : { result: true }

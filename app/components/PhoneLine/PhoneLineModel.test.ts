@@ -1,11 +1,13 @@
 import { router } from '#/core/router/router'
-import { helper, nav } from '#/core/ServiceHub'
+import { helper, nav, toast } from '#/core/ServiceHub'
 import { PhoneLineModel } from './PhoneLineModel'
 
 jest.mock('#/core/ServiceHub', () => ({
   CONST: jest.requireActual('#/core/CONST').CONST,
   helper: { getRegion: jest.fn() },
+  i: (text: string) => text,
   nav: { go: jest.fn() },
+  toast: { show: jest.fn() },
 }))
 jest.mock('#/core/router/router', () => ({ router: { currentScene: jest.fn(() => 'signIn') } }))
 jest.mock('#/core/store/AppModel', () => ({ appModel: { initPosition: jest.fn() } }))
@@ -26,6 +28,17 @@ test.each([
   expect(`${model.region} ${model.phone}`).toBe(number)
   expect(model.number).toBe(number.replace(' ', ''))
 })
+
+test.each(['+1 415 555 0100', '0044 20 7946 0958'])(
+  '%s, from where the app is not offered, is refused in words',
+  pasted => {
+    const model = new PhoneLineModel()
+    model.onPhoneChange('13800138000')
+    model.onPhoneChange(pasted)
+    expect(model.number).toBe('8113800138000')
+    expect(toast.show).toHaveBeenLastCalledWith('暂不支持该国家或地区的手机号码')
+  },
+)
 
 test('the position proposes a region until the person has chosen one', async () => {
   const model = new PhoneLineModel()

@@ -1,7 +1,7 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { observable } from 'mobx'
 import { router } from '#/core/router/router'
-import { CONST, helper, nav } from '#/core/ServiceHub'
+import { CONST, helper, i, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 const LONGEST = 11
@@ -27,6 +27,8 @@ export class PhoneLineModel {
     const isInternational = typed.startsWith('+') || typed.length > LONGEST
     const whole = isInternational ? typed.replace(/^(\+|00)/, '') : ''
     const region = Object.values(CONST.REGION).find(code => whole.startsWith(code))
+    // Without its calling code the rest would be somebody else's number.
+    if (whole && !region && /^(\+|00)/.test(typed)) return toast.show(i('暂不支持该国家或地区的手机号码'))
     if (region) this.choose(region)
     this.phone = (region ? whole.slice(region.length) : typed).replace(/\D/g, '').slice(0, LONGEST)
   }

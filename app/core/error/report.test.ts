@@ -28,8 +28,13 @@ test.each<[string, unknown, unknown[]]>([
   ['a text code that looks like a number', new CustomError('401', 'X'), [['X']]],
   [
     'a page of the gateway',
-    new CustomError(502, '<html><title>502</title><body>\n<h1>Bad gateway</h1></body></html>'),
-    [['Bad gateway']],
+    new CustomError(502, '<html><title>502</title><body>\n<h1>系统维护中</h1></body></html>'),
+    [['系统维护中']],
+  ],
+  [
+    'a page in words that are not for people',
+    new CustomError(502, '<html><body><h1>502 Bad Gateway</h1>nginx</body></html>'),
+    [['系统异常，请与客服联系']],
   ],
   ['nothing to say', new CustomError(502), [['系统异常，请与客服联系']]],
   ['a picker that was closed', { code: 'E_PICKER_CANCELLED', message: 'cancelled' }, []],

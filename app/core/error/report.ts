@@ -63,15 +63,16 @@ const byName = new Map<unknown, () => unknown>([
   ['E_SESSION_OVER', () => {}],
 ])
 
-/** What a person can read of a message: a gateway answers with a whole page. */
+/** What a person can read of a message. A gateway answers with a whole page, whose own words are in English. */
 const readable = (message: unknown) => {
   const text = String(message ?? '')
   if (!/^\s*</.test(text)) return text
-  return text
+  const words = text
     .replace(/<(style|script|title)\b[\s\S]*?<\/\1>/gi, ' ')
     .replace(/<[^>]*>/g, ' ')
     .replace(/\s+/g, ' ')
     .trim()
+  return /[\u3040-\u30ff\u4e00-\u9fff]/.test(words) ? words : ''
 }
 
 const tell = (error: unknown) => {

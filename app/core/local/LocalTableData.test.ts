@@ -31,6 +31,14 @@ test('changes that overlap are all kept', async () => {
   expect((await local.list('chanel')).map(({ line }) => line)).toEqual(['1', '2', '3'])
 })
 
+test.each(['{}', '5', '"x"', '[null]', '[5]'])('%s in the place of a table holds nobody back', async text => {
+  for (const table of ['$localUser', '$localHope', '$localChanel']) await storage.set(table, text)
+  expect(await local.get('user', { condition: { deviceId: 'device' } })).toBeUndefined()
+  await local.add('hope', { position: 'a', deviceId: 'device' })
+  expect(await local.get('hope', { condition: { deviceId: 'device' } })).toMatchObject({ position: 'a' })
+  expect((await local.getAll()).user).toEqual([{ deviceId: 'device' }])
+})
+
 test('a text that is no table does not stand in the way of a sign-up', async () => {
   await storage.set('$localUser', '[{"_id":')
   await storage.set('$localHope', 'null')

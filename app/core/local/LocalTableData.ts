@@ -20,7 +20,7 @@ const text = (value: unknown) => String(value ?? '')
 const fits = <T extends Table>(query: Query<T>) => {
   if (query.id || !('condition' in query)) return (row: Row<T>) => row._id === query.id
   const wanted = Object.entries(query.condition)
-  return (row: Row<T>) => wanted.every(([field, value]) => text(Reflect.get(row, field)) === text(value))
+  return (row: Row<T>) => wanted.every(([field, value]) => text(Reflect.get(Object(row), field)) === text(value))
 }
 
 /**

@@ -135,6 +135,13 @@ test.each<[string, Answer, object]>([
   await expect(net.get('/api/hope/list')).rejects.toMatchObject(expected)
 })
 
+test('a server that never answers is out of reach as soon as patience ends', async () => {
+  answer = () => {}
+  net.patience = 100
+  await expect(net.get('/api/hope/list')).rejects.toThrow(TypeError)
+  net.patience = undefined
+})
+
 test('without a connection nothing is sent', async () => {
   net.connected = false
   const sent = [net.get('/api/hope/list'), net.post('/api/hope/add'), net.upload('/x.png')]

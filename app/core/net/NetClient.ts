@@ -33,6 +33,8 @@ const masked = (value?: string) => (isMissing(value) ? value : '***')
 /** The one road to the server. It holds the session and shows the loading overlay while a `waiting` request runs. */
 class NetClient {
   readonly config = CONFIG
+  /** Milliseconds after which a request that nobody answers has failed; while none are set, the platform's own. */
+  patience?: number
   /** The device has a network connection. */
   connected = true
   private listening = false
@@ -72,7 +74,7 @@ class NetClient {
   get<P extends PathOf<'GET'>>(path: P, query?: Sent<'GET', P>, waiting = true): Promise<Got<'GET', P>> {
     const asked = queryOf(query)
     const url = CONFIG.HOST + path + (asked && (path.includes('?') ? '&' : '?') + asked)
-    return this.call(waiting, () => http(url, { headers: this.header({ url }) }))
+    return this.call(waiting, () => this.send(url, { headers: this.header({ url }) }))
   }
 
   @apiLog()
@@ -92,7 +94,9 @@ class NetClient {
 
   dopost<Data>(path: string, body: unknown = {}, method: Method = 'POST', waiting = true): Promise<Data> {
     const url = CONFIG.HOST + path
-    return this.call(waiting, () => http(url, { method, headers: this.header({ url }), body: JSON.stringify(body) }))
+    return this.call(waiting, () =>
+      this.send(url, { method, headers: this.header({ url }), body: JSON.stringify(body) }),
+    )
   }
 
   /** Sends a file of the device; the answer's `name` is its id on the server. */
@@ -206,6 +210,10 @@ class NetClient {
       await http(`${CONFIG.HOST}/api/systemLog/add`, { method: 'POST', headers, body })
     }
     later(() => send().catch(() => {}))
+  }
+
+  private send(url: string, request: RequestInit) {
+    return http(url, this.patience ? { ...request, signal: AbortSignal.timeout(this.patience) } : request)
   }
 
   private async call<Data>(waiting: boolean, send: () => Promise<Reply>): Promise<Data> {

@@ -158,6 +158,17 @@ const nothing = { count: 0, pages: [], unused: [] }
 
 const isEntry = (value: unknown): value is { id: string } => typeof (value as { id?: unknown } | null)?.id === 'string'
 
+const shapeOf = (value: unknown) => {
+  if (Array.isArray(value)) return 'list'
+  return typeof (value ?? {}) === 'object' ? 'record' : 'word'
+}
+
+/** What the device holds in the place of something else cannot be used, and neither can nothing among a list's entries. */
+const usable = <Value>(found: Value | undefined, empty: Value): Value | undefined => {
+  if (shapeOf(found) !== shapeOf(empty)) return undefined
+  return Array.isArray(found) ? (found.filter(entry => entry !== null) as Value) : found
+}
+
 export const keeperOf = (texts: Texts) => {
   const slots = new Map<string, Slot<unknown>>()
   const held = new Set<Held>()
@@ -195,7 +206,7 @@ export const keeperOf = (texts: Texts) => {
   const stored = <Value>(key: string, empty: () => Value) => {
     const slot = slotOf<Value>({
       key,
-      load: from => load(key, from),
+      load: async from => usable(await load(key, from), empty()),
       save: async (value, into) => {
         await into.set(key, JSON.stringify(value))
         return value

@@ -4,7 +4,7 @@ import { error, nav, net, toast } from '#/core/ServiceHub'
 import { files } from '#/platform/files'
 import { server } from '#/testing/server'
 import { appModel } from './AppModel'
-import { browserOpen } from './links'
+import { browserOpen, openEarlyLink } from './links'
 import { shareFile } from './sharedFile'
 
 jest.mock('#/platform/os', () => ({ os: 'android', apiLevel: 34 }))
@@ -100,6 +100,16 @@ test.each<[string, string, 'jobhunt' | 'recruit' | undefined, typeof server.answ
   someone(identity)
   await browserOpen({ path })
   expect(seen).toEqual(expected)
+})
+
+test('a link that comes before the identity is chosen is followed then, once', async () => {
+  server.answers = { '/api/position/canAccess': true }
+  someone()
+  await browserOpen({ path: '?position=2' })
+  someone('jobhunt')
+  await openEarlyLink()
+  await openEarlyLink()
+  expect(seen).toEqual([no.signIn, ['jobSummary', { positionId: '2', mod: 'cemployee' }]])
 })
 
 test('a link takes the place of the same detail of another record', async () => {

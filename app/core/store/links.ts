@@ -68,6 +68,9 @@ const showToRecruiter = async (link: Link) => {
   await show(talent?.isSelf ? 'talentsState' : 'itTalentDetail', { id: link.ittalent })
 }
 
+/** Came before the person has said who they are. */
+let early: string | undefined
+
 /** Follows a link that has opened the app, as far as the person may. */
 export const browserOpen = async ({ path }: { path: string }) => {
   const link = read(path)
@@ -75,10 +78,16 @@ export const browserOpen = async ({ path }: { path: string }) => {
   if (!(position || itposition || person || itperson || ittalent)) return
   const { identity } = state.user.setting ?? {}
   try {
+    early = identity ? undefined : path
     if (!identity) refuse('您还没有登录Kivo，请登录后再执行此操作')
     else if (identity === 'jobhunt') await showToSeeker(link)
     else if (identity === 'recruit') await showToRecruiter(link)
   } catch (failure) {
     await error.perform(failure)
   }
+}
+
+/** Follows the link that came before the identity was chosen. */
+export const openEarlyLink = async () => {
+  if (early) await browserOpen({ path: early })
 }

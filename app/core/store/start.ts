@@ -92,6 +92,9 @@ const tidyUp = () => {
   UserBehaviorLog.clearFifteenDaysAgoData().catch(Log.error)
 }
 
+/** Before the first screen a person can do nothing but wait. */
+const PATIENCE = 15_000
+
 const start = async (prepare: (scene: SceneKey) => unknown) => {
   state.isPhone12Up = Tool.isIPhone12Up()
   state.isPhone14pro = Tool.isPhone14pro()
@@ -130,11 +133,14 @@ const start = async (prepare: (scene: SceneKey) => unknown) => {
  * will most likely be shown.
  */
 export const init = async (prepare: (scene: SceneKey) => unknown = () => {}) => {
+  net.patience = PATIENCE
   try {
     await start(prepare)
   } catch (failure) {
     Log.error(failure)
     Object.assign(state.user, { mod: 'initCatch', catchCode: codeOf(failure) })
     show('main')
+  } finally {
+    net.patience = undefined
   }
 }

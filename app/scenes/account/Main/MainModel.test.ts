@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
 import { CustomError } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { error, localTableData, nav, net } from '#/core/ServiceHub'
@@ -41,6 +42,14 @@ test('a guest who taps twice chooses once', async () => {
   const chosen = { setting: { identity: 'jobhunt' }, deviceId: 'device', active: true }
   expect(await localTableData.getAll()).toMatchObject({ user: [chosen], hope: [], chanel: [] })
   expect([seen, server.asked]).toEqual([['personGroup'], []])
+})
+
+test('a full device is told of, and keeps nobody from going on', async () => {
+  const full = new Error('database or disk is full')
+  jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(full).mockRejectedValueOnce(full)
+  await new MainModel().onJobhuntPress()
+  expect(seen).toContainEqual(new Error('无法保存到手机，请清理存储空间后重试'))
+  expect(seen.at(-1)).toBe('personGroup')
 })
 
 const recruiter: UserRecord = { _id: 'me', phone: '81', card: { company: 'c' } }

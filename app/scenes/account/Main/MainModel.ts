@@ -37,6 +37,7 @@ export class MainModel {
       await this.keepAsGuest()
       const { phone, name } = appModel.user
       router.reset(phone && net.cookie && !name ? 'CRegister' : 'personGroup')
+      void appModel.openEarlyLink()
     })
 
   onRecruitPress = () =>
@@ -78,7 +79,7 @@ export class MainModel {
         this.shwoCM = os === 'android' && !(await consent.isGiven())
         if (this.shwoCM) return
         appModel.user.setting = { ...appModel.user.setting, identity }
-        await appModel.save({ user: appModel.user })
+        await this.keep(() => appModel.save({ user: appModel.user }))
         await goOn()
       } catch (failure) {
         await error.perform(failure)
@@ -87,9 +88,16 @@ export class MainModel {
   }
 
   /** What a guest chooses stays on the device until there is an account for it. */
-  private async keepAsGuest() {
+  private keepAsGuest() {
     const { _id, setting, deviceId } = appModel.user
-    await localTableData.clearAll()
-    await localTableData.add('user', { _id, setting, deviceId, active: true })
+    return this.keep(async () => {
+      await localTableData.clearAll()
+      await localTableData.add('user', { _id, setting, deviceId, active: true })
+    })
+  }
+
+  /** A full device keeps nobody from going on; the choice then holds until the app is closed. */
+  private keep(write: () => Promise<unknown>) {
+    return write().catch(error.perform)
   }
 }

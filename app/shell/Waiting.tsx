@@ -1,0 +1,20 @@
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { Color } from '#/core/theme'
+
+/** What comes sooner needs no spinner. */
+const PATIENCE = 500
+
+/** Until a screen is there. On a phone it is at once; a browser may have to fetch it over a slow line. */
+export const Waiting = ({ patience = PATIENCE }: { patience?: number }) => {
+  const [isLong, setLong] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setLong(true), patience)
+    return () => clearTimeout(timer)
+  }, [patience])
+  return (
+    <View style={{ flex: 1, justifyContent: 'center', backgroundColor: Color.white }}>
+      {isLong && <ActivityIndicator size="large" color={Color.primary} testID="waiting" />}
+    </View>
+  )
+}
