@@ -181,16 +181,14 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   assert.equal((await see(world.recruiter)).data.status, '2')
 })
 
-test('a shared picture is drawn with what it was given, as text', async () => {
-  const id = await world.seeker.get('/api/position/image', {
-    id: 'a1',
-    name: '<script>翻译</script>',
-    salary: '25万-30万',
-  })
+test('a shared picture is drawn with what it was given, as outlines', async () => {
+  const texts = { id: 'a1', name: '<script>翻译 英语</script>', salary: '25万' }
+  const id = await world.seeker.get('/api/position/image', texts)
   const shown = await fetch(`${world.service.address}/image/${id}`)
   const svg = await shown.text()
   assert.equal(shown.headers.get('content-type'), 'image/svg+xml')
-  assert.ok(svg.includes('25万-30万') && !svg.includes('<script>'))
+  const paths = [...svg.matchAll(/<path fill="#\w+" d="([^"]*)"/g)].map(([, path]) => path)
+  assert.ok(paths.length > 3 && paths.every(path => /^[MLQZ\d. -]+$/.test(path ?? '')) && !svg.includes('<script>'))
 })
 
 test('nobody reaches what is another person’s', async () => {

@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto'
 import encodeQR from 'qr'
 import type { Asked } from '../handler.ts'
-import { escaped } from '../pages/page.ts'
 import { stockPicture } from './index.ts'
+import { outline } from './outline.ts'
 
 /** What a picture for sharing says; what is empty is left out. */
 export interface Poster {
@@ -44,16 +44,14 @@ const wrapped = (text: string, room: number) => {
 const draw = ({ link, title, pay, rows, lines = [], person, call, least = 0 }: Poster, origin: string) => {
   const parts: string[] = []
   let y = 150
-  const write = (text: string, x: number, size: number, colour: string, weight = 400) => {
+  const write = (text: string, x: number, size: number, colour: string, isBold = false) => {
     for (const line of wrapped(text, (width - margin - x) / size)) {
-      parts.push(
-        `<text x="${x}" y="${y}" font-size="${size}" fill="${colour}" font-weight="${weight}">${escaped(line)}</text>`,
-      )
+      parts.push(`<path fill="${colour}" d="${outline(line, x, y, size, isBold)}"/>`)
       y += size * 1.45
     }
   }
-  write(title, margin, 60, '#333', 700)
-  if (pay) write(pay, margin, 54, '#0a7d74', 700)
+  write(title, margin, 60, '#333', true)
+  if (pay) write(pay, margin, 54, '#0a7d74', true)
   if (person?.name || person?.about || person?.avatar) {
     const picture = person.avatar && stockPicture(person.avatar)
     const at = picture ? margin + 140 : margin
@@ -62,7 +60,7 @@ const draw = ({ link, title, pay, rows, lines = [], person, call, least = 0 }: P
         `<image x="${margin}" y="${y - 30}" width="112" height="112" href="data:image/svg+xml;base64,${Buffer.from(picture).toString('base64')}"/>`,
       )
     y += 18
-    write(person.name || ' ', at, 38, '#333', 700)
+    write(person.name || ' ', at, 38, '#333', true)
     write(person.about || ' ', at, 32, '#767676')
   }
   y += 30
@@ -84,9 +82,9 @@ const draw = ({ link, title, pay, rows, lines = [], person, call, least = 0 }: P
     `<svg x="${margin}" y="${top}" width="${code}" height="${code}" `,
   )
   y = top + 110
-  write('Kivo', margin + code + 50, 64, '#0a7d74', 700)
+  write('Kivo', margin + code + 50, 64, '#0a7d74', true)
   write(call, margin + code + 50, 36, '#767676')
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" font-family="SourceHanSansCN-Regular,sans-serif"><rect width="${width}" height="${height}" fill="#fff"/><rect width="${width}" height="24" fill="#38c1b9"/>${parts.join('')}${squares}</svg>`
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><rect width="${width}" height="${height}" fill="#fff"/><rect width="${width}" height="24" fill="#38c1b9"/>${parts.join('')}${squares}</svg>`
 }
 
 /** Draws the poster and answers its file id. The same poster is kept once. */
