@@ -9,6 +9,10 @@ export default async ({ time, figure }: Bench) => {
   const { default: rows } = await import('./stations.json', { with: { type: 'json' } })
   figure('of which index', await time(() => stationIndex(rows)), 'ms')
 
+  const find = (word: string) => StationTable.all.filter(({ name }) => name.includes(word))
+  figure('a word in the names of all 10,912 stations, first time', await time(() => find('新宿'), 1), 'ms', 50 / 4)
+  figure('the next word', await time(() => find('東京')), 'ms', 50 / 4)
+
   const codes = StationTable.all.map(({ code }) => code)
   const few = codes.slice(0, 100)
   const small = stationIndex({ 11101: rows[11101], 11102: rows[11102], 11103: rows[11103] })

@@ -48,7 +48,7 @@ const Line = observer(({ model, line: { code, name } }: Props & { line: RailwayL
 })
 
 /** What a screen shows of them; the others follow. */
-const AT_ONCE = 14
+const AT_ONCE = 12
 
 /** The lines of the prefecture, each under its company, whose name stays while its lines scroll. */
 export const Lines = observer(({ model }: Props) => {

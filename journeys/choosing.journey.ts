@@ -1,0 +1,51 @@
+import assert from 'node:assert/strict'
+import { usedPhone } from './usedPhone.ts'
+import { journey } from './world.ts'
+
+for (const os of ['ios', 'android'] as const)
+  journey(`a guest says what work they look for on ${os}, and finds it`, async ({ phone, shot }) => {
+    const { page } = await phone({ os })
+    await page.getByText('我要找工作').click()
+    await page.getByRole('tab', { name: '求职' }).click()
+    await page.getByText('进入「社员」').click()
+    await page.getByText('服务类').click()
+    await page.getByText('厨师').click()
+    await page.getByText('東京都').click()
+    await page.getByText('服务业').click()
+    await page.getByText('确定').click()
+    await page.getByText(/厨师/).first().waitFor()
+    await shot(page, `wish-${os}`)
+    assert.equal(await page.getByText('选择行业').count(), 0)
+    const kept = await page.evaluate(() => JSON.parse(localStorage.$localHope))
+    assert.deepEqual([kept[0].position, kept[0].place, kept[0].industry], ['1402', ['130001', '', ''], ['14']])
+  })
+
+for (const os of [undefined, 'android'] as const)
+  journey(`a seeker subscribes stations of two lines on ${os ?? 'ios'}`, async world => {
+    const { service, shot } = world
+    const { page, me } = await usedPhone(world, service.people.seeker, os)
+    const mine = () => service.store.all('chanel', ({ user }) => user === me)
+    for (const chanel of mine()) service.store.remove('chanel', chanel)
+
+    await page.getByRole('tab', { name: '求职' }).click()
+    await page.evaluate(() => void kivo.nav.go('location', {}))
+    await page.getByText('添加位置').click()
+    await page.getByText('JR山手線').click()
+    await page.getByText('新宿', { exact: true }).click()
+    await page.getByText('渋谷', { exact: true }).click()
+    await page.getByText('JR山手線').click()
+    await page.getByText('東京メトロ銀座線').click()
+    await page.getByText('銀座', { exact: true }).click()
+    await shot(page, `stations-${os ?? 'ios'}`)
+    await page.getByText('確定').click()
+    await page.getByText('--新宿,渋谷').waitFor()
+    await page.getByText('--銀座').waitFor()
+    assert.deepEqual(
+      mine().map(({ line, station, city }) => [line, station, city]),
+      [
+        ['11302', '1130208', '130001'],
+        ['11302', '1130205', '130001'],
+        ['28001', '2800111', '130001'],
+      ],
+    )
+  })

@@ -1,0 +1,45 @@
+import type { Bench } from '../scripts/bench.ts'
+import { SLOWER, slowPhone } from './slowPhone.ts'
+
+/** The longest line runs through this prefecture. */
+const MIYAGI = '040002'
+const longest = { line: 'JR東北本線(黒磯～利府・盛岡)', first: '黒磯', last: '盛岡' }
+
+const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0
+
+/** The picker of lines and stations, once their tables are there. */
+export default async ({ figure }: Bench) => {
+  const { page, untilDrawn, stop } = await slowPhone('seeker')
+  await page.getByRole('tab', { name: '求职' }).click()
+  const close = async () => {
+    await page.getByLabel('返回').last().click()
+    await page.waitForTimeout(800)
+  }
+  const opened: number[] = []
+  for (let run = 0; run < 8; run++) {
+    await page.getByText('地点').first().waitFor()
+    opened.push(await untilDrawn('地点', 'JR山手線'))
+    await page.waitForTimeout(500)
+    await close()
+  }
+  const [first = 0, ...next] = opened
+
+  const unfolded: number[] = []
+  const whole: number[] = []
+  for (let run = 0; run < 7; run++) {
+    const nothing = { title: '', mod: 'cemployee' as const, line: [], station: [] }
+    await page.evaluate(data => void kivo.nav.go('areaAndTram', { data }), { ...nothing, city: MIYAGI })
+    await page.getByRole('switch').click()
+    await page.getByText(longest.line).scrollIntoViewIfNeeded()
+    await page.waitForTimeout(800)
+    const isFirst = run % 2 === 0
+    ;(isFirst ? unfolded : whole).push(await untilDrawn(longest.line, isFirst ? longest.first : longest.last))
+    await close()
+  }
+
+  figure(`lines and stations open, processor ${SLOWER}× slower, first time`, first, 'ms')
+  figure('the same once their tables are there', median(next), 'ms', 100)
+  figure('the longest line unfolds', median(unfolded), 'ms', 100)
+  figure('the last of its 85 stations is drawn', median(whole), 'ms')
+  await stop()
+}
