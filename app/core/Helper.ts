@@ -4,6 +4,7 @@ import * as places from './helper/places'
 import * as positions from './helper/positions'
 import { getPublishTime } from './helper/publishTime'
 import { random6 } from './helper/random6'
+import * as resumes from './helper/resumes'
 import { computedSalary, formatSalary } from './helper/salary'
 import * as serverLists from './helper/serverLists'
 import { ageData, employeeSalary, workingYearsData } from './helper/sliders'
@@ -21,6 +22,7 @@ export const Helper = {
   ...permission,
   ...places,
   ...positions,
+  ...resumes,
   ...serverLists,
   ageData,
   atJpYear,

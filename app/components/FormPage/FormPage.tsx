@@ -10,14 +10,14 @@ type PageProps = ComponentProps<typeof Page>
 interface Props extends Omit<PageProps, 'right'> {
   /** What the button in the header says. */
   done?: string
-  onDone: () => void
+  onDone?: () => void
   children: ReactNode
 }
 
 /** A screen to fill in. What sends it stands in the header, or at the foot, and so never under the keyboard. */
 export const FormPage = ({ done, onDone, children, ...page }: Props) => (
   <KeyboardAvoidingView behavior="padding" style={styles.page}>
-    <Page {...page} right={done && <HeaderText text={done} onPress={onDone} />}>
+    <Page {...page} right={done && onDone && <HeaderText text={done} onPress={onDone} />}>
       <FieldScroll contentContainerStyle={styles.body}>{children}</FieldScroll>
     </Page>
   </KeyboardAvoidingView>

@@ -49,7 +49,11 @@ export const FormRow = ({ label, value, placeholder, children, onPress, onClear,
   )
   if (!onPress) return <View style={style}>{parts}</View>
   return (
-    <Press accessibilityLabel={[label, value || placeholder].filter(Boolean).join(' ')} onPress={onPress} style={style}>
+    <Press
+      accessibilityLabel={[label, value || placeholder].filter(Boolean).join(' ')}
+      onPress={() => onPress()}
+      style={style}
+    >
       {parts}
     </Press>
   )

@@ -51,7 +51,7 @@ const Row = observer(({ text, icon, note, value, badge, toggle, onPress }: RowEn
   )
   if (!onPress) return <View style={styles.row}>{parts}</View>
   return (
-    <Press onPress={onPress} style={styles.row}>
+    <Press onPress={() => onPress()} style={styles.row}>
       {parts}
     </Press>
   )

@@ -39,18 +39,23 @@ const isMet = ({ toPage, table, field }: PageRequirement, { user, resume, hope }
   return has(resume, field) && (field !== 'itHistory' || !!resume.itHistory?.itStartTime)
 }
 
+/** The first part that the profile still lacks. */
+export async function firstMissing(require: readonly PageRequirement[]) {
+  const { user } = state
+  const mine = { condition: { user: user._id } }
+  const [resume, hope] = await Promise.all([
+    net.get('/api/resume/get', mine, false),
+    net.get('/api/hope/get', mine, false),
+  ])
+  return require.find(part => !isMet(part, { user, resume, hope }))
+}
+
 /** The screen with the first missing part; undefined when the profile could not be read, which has been reported. */
 export async function checkResumeInfo(
   require: readonly PageRequirement[],
 ): Promise<'resume' | 'itResume' | 'success' | undefined> {
   try {
-    const { user } = state
-    const mine = { condition: { user: user._id } }
-    const [resume, hope] = await Promise.all([
-      net.get('/api/resume/get', mine, false),
-      net.get('/api/hope/get', mine, false),
-    ])
-    const missing = require.find(part => !isMet(part, { user, resume, hope }))
+    const missing = await firstMissing(require)
     if (!missing) return 'success'
     return missing.toPage === 'resume' ? 'resume' : 'itResume'
   } catch (failure) {

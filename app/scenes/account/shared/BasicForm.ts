@@ -8,11 +8,10 @@ import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { continuePageRequest } from '#/core/nav/PageRequest'
 import { CONST, emitter, error, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { type Check, oneAtATime, passes } from '#/core/tool'
+import { answerForm, type Check, leaveForm, oneAtATime, passes } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ResumeRecord, ServerUser } from '#contract'
 import type { BasicWords } from './basicWords'
-import { answerForm, leaveForm } from './closeForm'
 
 const { RESUME, SIGNUP, PERFECTRESUME, WEBVIEWTOPAGE } = CONST.MOD
 

@@ -13,7 +13,7 @@ export type JobHuntKind = JobKind | 'company'
 const wish: Gate = {
   isMet: async () => (await lookingFor.wish())?._id,
   offer: () => ask(i('在您添加了求职期望后，才能看到社员职位信息，请添加求职期望！')),
-  open: () => nav.go('hope', { title: i('添加求职期望'), getHope: 0, mod: CONST.MOD.CEMPLOYEE }),
+  open: () => nav.go('hope', { title: i('添加求职期望'), mod: CONST.MOD.CEMPLOYEE }),
 }
 
 /** The list of hourly jobs needs a place. */

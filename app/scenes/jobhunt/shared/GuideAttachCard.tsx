@@ -3,17 +3,10 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Picture } from '#/components/Picture/Picture'
 import { Press } from '#/components/Press/Press'
-import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { i, nav, statis } from '#/core/ServiceHub'
+import { offerUpload } from '#/core/actions/offerUpload'
+import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
-
-const upload = async () => {
-  const choice = await ActionSheet.ask([i('电脑上传'), i('手机上传'), i('取消')])
-  statis.setPoint('Resume', { type: choice === 0 ? 'p' : 'm', mode: 'C' })
-  if (choice === 0) void nav.go('uploadGuide', { kind: 'computer' })
-  if (choice === 1) void nav.go('uploadGuide', { kind: 'phone' })
-}
 
 /** Suggests an attachment resume to seekers who have none. */
 const GuideAttachCard = ({ onPressClose }: { onPressClose: () => void }) => (
@@ -25,7 +18,7 @@ const GuideAttachCard = ({ onPressClose }: { onPressClose: () => void }) => (
           <Text style={styles.strong}>{i('上传附件简历')}</Text>
         </Text>
         <Text style={styles.text}>{i('轻松上传附件简历,   让HR更快看到您的精彩')}</Text>
-        <Press onPress={upload} style={styles.button}>
+        <Press onPress={offerUpload} style={styles.button}>
           <Icon name="upload" size={14} color={Color.white} />
           <Text style={styles.upload}>{i('上传')}</Text>
         </Press>

@@ -1,9 +1,10 @@
 import { observable, observableRef } from 'mobx'
 import { DateModal } from '#/components/PickerModal/DateModal'
 import { changeResumeList, newestFirst } from '#/core/actions/changeResumeList'
-import { emitter, error, helper, i, nav, net } from '#/core/ServiceHub'
+import { emitter, error, helper, i, nav } from '#/core/ServiceHub'
 import { ask, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ResumeExperience } from '#contract'
+import { tagNames } from '../shared/tagNames'
 
 export interface SkillName {
   key: string
@@ -72,11 +73,9 @@ export class JobModel {
 
   /** The opener may not have learned the names yet. */
   private async nameTags() {
-    const ids = this.tags.map(({ key }) => key)
     try {
-      const { items } = await net.get('/api/tag/list', { condition: { ids, counter: 0 }, select: 'name' }, false)
-      const names = new Map(items.map(({ _id, name }) => [_id, name]))
-      this.tags = this.tags.map(({ key, value }) => ({ key, value: value || (names.get(key) ?? '') }))
+      const names = await tagNames(this.tags.map(({ key }) => key))
+      this.tags = this.tags.map(({ key, value }) => ({ key, value: value || (names[key] ?? '') }))
     } catch (failure) {
       await error.perform(failure)
     }

@@ -1,8 +1,0 @@
-import { router } from '#/core/router/router'
-import { nav } from '#/core/ServiceHub'
-
-/** A form may have opened in place of everything else: then the home tabs come after it. */
-const isAlone = () => router.routes().length < 2
-
-export const leaveForm = () => (isAlone() ? router.reset('personGroup') : nav.cancel())
-export const answerForm = (result: object) => (isAlone() ? router.reset('personGroup') : nav.ok(result))

@@ -1,0 +1,62 @@
+import { changeResumeList } from '#/core/actions/changeResumeList'
+import { offerUpload } from '#/core/actions/offerUpload'
+import { openFile } from '#/core/actions/openFile'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { CONST, error, i, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool'
+import type { AttachResumeEntry } from '#contract'
+
+const kind = { field: 'attach', same: ['id'] } as const
+
+export class AnnexResumeModel {
+  readonly list = listModel({
+    limit: CONST.MAX.ATTACH_RESUME_NUMBER,
+    fetch: async () => {
+      const { attach = [] } = await net.get('/api/resume/get', { condition: { user: appModel.user._id } }, false)
+      return { items: attach, totalItems: attach.length }
+    },
+    row: (entry: AttachResumeEntry) => entry,
+  })
+  readonly events = { reloadAnnexResume: () => this.refresh() }
+
+  get canUpload() {
+    return this.list.items.length < CONST.MAX.ATTACH_RESUME_NUMBER
+  }
+
+  refresh = () => void this.list.renew()
+
+  onFilePress = (entry: AttachResumeEntry) => openFile(entry)
+
+  onUploadPress = async () => {
+    await offerUpload()
+    this.refresh()
+  }
+
+  onAttachPress = async (entry: AttachResumeEntry) => {
+    const choice = await ActionSheet.ask([i('重命名'), i('删除'), i('取消')])
+    if (choice === 0) void nav.go('rename', { attachName: entry.name, save: name => this.rename(entry, name) })
+    if (choice === 1 && (await ask(`${i('确定要删除附件简历【')}${entry.name}${i('】吗？')}`))) await this.remove(entry)
+  }
+
+  /** The list shows the new name at once, and the old one again where it could not be saved. */
+  private rename = async (entry: AttachResumeEntry, name: string) => {
+    this.list.change(entry.id, { name })
+    try {
+      await changeResumeList(kind, { before: entry, after: { ...entry, name } })
+    } catch (failure) {
+      this.list.change(entry.id, { name: entry.name })
+      await error.perform(failure)
+    }
+  }
+
+  private async remove(entry: AttachResumeEntry) {
+    try {
+      await changeResumeList(kind, { before: entry })
+      this.list.remove(entry.id)
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}

@@ -1,0 +1,205 @@
+import { observable, observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { CONST, emitter, error, helper, i, nav, net, statis, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask, leaving, oneAtATime, passes } from '#/core/tool'
+import { IndustryTable } from '#/data/IndustryTable'
+import type { HopeRecord } from '#contract'
+import { tagNames } from '../shared/tagNames'
+import { type Wish, wishes } from '../shared/wishes'
+import { salaryWheels } from './salaryWheels'
+
+export interface HopeParams {
+  title: string
+  /** The wish to change; a new one without it. */
+  hopeId?: string
+  /** How many wishes the seeker holds. */
+  intentionsLength?: number
+  mod?: 'resume' | 'cemployee' | 'friends'
+  resumeModel?: { upsertHope(hope: HopeRecord): void; removeHope(id: string): void }
+}
+
+const TOKYO = '130001'
+
+export class HopeModel {
+  /** A wish that could not be read is not written over. */
+  readonly arrival = new Arrival()
+  @observable accessor positionKey = ''
+  @observableRef accessor industryKey: string[] = []
+  /** Up to three prefectures. */
+  @observableRef accessor cityKey: string[] = ['', '', '']
+  @observableRef accessor salary: HopeRecord['salary']
+  @observableRef accessor skills: { key: string; value: string }[] = []
+
+  readonly isNew: boolean
+  readonly mayRemove: boolean
+  private readonly params: HopeParams
+  /** The position before the change. */
+  private prePositionKey = ''
+  private localCity = ''
+  private readonly once = oneAtATime()
+  private readonly exit = leaving(() => this.hasEntries && this.isNew, 'content')
+
+  constructor(params: HopeParams) {
+    this.params = params
+    this.isNew = !params.hopeId
+    this.mayRemove = !this.isNew && (params.intentionsLength ?? 0) > 1
+  }
+
+  get positionName() {
+    return helper.positionName(this.positionKey)
+  }
+  get industryName() {
+    return IndustryTable.texts(this.industryKey)
+  }
+  get salaryExpectation() {
+    return this.salary?.from ? helper.formatSalary(this.salary.from, this.salary.to, '0') : ''
+  }
+  get skillName() {
+    return this.skills.map(({ value }) => value).join(',')
+  }
+  private get hasEntries() {
+    const [city, ...others] = this.cityKey ?? []
+    const isMoved = city !== this.localCity || others.some(Boolean)
+    return Boolean(this.positionKey || this.industryKey?.length || isMoved || this.salary || this.skills?.length)
+  }
+
+  open() {
+    void this.fetch()
+  }
+
+  fetch = () =>
+    this.arrival.of(async () => {
+      const { hopeId } = this.params
+      if (!hopeId) return void this.fetchCity()
+      const { position = '', industry = [], place = [], salary, skill = [] } = (await wishes.get(hopeId)) ?? {}
+      const names = await tagNames(skill)
+      this.positionKey = this.prePositionKey = position
+      this.industryKey = industry
+      this.cityKey = [...place, '', '', ''].slice(0, Math.max(3, place.length))
+      this.salary = salary?.from ? salary : undefined
+      this.skills = skill.map(key => ({ key, value: names[key] ?? '' }))
+    })
+
+  /** A new wish begins where the seeker is. */
+  private async fetchCity() {
+    try {
+      this.localCity = await this.nearby()
+      if (!this.cityKey[0]) this.cityKey = this.cityKey.with(0, this.localCity)
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+  private async nearby() {
+    const { latitude, longitude } = appModel
+    if (!latitude) return TOKYO
+    const { country, city } = await net.get('/api/account/city', { latitude, longitude }, false)
+    return (country === 'JP' && helper.cityCode(city ?? '')) || TOKYO
+  }
+
+  onPositionPress = () => nav.go('position', { fromModel: this, positionKey: this.positionKey, mod: 'hope' })
+  /** Skills belong to a position. */
+  setPosition = ({ key }: { key: string }) => {
+    if (key !== this.positionKey) this.skills = []
+    this.positionKey = key
+  }
+
+  onIndustryPress = () => nav.go('industry', { title: i('期望行业'), fromModel: this })
+  setIndustry = (industries: readonly { key: string }[]) => {
+    this.industryKey = industries.map(({ key }) => key)
+  }
+
+  onCityPress = async (slot: number) => {
+    const answer = await nav.go('chooseCity', { area: this.cityKey[slot], mod: 'hope', allCity: this.cityKey })
+    if (answer) this.cityKey = this.cityKey.with(slot, answer.area)
+  }
+
+  onSkillPress = async () => {
+    const { positionKey: positionId } = this
+    if (!positionId) return toast.show(i('请选择期望职位'))
+    const selectedTags = this.skills.map(({ key }) => key)
+    const answer = await nav.go('tagV2', { tagType: 'skill', positionId, selectedTags })
+    if (answer) this.skills = answer.res
+  }
+
+  onSalaryPress = async () => {
+    const { from, to } = this.salary ?? {}
+    const salary = await PickerModal.ask({
+      ...salaryWheels(),
+      title: i('薪资要求（月薪，单位，万円）'),
+      chosen: { from: Number(from) || 20, to: Number(to) || 25 },
+      showChinese: true,
+      validateDate: false,
+    })
+    if (salary) this.salary = salary
+  }
+
+  onBackPress = () => this.exit.leave()
+  back = () => this.exit.back()
+
+  onSavePress = () =>
+    this.once(async () => {
+      const isComplete = passes([
+        [!this.positionKey, i('请选择期望职位')],
+        [!this.cityKey.some(Boolean), i('请选择期望地点')],
+        [!this.skills.length, i('请输入技能标签')],
+      ])
+      if (!isComplete) return
+      const { positionKey: position, industryKey: industry, cityKey: place, salary = { from: '', to: '' } } = this
+      const wish = { industry, place, position, salary, skill: this.skills.map(({ key }) => key) } satisfies Wish
+      LoadingOverlay.show()
+      try {
+        const id = await this.write(wish)
+        if (id) this.goOn(wish, id)
+      } catch (failure) {
+        await error.perform(failure)
+      } finally {
+        LoadingOverlay.hide()
+      }
+    })
+
+  /** Its id; nothing where another wish has the same position. */
+  private async write(wish: Wish) {
+    const { hopeId } = this.params
+    const known = await wishes.list(false)
+    const isTaken = wish.position !== this.prePositionKey && known.some(({ position }) => position === wish.position)
+    if (isTaken) return void toast.show(i('该期望职位已经存在'))
+    if (hopeId) return wishes.change(hopeId, wish)
+    const id = await wishes.add(wish, !known.length)
+    statis.setPoint('Hope', { type: '0', ptype: wish.position })
+    return id
+  }
+
+  private goOn(wish: Wish, _id: string) {
+    const { mod, resumeModel } = this.params
+    emitter.emit('perfect')
+    if (mod === 'friends') return nav.ok({ hope: wish })
+    emitter.emit('reloadUserData')
+    if (mod === 'resume') {
+      resumeModel?.upsertHope({ ...wish, _id } as HopeRecord)
+      return nav.cancel()
+    }
+    emitter.emit('reloadHope')
+    if (mod === CONST.MOD.CEMPLOYEE) emitter.emit('jobhuntKind', 'employee')
+    return nav.ok()
+  }
+
+  onRemovePress = () =>
+    this.once(async () => {
+      const { hopeId = '', mod, resumeModel } = this.params
+      if (!(await ask(i('确定删除该期望职位吗？'), { yes: i('删除') }))) return
+      try {
+        await wishes.remove(hopeId)
+      } catch (failure) {
+        return error.perform(failure)
+      }
+      if (mod === 'resume') {
+        resumeModel?.removeHope(hopeId)
+        return nav.cancel()
+      }
+      emitter.emit('reloadHope')
+      return nav.ok()
+    })
+}

@@ -1,0 +1,31 @@
+import { observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
+import { i, nav } from '#/core/ServiceHub'
+import type { HopeRecord } from '#contract'
+import { wishes } from '../shared/wishes'
+
+export class IntentionModel {
+  readonly arrival = new Arrival()
+  @observableRef accessor intentions: Partial<HopeRecord>[] = []
+
+  get mayAdd() {
+    return this.intentions.length < MOST_HOPES
+  }
+
+  open() {
+    void this.fetch()
+  }
+
+  fetch = () =>
+    this.arrival.of(async () => {
+      this.intentions = await wishes.list()
+    })
+
+  onToHopePress = async (hopeId?: string) => {
+    if (!hopeId && !this.mayAdd) return
+    const title = i(hopeId ? '编辑求职期望' : '添加求职期望')
+    await nav.go('hope', { title, hopeId, intentionsLength: this.intentions.length })
+    await this.fetch()
+  }
+}

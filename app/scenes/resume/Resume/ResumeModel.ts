@@ -1,0 +1,168 @@
+import { observable, observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { DateModal } from '#/components/PickerModal/DateModal'
+import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
+import { firstMissing } from '#/core/nav/checks'
+import { reopenPage } from '#/core/nav/PageRequest'
+import { router } from '#/core/router/router'
+import { CONST, emitter, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { leaveForm, oneAtATime } from '#/core/tool'
+import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeRecord, ServerUser } from '#contract'
+import { tagNames } from '../shared/tagNames'
+
+export interface ResumeParams {
+  mod?: 'webviewToPage' | 'perfectResume'
+}
+
+const mod = CONST.MOD.RESUME
+const byDegree = (one: ResumeEducation, other: ResumeEducation) => other.degree.localeCompare(one.degree)
+
+/** The person's resume as they see it themselves. The editors that it opens hand back what they have saved. */
+export class ResumeModel {
+  readonly arrival = new Arrival()
+  @observableRef accessor basicInfo: Partial<ServerUser> = {}
+  @observable accessor vantage = ''
+  @observableRef accessor reviewVantage: Partial<ResumeRecord['reviewVantage']> = {}
+  @observableRef accessor hope: HopeRecord[] = []
+  @observableRef accessor education: ResumeEducation[] = []
+  @observableRef accessor experience: ResumeExperience[] = []
+  @observableRef accessor language: ResumeRecord['language'] = {}
+  /** Names of skill tags by their id. */
+  @observableRef accessor skills: { [id: string]: string } = {}
+  @observable accessor showToast = Boolean(appModel.user.phone && net.cookie)
+  @observable accessor isHasAttach = false
+
+  private readonly me = appModel.user._id ?? ''
+  private readonly params: ResumeParams
+  private readonly once = oneAtATime()
+
+  constructor(params: ResumeParams) {
+    this.params = params
+  }
+
+  get firstJobValue() {
+    const { firstJob } = this.basicInfo
+    if (firstJob === '') return '暂无经验'
+    return firstJob && firstJob < '1990' ? `1990${i('以前')}` : (firstJob ?? '').slice(0, 7)
+  }
+  get maxEducation() {
+    return helper.degreeName(this.education.toSorted(byDegree)[0] ?? {})
+  }
+  get age() {
+    const { birth } = this.basicInfo
+    return itcase.getAge(birth, i('岁'))
+  }
+
+  open() {
+    void this.initResume()
+  }
+
+  initResume = () =>
+    this.arrival.of(async () => {
+      const mine = { condition: { user: this.me } }
+      const parts = 'education, experience, vantage, language, firstJob, attach, reviewResume, reviewVantage'
+      const facts = 'name, avatar, birth, firstJob, sex, email, wechatId, yearsInJapan'
+      const [resume, hopes, user] = await Promise.all([
+        net.get('/api/resume/getV2', { ...mine, select: parts }),
+        net.get('/api/hope/list', { ...mine, select: 'industry, place, position, salary' }, false),
+        net.get('/api/user/get', { id: this.me, select: facts }, false),
+      ])
+      this.basicInfo = user
+      this.hope = hopes.items
+      this.vantage = resume.vantage ?? ''
+      this.reviewVantage = resume.reviewVantage ?? {}
+      this.education = resume.education ?? []
+      this.experience = resume.experience ?? []
+      this.language = resume.language ?? {}
+      this.isHasAttach = Boolean(resume.attach?.length)
+      void this.nameSkills()
+    })
+
+  private async nameSkills() {
+    try {
+      const names = await tagNames(this.experience.flatMap(({ skill = [] }) => skill).filter(id => !this.skills[id]))
+      this.skills = { ...this.skills, ...names }
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  saveBasicInfo = (basicInfo: Partial<ServerUser>, language: ResumeRecord['language']) => {
+    this.basicInfo = { ...this.basicInfo, ...basicInfo }
+    this.language = language
+  }
+  saveVantage = (vantage: string) => {
+    this.vantage = vantage
+  }
+  upsertHope = (hope: HopeRecord) => {
+    const at = this.hope.findIndex(({ _id }) => _id === hope._id)
+    this.hope = at < 0 ? [...this.hope, hope] : this.hope.with(at, hope)
+  }
+  removeHope = (id: string) => {
+    this.hope = this.hope.filter(({ _id }) => _id !== id)
+  }
+  updateEducation = (education: ResumeEducation[]) => {
+    this.education = education
+  }
+  setExperience = (experience: ResumeExperience[], tags: { key: string; value: string }[]) => {
+    this.experience = experience
+    this.skills = { ...this.skills, ...Object.fromEntries(tags.map(({ key, value }) => [key, value])) }
+    void this.nameSkills()
+  }
+
+  onToBasicInfoPress = () => {
+    const { basicInfo: data, language } = this
+    return nav.go('basicInformation', { mod, data, language, resumeModel: this })
+  }
+  onToAdvantagePress = () => nav.go('advantage', { mod, vantage: this.vantage, resumeModel: this })
+  onToJobPress = (index?: number) => nav.go('job', { index, data: this.experience, mod, resumeModel: this })
+  onToEducatePress = (index?: number) => nav.go('educate', { index, data: this.education, mod, resumeModel: this })
+  onToHopePress = (at?: number) => {
+    const hopeId = at === undefined ? undefined : this.hope[at]?._id
+    const intentionsLength = this.hope.length
+    if (!hopeId && intentionsLength >= MOST_HOPES) return
+    const title = i(hopeId ? '编辑求职期望' : '添加求职期望')
+    return nav.go('hope', { title, hopeId, intentionsLength, mod, resumeModel: this })
+  }
+
+  onFirstJobPress = async () => {
+    const { firstJob } = this.basicInfo
+    const value = firstJob === '' ? '9999-01-01' : firstJob || '2010-01-01'
+    const chosen = await DateModal.ask({ type: 'firstJob', title: i('参加工作时间'), value, formatDate: 'YYYY-MM' })
+    if (chosen) await this.saveFirstJob(chosen.key.startsWith('9999') ? '' : `${chosen.key}-01`)
+  }
+  private async saveFirstJob(firstJob: string) {
+    try {
+      await net.put('/api/user/update', { id: this.me, data: { firstJob } })
+      await appModel.save({ user: { ...appModel.user, firstJob } })
+      this.basicInfo = { ...this.basicInfo, firstJob }
+      emitter.emit('perfect')
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onCloseToastPress = () => {
+    this.showToast = false
+  }
+  onBackPress = () => void leaveForm()
+  back = () => {
+    this.onBackPress()
+    return true
+  }
+
+  /** On to where the resume was asked for, once it has what that needs. */
+  onSubmitPress = () =>
+    this.once(async () => {
+      if (this.params.mod === 'perfectResume') return router.open('homePage')
+      const required = appModel.webviewToPage?.require ?? []
+      try {
+        const missing = await firstMissing(required.filter(({ toPage }) => toPage === 'resume'))
+        if (missing) toast.show(missing.comment ?? '')
+        else await reopenPage()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+}

@@ -1,0 +1,43 @@
+import { localTableData, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { HopeRecord } from '#contract'
+
+export type Wish = Pick<HopeRecord, 'industry' | 'place' | 'position' | 'salary' | 'skill'>
+
+/** Who has no account yet keeps job wishes on the device. */
+const isGuest = () => !appModel.user.phone
+const mine = () => ({ condition: { user: appModel.user._id } })
+
+/** A seeker's job wishes, wherever they are kept. */
+export const wishes = {
+  /** With `waiting` the person sees that it loads. */
+  async list(waiting = true): Promise<Partial<HopeRecord>[]> {
+    return isGuest() ? localTableData.list('hope') : (await net.get('/api/hope/list', mine(), waiting)).items
+  },
+
+  get: (id: string): Promise<Partial<HopeRecord> | undefined> =>
+    isGuest() ? localTableData.get('hope', { id }) : net.get('/api/hope/get', { id }, false),
+
+  async change(id: string, wish: Wish) {
+    if (isGuest()) await localTableData.update('hope', { id, data: wish })
+    else await net.put('/api/hope/update', { id, data: wish }, false)
+    return id
+  },
+
+  /** The first one says that the seeker looks for full-time work. */
+  async add(wish: Wish, isFirst: boolean) {
+    const { _id: user, deviceId } = appModel.user
+    const data = { ...wish, user, deviceId }
+    if (isGuest()) {
+      if (isFirst) await localTableData.update('user', { condition: { deviceId }, data: { employee: true } })
+      return (await localTableData.add('hope', data))._id
+    }
+    if (isFirst) await net.put('/api/account/updateUser', { id: user ?? '', employee: true }, false)
+    return (await net.post('/api/hope/add', { data }, false))._id
+  },
+
+  async remove(id: string) {
+    if (isGuest()) await localTableData.remove('hope', { id })
+    else await net.remove('/api/hope/remove', { id })
+  },
+}
