@@ -85,7 +85,7 @@ journey('a guest looks around and finds the way back', async world => {
 
   // Without a wish or a subscription the job-hunt tab first asks for a kind of job.
   await tab('求职').click()
-  await page.getByText('person', { exact: true }).waitFor()
+  await page.getByText('进入「社员」').waitFor()
   equal(await tab('首页').isVisible(), false)
   await back()
   await tab('个人').click()
