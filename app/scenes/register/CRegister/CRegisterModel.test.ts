@@ -231,6 +231,15 @@ test('a corrected home town without cities takes the place of the former city', 
   expect(registrations()[0]?.data.userData.hometown).toBe('810000')
 })
 
+test('whoever has left is not led on by what comes late', async () => {
+  const model = await begun()
+  for (const answers of pages.slice(0, -1)) await confirm(model, answers)
+  appModel.user = { _id: 'other' }
+  model.close()
+  await confirm(model, { avatar: 'a' })
+  expect([registrations().length, reset.mock.calls, appModel.user]).toEqual([1, [], { _id: 'other' }])
+})
+
 test('a start that fails, and one with nothing to ask, lead to the home tab', async () => {
   server.answers['/api/hope/list'] = new Error()
   await begun()

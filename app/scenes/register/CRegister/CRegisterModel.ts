@@ -30,6 +30,8 @@ export class CRegisterModel {
   @observableRef accessor chinaCities: readonly ChinaProvince[] = []
   private shownAt = 0
   private isRegistering = false
+  /** The person has gone elsewhere, maybe as somebody else. */
+  private isClosed = false
   private readonly progress = progressOf(appModel.user._id ?? '')
   private readonly mod: RegisterParams['mod']
 
@@ -48,7 +50,12 @@ export class CRegisterModel {
   }
 
   open() {
+    this.isClosed = false
     void this.onInit()
+  }
+
+  close() {
+    this.isClosed = true
   }
 
   async onInit() {
@@ -90,6 +97,7 @@ export class CRegisterModel {
   }
 
   private leave() {
+    if (this.isClosed) return
     emitter.emit('loginPerfect')
     router.reset('personGroup')
   }
@@ -137,7 +145,7 @@ export class CRegisterModel {
     this.isRegistering = true
     try {
       const user = await register(this.stepList, this.userRegisterData)
-      if (!user) return
+      if (!user || this.isClosed) return
       await this.progress.remove().catch(log.error)
       advertising.setLogEvent('C端注册结束')
       this.onRecoredLog('app_CRegister_16_btn_1', '上传头像_完成事件', '2')

@@ -49,7 +49,12 @@ export const CRegisterStepName = wizardPage({
       </View>
       <CRegisterTitleSpec content="数据显示具有完备的在线简历会获得更多的沟通机会～" />
       <CRegisterTitle type="first" content="你的姓名" />
-      <CRegisterInput placeholder="请输入你的名字" value={form.name} onChangeText={form.onChangeName} />
+      <CRegisterInput
+        placeholder="请输入你的名字"
+        autoComplete="name"
+        value={form.name}
+        onChangeText={form.onChangeName}
+      />
       <CRegisterTitle type="first" content="性别" />
       <CRegisterSexSelect selected={form.sexItem} onPress={form.onPressSex} />
       <CRegisterTitle type="first" content="出生日期" />
