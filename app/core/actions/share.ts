@@ -23,12 +23,12 @@ type Language = keyof typeof words
 export interface SharedLink {
   title: string
   description: string
-  /** The page behind the share host, such as "position.html/…". */
+  /** An address, or a page of the share host, such as "position.html/…". */
   page: string
   /** File id of the small picture beside it. */
   picture?: string
-  /** What analytics is told beside the place. */
-  point: { type: string; mode: 'P' | 'U' }
+  /** What analytics is told beside the place; or what tells it, given 0 for a chat and 1 for the moments. */
+  point: { type: string; mode: 'P' | 'U' } | ((kind: number) => void)
 }
 
 interface Shared {
@@ -43,8 +43,10 @@ const shareLink = async (language: Language, { title, description, page, point }
   const kind = await ActionSheet.ask([...scenes, no].map(i))
   const scene = (['session', 'timeline'] as const)[kind]
   if (!scene) return
-  wechat.share(scene, title, description, `${CONFIG.HOST_SHARE}/share/${page}`, thumbnail)
-  statis.setPoint('Share', { ...point, kind, ptype: '' })
+  const address = /^https?:/.test(page) ? page : `${CONFIG.HOST_SHARE}/share/${page}`
+  wechat.share(scene, title, description, address, thumbnail)
+  if (typeof point === 'function') point(kind)
+  else statis.setPoint('Share', { ...point, kind, ptype: '' })
 }
 
 /** Offers something to friends in WeChat, as a link or as a picture. */

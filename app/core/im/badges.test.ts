@@ -91,14 +91,18 @@ test("a person's conversations go from the device, others' stay", async () => {
   expect((await storage.keys()).filter(key => all.includes(key))).toEqual(all.slice(3))
 })
 
-test('tabs for members lead others to what they lack', () => {
+test('tabs for members lead others to what they lack', async () => {
   const open = jest.fn()
+  const press = async (key: 'personMessage' | 'personFriends') => {
+    appModel.onPersonTabPress({ key, open })
+    await settled()
+  }
   const ask = jest.spyOn(toast, 'confirm').mockImplementation(() => {})
-  appModel.onPersonTabPress({ key: 'personMessage', open })
+  await press('personMessage')
   net.cookie = undefined
-  appModel.onPersonTabPress({ key: 'personFriends', open })
+  await press('personFriends')
   appModel.user = { phone: '81' }
-  appModel.onPersonTabPress({ key: 'personFriends', open })
+  await press('personFriends')
   expect(ask.mock.calls.map(([, message]) => message)).toEqual([
     '请先完善基本信息后再进行此操作',
     '该操作需要注册才可以继续，请点击注册。',
@@ -108,7 +112,7 @@ test('tabs for members lead others to what they lack', () => {
 
   Object.assign(net, { cookie: 'light.sid=x' })
   appModel.user = { _id: me, name: 'A' }
-  appModel.onPersonTabPress({ key: 'personFriends', open })
+  await press('personFriends')
   appModel.onCorpgroupTabPress({ key: 'corpRecruit', open })
   expect(open).toHaveBeenCalledTimes(2)
   expect(emitted).toEqual(['reloadUserData', 'reloadFriends', 'reloadInformation', 'reloadRecruitRemind'])

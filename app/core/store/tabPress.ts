@@ -1,22 +1,20 @@
 import { emitter } from '#/core/emitter/Emitter'
-import { ask } from '#/core/feedback/ask'
-import { askToSignIn } from '#/core/feedback/askToSignIn'
+import { mayGoOn, needs } from '#/core/nav/gates'
 import { Nav } from '#/core/nav/Nav'
-import { net } from '#/core/net/NetClient'
 import type { TabPress } from '#/core/router/tabPress'
 import type { TabKey } from '#/core/router/tabs'
-import { state } from '#/core/state/AppState'
-import { i } from '#/data/I18n'
 import { checkEmployeeBasicInfo } from './jobHunt'
 import { checkUserReviewStatus } from './resumeReview'
 
 /** Tabs for people with an account and a name; everybody else is led to what is missing. */
 const forMembers = async (enter: () => void) => {
-  if (!net.cookie) {
-    if (await askToSignIn()) void Nav.go('account')
-  } else if (!state.user.name) {
-    if (await ask(i('请先完善基本信息后再进行此操作'))) void Nav.go('basicInformation')
-  } else enter()
+  if (
+    await mayGoOn(
+      needs.account(() => Nav.go('account')),
+      needs.name(),
+    )
+  )
+    enter()
 }
 
 const personTabs: { [Key in TabKey]?: (open: () => void) => unknown } = {

@@ -1,15 +1,13 @@
 import { observable } from 'mobx'
 import { savePhoto } from '#/components/ImagesOpen/savePhoto'
-import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { share } from '#/core/actions/share'
 import type { PageRequest } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
-import { error, helper, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
+import { error, helper, log, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { clipboard } from '#/platform/clipboard'
-import { images } from '#/platform/image'
 import type { PageHandle } from '#/platform/webview'
-import { wechat } from '#/platform/wechat'
 import { settings } from '#/settings'
 import { goBack, kivoEvent, type PageMessage, readMessage } from './bridge'
 import { getUri } from './getUri'
@@ -148,18 +146,18 @@ export class WebViewModel {
   }
 
   private async share() {
-    const { share, url } = this.params
-    const file = share && (await net.download({ key: share.shareImg, end: '.png' }))
-    if (!file) return
-    const thumbnail = await images.base64(file)
-    if (!(await wechat.installed())) return toast.show(i('微信尚未安装，请安装后再分享'))
-
-    const answer = await ActionSheet.ask([i('分享给好友'), i('分享到朋友圈'), i('取消')])
-    const to = (['session', 'timeline'] as const)[answer]
-    if (!to) return
-    wechat.share(to, share.shareTitle, share.shareDescription, url, thumbnail)
-    const isChat = to === 'session'
-    statis.setPoint('ShareWebview', { type: '', ptype: '', mode: isChat ? 'F' : 'P', kind: isChat ? 0 : 1 })
+    const { share: shared, url } = this.params
+    if (!shared) return
+    await share({
+      language: 'zh',
+      link: {
+        title: shared.shareTitle,
+        description: shared.shareDescription,
+        page: url,
+        picture: shared.shareImg,
+        point: kind => statis.setPoint('ShareWebview', { type: '', ptype: '', mode: kind ? 'P' : 'F', kind }),
+      },
+    })
   }
 
   private isShown = () => router.currentScene() === 'webview'
