@@ -1,6 +1,7 @@
 import { avatarSvg, guestSvg } from './avatars.ts'
 import { companySvg } from './logos.ts'
-import { bannerSvg, mapSvg, placeSvg, registrationSvg } from './places.ts'
+import { activitySvg, serviceCodeSvg, titledSvg } from './notices.ts'
+import { mapSvg, placeSvg, registrationSvg } from './places.ts'
 
 /** Ids of pictures that nobody uploaded, and who draws them. */
 const drawn: readonly [ids: RegExp, draw: (id: string) => string][] = [
@@ -9,8 +10,10 @@ const drawn: readonly [ids: RegExp, draw: (id: string) => string][] = [
   [/^(industry\d\d|d1\d{22})$/, companySvg],
   [/^d2\d{22}$/, placeSvg],
   [/^d3\d{22}$/, mapSvg],
-  [/^d4\d{22}$/, bannerSvg],
+  [/^d4\d{22}$/, titledSvg],
   [/^d5\d{22}$/, registrationSvg],
+  [/^d6\d{22}$/, activitySvg],
+  [/^d7\d{22}$/, serviceCodeSvg],
 ]
 
 export const stockPicture = (id: string) => drawn.find(([ids]) => ids.test(id))?.[1](id)

@@ -6,6 +6,7 @@ import type {
   SearchHistoryRecord,
 } from '../../contract/index.ts'
 import type { Kinds } from '../kinds.ts'
+import { articles } from '../pictures/notices.ts'
 import { recruiterId } from './companies.ts'
 import { engineerId, linYueId } from './named.ts'
 import { positions } from './positions.ts'
@@ -69,25 +70,29 @@ export const greets = () =>
     .flatMap(type => texts[type].map(content => ({ type, content, createBy: '', visible: true })))
     .map((greet, at): Sample<GreetRecord> => ({ _id: sampleId('e5', at + 1), ...greet }))
 
-const shown: readonly [place: string, page: string, title: string, insertIndex?: number][] = [
-  ['recommend', 'interview', '日本企业面试前要准备什么', 2],
-  ['recommend', 'resume', '三步写好简历', 7],
-  ['recommend', 'fair', '冬季求职周', 13],
-  ['jobhunt', 'fair', '冬季求职周'],
-  ['jobhunt', 'interview', '日本企业面试前要准备什么'],
-  ['recruit', 'fair', '冬季求职周'],
-  ['recruit', 'publish', '怎样写出吸引人的职位'],
+type Page = (typeof articles)[number]['page']
+const shown: readonly [place: string, page: Page, insertIndex?: number][] = [
+  ['recommend', 'interview', 2],
+  ['recommend', 'resume', 7],
+  ['recommend', 'fair', 13],
+  ['jobhunt', 'fair'],
+  ['jobhunt', 'interview'],
+  ['recruit', 'publish'],
+  ['recruit', 'fair'],
 ]
+/** A banner of one of the service's own pages. */
+const leadTo = (page: Page) => {
+  const at = articles.findIndex(article => article.page === page)
+  return { image: sampleId('d4', at), url: `/h5/#/${page}`, title: articles[at]?.title ?? '' }
+}
 export const banners = () =>
   shown.map(
-    ([position, page, title, insertIndex], at): Sample<AdvertisementRecord> => ({
+    ([position, page, insertIndex], at): Sample<AdvertisementRecord> => ({
       _id: sampleId('e6', at + 1),
       position,
       show: true,
-      image: sampleId('d4', at + 1),
       toPageType: 'webView',
-      url: `/h5/#/${page}`,
-      title,
+      ...leadTo(page),
       ...(insertIndex !== undefined && { insertIndex }),
     }),
   )
@@ -97,18 +102,18 @@ export const configs = (): Sample<ConfigRecord>[] => [
     _id: sampleId('e7', 1),
     type: 'jobHuntActivity',
     content: {
-      image: sampleId('d4', 3),
+      image: sampleId('d6', 1),
       url: '/h5/#/fair',
-      appTitle: '冬季求职周',
-      shareTitle: 'Kivo 冬季求职周',
+      appTitle: 'Kivo 求职周',
+      shareTitle: 'Kivo 求职周',
       shareDescription: '本周更新的职位比平时多，来看看有没有适合您的。',
-      shareImg: sampleId('d4', 3),
+      shareImg: leadTo('fair').image,
     },
   },
 ]
 
 export const customerServices = (): Sample<Kinds['customerService']>[] => [
-  { _id: sampleId('e8', 1), chat: 'kivo_service', path: sampleId('d4', 2) },
+  { _id: sampleId('e8', 1), chat: 'kivo_service', path: sampleId('d7', 1) },
 ]
 
 export const commercials = (): Sample<Kinds['commercial']>[] => [
@@ -117,30 +122,32 @@ export const commercials = (): Sample<Kinds['commercial']>[] => [
     position: 'recruit',
     show: true,
     close: 'allow',
-    image: sampleId('d4', 3),
     style: { width: '80%' },
     toPageType: 'webView',
-    url: '/h5/#/publish',
-    title: '怎样写出吸引人的职位',
+    ...leadTo('publish'),
   },
 ]
 
 /** The pages that single screens offer: 1 and 4 to recruiters, 2 and 3 to seekers. */
 export const webEntries = () =>
-  [
-    ['publish', '招聘指南', '怎样写出吸引人的职位'],
-    ['resume', '求职指南', '三步写好简历'],
-    ['interview', '面试指南', '日本企业面试前要准备什么'],
-    ['publish', '招聘帮助', '怎样写出吸引人的职位'],
-  ].map(
-    ([page, name, title], at): Sample<Kinds['webEntry']> => ({
+  (
+    [
+      ['publish', '招聘指南'],
+      ['resume', '求职指南'],
+      ['interview', '面试指南'],
+      ['publish', '招聘帮助'],
+    ] as const
+  ).map(([page, name], at): Sample<Kinds['webEntry']> => {
+    const { image: shareImg, url, title } = leadTo(page)
+    const shareDescription = 'Kivo，在日本找工作'
+    return {
       _id: sampleId('ea', at + 1),
       index: at + 1,
       name,
-      url: `/h5/#/${page}`,
+      url,
       appTitle: title,
       shareTitle: title,
-      shareDescription: 'Kivo，在日本找工作',
-      shareImg: sampleId('d4', at + 1),
-    }),
-  )
+      shareDescription,
+      shareImg,
+    }
+  })

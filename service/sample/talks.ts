@@ -64,6 +64,7 @@ const said = (...texts: string[]) => texts.map((text, at): Line => [at % 2 ? 1 :
 /** One message of each kind. */
 const everything = (seeker: string, position: Position | undefined): Line[] => {
   const { id, name, type: mime, size } = resumeFiles.find(({ owner }) => owner === seeker)?.entry ?? {}
+  const interviewTime = `${daysAgo(-14).slice(0, 10)} 14:00`
   return [
     jobCard(position),
     [0, '您好，我对这个职位很感兴趣，想进一步了解工作内容。', { type: 'greet' }],
@@ -73,7 +74,7 @@ const everything = (seeker: string, position: Position | undefined): Line[] => {
     [1, sampleId('d2', 12), { type: 'image', mime: 'image/svg+xml', file: sampleId('d2', 12) }],
     [1, '我想要一份您的附件简历', { type: 'requireResume' }],
     [0, name ?? '', { type: 'attachment', action: 'accept', file: id, mime, size }],
-    [1, '2027-01-15 14:00', { type: 'inviteInterview', interviewTime: '2027-01-15 14:00' }],
+    [1, interviewTime, { type: 'inviteInterview', interviewTime }],
     [0, '对方同意了您的面试邀请', { type: 'interviewConfirm', action: 'accept' }],
     [0, 'kivo_sample_1', { type: 'wechatrexchange' }],
     [1, 'kivo_hr_2', { type: 'wechat', action: 'accept' }],
@@ -221,7 +222,7 @@ const notices: readonly [title: string, content: string, page?: string][] = [
   ['简历审核通过', '您的在线简历已通过审核，招聘者现在可以看到您。'],
   ['日本企业面试前要准备什么', '三个常见的问题，怎样回答更好。', 'interview'],
   ['新的职位', '有5个新职位与您的求职期望相符，快去看看吧。'],
-  ['冬季求职周', '本周更新的职位比平时多。', 'fair'],
+  ['Kivo 求职周', '本周更新的职位比平时多。', 'fair'],
   ['系统维护', '本周日凌晨2点到4点进行系统维护，期间可能无法登录。'],
   ['三步写好简历', '三十秒让对方记住您。', 'resume'],
 ]
