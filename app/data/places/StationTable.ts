@@ -19,6 +19,8 @@ export interface Station {
 export interface StationIndex extends Pick<Table<Station>, 'all' | 'get' | 'text'> {
   /** The stations of a line in order; with a prefecture (its code or two digits) only those that lie there. */
   on(line: string, prefecture?: string): readonly Station[]
+  /** The stations whose names hold the word, of one line or of all. */
+  named(word: string, line?: string): readonly Station[]
 }
 
 /** A line's stations are read from their rows when one of them is first asked for: a screen shows few of the 10,912. */
@@ -37,6 +39,11 @@ export function stationIndex(rows: { readonly [line: string]: readonly string[] 
     known.set(line, stations)
     return prefecture ? stations.filter(({ place }) => place === prefecture.slice(0, 2)) : stations
   }
+  // Only the lines that hold the word somewhere are read.
+  const named = (word: string, line?: string) =>
+    [...(line === undefined ? lines.keys() : [line])]
+      .filter(code => lines.get(code)?.some(row => row.includes(word)))
+      .flatMap(code => on(code).filter(({ name }) => name.includes(word)))
   const get = (code: string | null | undefined) =>
     code?.length === 7 ? on(code.slice(0, 5))[Number(code.slice(5)) - 1] : undefined
   const all = lazy(() => frozen([...lines.keys()].flatMap(line => on(line))))
@@ -48,6 +55,7 @@ export function stationIndex(rows: { readonly [line: string]: readonly string[] 
     get,
     text: code => get(code)?.name ?? '',
     on,
+    named,
   }
 }
 

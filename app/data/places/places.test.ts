@@ -55,5 +55,8 @@ describe('railways', () => {
     expect(names(StationTable.on('11301', '140006')).slice(0, 2)).toEqual(['川崎', '横浜'])
     expect(StationTable.on('1002')).toEqual([])
     expect(StationTable.all).toHaveLength(10_912)
+    expect(names(StationTable.named('函館', '11101'))).toEqual(['函館', '新函館北斗'])
+    expect(StationTable.named('新宿')).toHaveLength(StationTable.all.filter(({ name }) => name.includes('新宿')).length)
+    expect(StationTable.named('41.77')).toEqual([])
   })
 })

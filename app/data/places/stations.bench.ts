@@ -9,9 +9,14 @@ export default async ({ time, figure }: Bench) => {
   const { default: rows } = await import('./stations.json', { with: { type: 'json' } })
   figure('of which index', await time(() => stationIndex(rows)), 'ms')
 
-  const find = (word: string) => StationTable.all.filter(({ name }) => name.includes(word))
-  figure('a word in the names of all 10,912 stations, first time', await time(() => find('新宿'), 1), 'ms', 50 / 4)
-  figure('the next word', await time(() => find('東京')), 'ms', 50 / 4)
+  // A phone may take four times as long, and 50 ms.
+  figure(
+    'a word in the names of all 10,912 stations, first time',
+    await time(() => StationTable.named('新宿'), 1),
+    'ms',
+    12.5,
+  )
+  figure('the next word', await time(() => StationTable.named('東京')), 'ms', 12.5)
 
   const codes = StationTable.all.map(({ code }) => code)
   const few = codes.slice(0, 100)

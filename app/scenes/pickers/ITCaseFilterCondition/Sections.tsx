@@ -7,7 +7,7 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScaleV2, Styles } from '#/core/theme'
 import type { CategoryItem } from '#contract'
 import { Mark } from '../shared/Mark'
-import { Chip } from './Chip'
+import { CategoryChip } from './CategoryChip'
 import { type ITCaseFilterConditionModel, isPhase, type Section } from './ITCaseFilterConditionModel'
 
 interface Props {
@@ -30,7 +30,7 @@ const Title = observer(({ model, section }: Props) => {
 const Chips = observer(({ model, section, tags }: Props & { tags: readonly CategoryItem[] }) => (
   <View style={[styles.chips, section.padding && styles.padded]}>
     {tags.map(tag => (
-      <Chip
+      <CategoryChip
         key={tag.categoryId}
         tag={tag}
         section={section}

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { fittingSize } from '#/components/Chip/fittingSize'
 import { Press } from '#/components/Press/Press'
-import { Color, Font } from '#/core/theme'
+import { Color, fontScaleV2 } from '#/core/theme'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { Industry } from '../scenes'
 import { Mark } from '../shared/Mark'
@@ -11,31 +12,40 @@ interface Props {
   onPress: (industry: Industry) => void
 }
 
-export const IndustryGrid = observer(({ selected, onPress }: Props) => (
-  <View style={styles.grid}>
-    {IndustryTable.all.map(industry => {
-      const isOn = selected.includes(industry)
-      return (
-        <Press
-          key={industry.key}
-          accessibilityRole="checkbox"
-          aria-checked={isOn}
-          onPress={() => onPress(industry)}
-          style={styles.cell}
-        >
-          <Mark round on={isOn} />
-          <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.name, isOn && styles.on]}>
-            {industry.value}
-          </Text>
-        </Press>
-      )
-    })}
-  </View>
-))
+/** What lies beside a name: the margins of the page and the mark. */
+const [PAGE, MARK] = [40, 32]
+
+export const IndustryGrid = observer(({ selected, onPress }: Props) => {
+  const room = (useWindowDimensions().width - PAGE) / 2 - MARK
+  return (
+    <View style={styles.grid}>
+      {IndustryTable.all.map(industry => {
+        const isOn = selected.includes(industry)
+        return (
+          <Press
+            key={industry.key}
+            accessibilityRole="checkbox"
+            aria-checked={isOn}
+            onPress={() => onPress(industry)}
+            style={styles.cell}
+          >
+            <Mark round on={isOn} />
+            <Text
+              numberOfLines={1}
+              style={[styles.name, fontScaleV2(fittingSize(industry.value, room)), isOn && styles.on]}
+            >
+              {industry.value}
+            </Text>
+          </Press>
+        )
+      })}
+    </View>
+  )
+})
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 20 },
   cell: { width: '50%', minHeight: 46, flexDirection: 'row', alignItems: 'center', gap: 6, paddingRight: 4 },
-  name: { ...Font.font14, flex: 1, color: Color.textDark },
+  name: { flex: 1, color: Color.textDark },
   on: { color: Color.primary },
 })

@@ -4,19 +4,14 @@ import { helper, i, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { PickerParams } from '../scenes'
 import { handOver } from '../shared/handOver'
-import { RailwayTables } from '../shared/RailwayTables'
+import { RailwaySearch } from '../shared/RailwaySearch'
 
 const modes = ['first', 'location', 'jobhunt', 'employee', 'arbeit'] as const
 
-export class LineModel extends RailwayTables {
+export class LineModel extends RailwaySearch {
   /** The prefecture and its region. */
   @observable accessor city = '130001'
   @observable accessor area = '03'
-  /** The chosen line. */
-  @observable accessor code: string
-  /** What is searched for; what is typed changes nothing before. */
-  @observable accessor keyword = ''
-  private keywordInput = ''
 
   private readonly params: PickerParams<'line'>
   private readonly handOver = handOver()
@@ -57,12 +52,6 @@ export class LineModel extends RailwayTables {
     return mod === 'employee' || (mod === 'arbeit' && Boolean(updateType) && chanelItemsLength > 1)
   }
 
-  onTextChange = (text: string) => {
-    this.keywordInput = text
-  }
-  onSearch = () => {
-    this.keyword = this.keywordInput
-  }
   onLinePress = (code: string) => {
     this.code = code
   }

@@ -1,19 +1,12 @@
-import { observable } from 'mobx'
 import { router } from '#/core/router/router'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { stored } from '#/core/storage/stored'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 import type { PickerParams } from '../scenes'
-import { RailwayTables } from '../shared/RailwayTables'
+import { RailwaySearch } from '../shared/RailwaySearch'
 
-export class StationModel extends RailwayTables {
-  /** The chosen station. */
-  @observable accessor code = ''
-  /** What is searched for; what is typed changes nothing before. */
-  @observable accessor keyword = ''
-  private keywordInput = ''
-
+export class StationModel extends RailwaySearch {
   private readonly params: PickerParams<'station'>
   private readonly once = oneAtATime()
 
@@ -31,8 +24,7 @@ export class StationModel extends RailwayTables {
   }
 
   get items() {
-    const stations = this.tables?.StationTable.on(this.params.line) ?? []
-    return stations.filter(({ name }) => name.includes(this.keyword))
+    return this.tables?.StationTable.named(this.keyword, this.params.line) ?? []
   }
 
   get lineName() {
@@ -46,12 +38,6 @@ export class StationModel extends RailwayTables {
     return mod === 'arbeit' && chanelStationCode && chanelItemsLength ? 'clear' : 'line'
   }
 
-  onTextChange = (text: string) => {
-    this.keywordInput = text
-  }
-  onSearch = () => {
-    this.keyword = this.keywordInput
-  }
   onStationPress = (code: string) => {
     this.code = code
   }

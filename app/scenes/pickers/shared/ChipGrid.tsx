@@ -1,7 +1,6 @@
 import { memo } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
-import { Press } from '#/components/Press/Press'
-import { Color, Font } from '#/core/theme'
+import { StyleSheet, View } from 'react-native'
+import { Chip } from '#/components/Chip/Chip'
 
 interface Props {
   entries: readonly { code: string; name: string }[]
@@ -12,32 +11,13 @@ interface Props {
 /** Places to press, as many to a line as there is room for. */
 export const ChipGrid = memo(({ entries, chosen, onPress }: Props) => (
   <View style={styles.grid}>
-    {entries.map(({ code, name }) => {
-      const isOn = code === chosen
-      return (
-        <Press key={code} aria-selected={isOn} onPress={() => onPress(code)} style={[styles.chip, isOn && styles.on]}>
-          <Text numberOfLines={1} style={[styles.text, isOn && styles.onText]}>
-            {name}
-          </Text>
-        </Press>
-      )
-    })}
+    {entries.map(({ code, name }) => (
+      <Chip key={code} text={name} on={code === chosen} onPress={() => onPress(code)} style={styles.chip} />
+    ))}
   </View>
 ))
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  chip: {
-    maxWidth: '100%',
-    minHeight: 36,
-    justifyContent: 'center',
-    paddingHorizontal: 12,
-    borderRadius: 4,
-    borderWidth: 1,
-    borderColor: Color.disabled,
-    backgroundColor: Color.disabled,
-  },
-  on: { borderColor: Color.primary, backgroundColor: Color.primaryLight },
-  text: { ...Font.font13, color: Color.textDark },
-  onText: { color: Color.primary },
+  chip: { maxWidth: '100%', paddingHorizontal: 12 },
 })

@@ -9,16 +9,11 @@ import { SearchField } from '#/components/SearchField/SearchField'
 import { i, nav } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { ChipGrid } from './ChipGrid'
-import type { RailwayTables } from './RailwayTables'
+import type { RailwaySearch } from './RailwaySearch'
 import { WithRailways } from './WithRailways'
 
 interface Props {
-  model: RailwayTables & {
-    items: readonly { code: string; name: string }[]
-    code: string
-    onTextChange: (text: string) => void
-    onSearch: () => void
-  }
+  model: RailwaySearch & { items: readonly { code: string; name: string }[] }
   /** Within what one chooses; a press changes it. */
   within: string
   onWithinPress: () => void

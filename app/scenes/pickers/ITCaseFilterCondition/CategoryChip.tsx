@@ -1,0 +1,45 @@
+import { memo } from 'react'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Chip } from '#/components/Chip/Chip'
+import { fittingSize } from '#/components/Chip/fittingSize'
+import type { CategoryItem } from '#contract'
+import type { TagRuleSection } from './tagRule'
+
+interface Props {
+  tag: CategoryItem
+  section: TagRuleSection
+  on: boolean
+  onPress: (tag: CategoryItem, section: TagRuleSection) => void
+}
+
+const SYSTEM = '000000000000000000000001'
+
+/** What lies beside a chip's text: the margins of the page, of the chip and in it. */
+const [PAGE, CHIP] = [32, 24]
+
+/** An entry to choose. One that a person has typed takes the room that its text needs. */
+export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {
+  const { col, height, group } = section
+  const { width } = useWindowDimensions()
+  const lines = col === 1 ? 1 : height ? 3 : 2
+  const isOwn = (tag.custom || tag.createBy !== SYSTEM) && !height
+  const share = `${100 / col}%` as const
+  const text = group === 'TalentNationality' && tag.name ? `${tag.name} ${tag.value}` : tag.value
+  return (
+    <View style={[styles.cell, isOwn ? { minWidth: share, maxWidth: '100%' } : { width: share }]}>
+      <Chip
+        text={text}
+        on={on}
+        onPress={() => onPress(tag, section)}
+        lines={lines}
+        size={fittingSize(text, (width - PAGE) / col - CHIP, lines)}
+        style={height && styles.tall}
+      />
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  cell: { paddingHorizontal: 4, paddingBottom: 8 },
+  tall: { minHeight: 50 },
+})
