@@ -61,6 +61,12 @@ test('a recruiter sees a seeker’s wishes and engineering, unless the seeker hi
   assert.deepEqual(await world.seeker.get('/api/unlike/checkShieldComp', { boss: recruiterId }), { shield: true })
 })
 
+test('whom a seeker follows is listed', async () => {
+  const condition = { contact: true, from: seekerId, userLogout: true }
+  const { data } = await world.seeker.ask('GET', '/api/message/list', { condition })
+  assert.deepEqual([data.totalItems, data.items[0].remark], [1, '新宿那家，周五面试'])
+})
+
 test('notices come with what they say, to whom they went', async () => {
   const { items, options } = await world.seeker.get('/api/pushDetail/list', { condition: { user: recruiterId } })
   assert.equal(items.length, 0)

@@ -116,7 +116,8 @@ export const rights: { [R in Resource]: Rights<R> } = {
     kept: ['msg'],
     still: true,
     joins: { user: 'to' },
-    words: { tos: tos => ({ to: tos }) },
+    // Whom one follows stays in the list after leaving Kivo.
+    words: { tos: tos => ({ to: tos }), userLogout: () => ({}) },
   },
   position: {
     read: 'all',
