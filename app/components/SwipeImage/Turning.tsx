@@ -1,0 +1,55 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { ScrollView, type ScrollViewInstance, View } from 'react-native'
+import { turning } from './turning'
+
+interface Props {
+  /** A key for each page. */
+  pages: readonly string[]
+  /** Of a page. */
+  width: number
+  draw: (at: number) => ReactNode
+}
+
+/** As long as a page still moves. */
+const MOVING = 120
+
+/** Pages side by side that turn by themselves and may be swiped. */
+export const Turning = ({ pages, width, draw }: Props) => {
+  const view = useRef<ScrollViewInstance>(null)
+  const latest = useRef(width)
+  latest.current = width
+  const [turn] = useState(() =>
+    turning((page, animated) => view.current?.scrollTo({ x: page * latest.current, animated })),
+  )
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const keys = pages.join()
+  useEffect(() => (keys ? turn.count(keys.split(',').length) : undefined), [turn, keys])
+  useEffect(() => () => clearTimeout(settling.current), [])
+
+  const [first] = pages
+  const shown = pages.length > 1 ? [...pages, `clone-${first}`] : pages
+  return (
+    <ScrollView
+      ref={view}
+      horizontal
+      pagingEnabled
+      directionalLockEnabled
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={50}
+      onTouchStart={turn.stop}
+      onTouchEnd={turn.start}
+      onTouchCancel={turn.start}
+      onScroll={({ nativeEvent }) => {
+        const page = Math.round(nativeEvent.contentOffset.x / width)
+        clearTimeout(settling.current)
+        settling.current = setTimeout(() => turn.rest(page), MOVING)
+      }}
+    >
+      {shown.map((key, at) => (
+        <View key={key} style={{ width }}>
+          {draw(at % pages.length)}
+        </View>
+      ))}
+    </ScrollView>
+  )
+}

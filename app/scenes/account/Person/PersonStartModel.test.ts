@@ -1,0 +1,39 @@
+import { emitter, localTableData, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { PersonStartModel } from './PersonStartModel'
+
+const went: unknown[] = []
+beforeEach(async () => {
+  jest.restoreAllMocks()
+  went.length = 0
+  server.asked = []
+  net.cookie = undefined
+  jest.spyOn(nav, 'go').mockImplementation(async (...scene) => void went.push(scene))
+  jest.spyOn(emitter, 'emit').mockImplementation((...event) => void went.push(event.join()))
+  await localTableData.clearAll()
+  appModel.user = { deviceId: 'd', setting: { identity: 'jobhunt' } }
+})
+const there = ['reloadJobhuntList', ['personJobHunt', { kind: 'itcase' }], 'jobhuntKind,itcase']
+const guest = async () => (await localTableData.get('user', { condition: { deviceId: 'd' } }))?.setting
+
+test('a guest’s choice of IT cases stays on the device, once', async () => {
+  await new PersonStartModel().onITCasePress()
+  expect(await guest()).toEqual({ identity: 'jobhunt', job: 'itcase' })
+  await localTableData.update('user', { condition: { deviceId: 'd' }, data: { setting: { job: 'arbeit' } } })
+  await new PersonStartModel().onITCasePress()
+  expect([await guest(), (await localTableData.list('user')).length]).toEqual([{ job: 'itcase' }, 1])
+  expect([went, server.asked]).toEqual([[...there, ...there], []])
+})
+
+test('a signed-in seeker’s goes to the server; where that fails the screen stays for another try', async () => {
+  Object.assign(appModel.user, { _id: 'me' })
+  net.cookie = 'light.sid=x'
+  server.answers['/api/user/update'] = new Error('no line')
+  const model = new PersonStartModel()
+  await model.onITCasePress()
+  expect(went).toEqual([])
+  server.answers['/api/user/update'] = {}
+  await model.onITCasePress()
+  expect([went, appModel.user.setting?.job]).toEqual([there, 'itcase'])
+})
