@@ -118,6 +118,7 @@ const styles = StyleSheet.create({
   name: { ...Font.font18, color: Color.textDark, flexShrink: 1 },
   active: {
     ...Font.font10,
+    flexShrink: 0,
     marginLeft: 5,
     paddingHorizontal: 6,
     borderRadius: 2,

@@ -13,6 +13,7 @@ import { oneAtATime, PATIENCE } from '#/core/tool'
 import type { ItCaseDetailReply } from '#contract'
 import type { ITPositionParams } from '../params'
 import { dismiss } from '../shared/dismiss'
+import { markable } from '../shared/offer'
 import { itCaseRules } from '../shared/rules'
 import { type CaseDetailItem, caseItems } from './caseItems'
 
@@ -117,9 +118,10 @@ export class ITPositionModel {
       }, true),
     )
 
-  private act = (work: () => unknown) =>
+  private act = (work: (position: ItCaseDetailReply['data']) => unknown) =>
     this.once(async () => {
-      if (this.params.mod === 'btob' || (await this.mayAct())) await work()
+      const { position } = this
+      if (position && (this.params.mod === 'btob' || (await this.mayAct()))) await work(position)
     })
 
   onChatPress = () =>
@@ -176,19 +178,14 @@ export class ITPositionModel {
       await dismiss(position, i(question), { title: i('この案件に興味がない'), no: i('いいえ'), yes: i('はい') })
     })
 
-  private get offer() {
-    const { _id: position, boss, company } = this.position as ItCaseDetailReply['data']
-    return { type: 'position', position, boss, company } as const
-  }
-
   onMarkPress = () =>
-    this.act(async () => {
+    this.act(async position => {
       const before = this.isMark
-      this.isMark = await toggleMark(this.offer, before)
+      this.isMark = await toggleMark(markable(position), before)
       if (this.isMark !== before) emitter.emit('reloadMarkedPosition')
     })
 
-  onIllegalPress = () => this.act(() => report(this.offer))
+  onIllegalPress = () => this.act(position => report(markable(position)))
 
   onSharePress = () =>
     this.once(async () => {

@@ -17,6 +17,7 @@ import type { EditedPosition } from '#/scenes/publish/scenes'
 import type { JobPosition, PositionDetailReply } from '#contract'
 import type { JobSummaryParams } from '../params'
 import { dismiss } from '../shared/dismiss'
+import { markable } from '../shared/offer'
 import { jobRules } from '../shared/rules'
 import { reviewedResume, wishFor } from '../shared/wish'
 import { positionWords } from './positionWords'
@@ -105,15 +106,12 @@ export class JobSummaryModel {
     return !!this.resultData && this.resultData.boss === appModel.user._id
   }
 
-  private get offer() {
-    const { _id: position, boss, company } = this.resultData as PositionDetailReply['data']
-    return { type: 'position', position, boss, company } as const
-  }
-
   /** What seekers do about a position, once they have what it takes. */
-  private act = (work: () => unknown, ...further: Gate[]) =>
+  private act = (work: (position: PositionDetailReply['data']) => unknown, ...further: Gate[]) =>
     this.once(async () => {
-      if (await mayGoOn(needs.account(), needs.name(), wishFor(this.resultData?.type), ...further)) await work()
+      const { resultData } = this
+      if (!resultData) return
+      if (await mayGoOn(needs.account(), needs.name(), wishFor(resultData.type), ...further)) await work(resultData)
     })
 
   onChatPress = () => this.act(this.goChat, reviewedResume)
@@ -138,22 +136,20 @@ export class JobSummaryModel {
   }
 
   onUnLikePress = () =>
-    this.act(() =>
-      dismiss(
-        this.resultData as PositionDetailReply['data'],
-        i('对该职位设置不感兴趣后，系统将不再推荐该职位。您可以在个人的求职中心取消此设置。'),
-        { title: i('对TA的职位不感兴趣') },
-      ),
+    this.act(position =>
+      dismiss(position, i('对该职位设置不感兴趣后，系统将不再推荐该职位。您可以在个人的求职中心取消此设置。'), {
+        title: i('对TA的职位不感兴趣'),
+      }),
     )
 
   onMarkPress = () =>
-    this.act(async () => {
-      this.isMark = await toggleMark(this.offer, this.isMark)
+    this.act(async position => {
+      this.isMark = await toggleMark(markable(position), this.isMark)
     })
 
   onIllegalPress = () => {
     this.showReport = false
-    return this.act(() => report(this.offer))
+    return this.act(position => report(markable(position)))
   }
 
   onServicePress = () => {

@@ -16,7 +16,8 @@ const SharedPicture = ({ image, autoHeight = false }: { image: string; autoHeigh
   const width = across - 80
   const height = (1920 * width) / 1080
   const frame = { width, height, marginTop: Math.max(0, (down - height - AROUND) / 2) }
-  return <CacheImage id={image} autoHeight={autoHeight} style={autoHeight ? { width, height } : frame} />
+  const style = autoHeight ? { width, height } : frame
+  return <CacheImage id={image} autoHeight={autoHeight} style={style} color={Color.primary} />
 }
 
 /** A picture that the server has drawn, to be sent to friends. */

@@ -1,12 +1,7 @@
 import { block } from '#/core/actions/block'
 import { emitter, error, nav } from '#/core/ServiceHub'
 import { ask } from '#/core/tool'
-
-interface Offer {
-  _id: string
-  boss: string
-  company: string
-}
+import type { Offer } from './offer'
 
 /** Takes a position out of the seeker's lists, once they have confirmed it, and closes its page. */
 export const dismiss = async ({ _id: id, boss, company }: Offer, ...question: Parameters<typeof ask>) => {

@@ -1,0 +1,9 @@
+/** What marks, reports and refusals have to know of a position. */
+export interface Offer {
+  _id: string
+  boss: string
+  company: string
+}
+
+export const markable = ({ _id: position, boss, company }: Offer) =>
+  ({ type: 'position', position, boss, company }) as const
