@@ -37,7 +37,7 @@ const kinds: Kinds<JobTalk> = {
             onPress={() => void nav.goLoosely('settingGreet', { mod: appModel.user.setting?.identity })}
             style={styles.greetingEdit}
           >
-            <Text style={styles.greetingLink}>{i('修改打招呼语')}</Text>
+            <Text style={[styles.greetingLink, styles.greetingWords]}>{i('修改打招呼语')}</Text>
             <Text style={styles.greetingLink}>{i('>')}</Text>
           </Press>
         </View>
@@ -158,6 +158,7 @@ const styles = StyleSheet.create({
   },
   greetingEdit: { flexDirection: 'row', backgroundColor: Color.white, paddingHorizontal: 12, paddingVertical: 6 },
   greetingLink: { ...Font.font13, color: Color.textGray },
+  greetingWords: { flex: 1, textAlign: 'center' },
   link: { color: Color.primary },
   time: { ...Font.font13, color: Color.textLight },
 })

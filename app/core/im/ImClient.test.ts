@@ -345,9 +345,9 @@ test('after an error of the service the next connection gets a new token', async
   expect([im.status, service.options.token]).toEqual([false, 'next'])
 })
 
-test('the history takes the place of the list, but for what came meanwhile', async () => {
+test('the history corrects the list, and takes nothing from it that only the device knows', async () => {
   const at = (day: number, hour: number, minute: number) => new Date(2026, 3, day, hour, minute).getTime()
-  await im.onNimMessage(message(peer, 'forgotten'))
+  await im.onNimMessage(message(peer, 'old'))
   const times = [at(1, 10, 0), at(1, 10, 3), at(1, 10, 9), at(2, 9, 0)]
   service.history = times.map((time, place) => message(place % 2 ? me : peer, `h${place}`, { time }))
   const arriving = message(peer, 'new')
@@ -355,9 +355,16 @@ test('the history takes the place of the list, but for what came meanwhile', asy
   const rebuilding = im.getNimHistoryMsg(peer, done)
   await Promise.all([im.onNimMessage([arriving, service.history[3] as ImMessage]), rebuilding])
   expect(done).toHaveBeenCalled()
-  expect(texts(await listOf(peer))).toEqual(['new', 'h3', 'time', 'h2', 'time', 'h1', 'h0', 'time'])
+  const whole = ['new', 'h3', 'time', 'h2', 'time', 'h1', 'h0', 'time', 'old']
+  expect(texts(await listOf(peer)).slice(0, whole.length)).toEqual(whole)
+
+  const before = await im.getMessages(peer)
+  await im.getNimHistoryMsg(peer)
+  service.history = []
+  await im.getNimHistoryMsg(peer)
+  expect(await im.getMessages(peer)).toBe(before)
 
   service.failure = new Error('down')
   await im.getNimHistoryMsg(peer, done)
-  expect([done.mock.calls.length, (await listOf(peer)).length]).toEqual([1, 8])
+  expect([done.mock.calls.length, await im.getMessages(peer)]).toEqual([1, before])
 })

@@ -44,6 +44,8 @@ export class ImClient {
   onUpdateSessions: (sessions: ImSession[]) => unknown = () => {}
 
   private account?: string
+  /** Settles when the last attempt to connect has ended. */
+  private connecting?: Promise<void>
   /** Settles when the newest messages are kept and counted. */
   private taking: Promise<unknown> = Promise.resolve()
   private behaviour?: UserBehaviorLog
@@ -55,7 +57,12 @@ export class ImClient {
 
   /** Connects the signed-in person; a second call only renews what the connection works with. */
   @operationLog()
-  async init() {
+  init(): Promise<void> {
+    this.connecting = this.connect()
+    return this.connecting
+  }
+
+  private async connect() {
     const account = signedIn()
     if (!account) return
     if (this.account !== account) {
@@ -286,6 +293,8 @@ export class ImClient {
 
   private async send(to: string, { text, payload, notice, mail }: Outgoing) {
     const me = signedIn() ?? ''
+    // Who writes right after the start, or had no line then, need not know of it.
+    if (!this.connection()) await this.connecting?.catch(() => this.init())
     if (notice) void this.push(to, ...notice)
     if (mail) void this.sendEmail(me, to, mail.option, mail.attachment)
     await new Promise<void>((sent, failed) => {

@@ -32,18 +32,15 @@ export const merged = (
   me: string,
 ): readonly StoredEntry[] => {
   const told = new Set(answered.map(({ idClient }) => idClient))
-  const known = new Set([...told, ...before.slice(0, 2 * HISTORY).map(({ id }) => id)])
-  const since = entries.findIndex(({ id }) => known.has(id))
-  const fresh = entries.slice(0, since < 0 ? entries.length : since).filter(({ type }) => type !== 'time')
-
-  const oldest = entries.findIndex(({ id }) => id === answered[0]?.idClient)
-  const isApart = answered.length >= HISTORY && !entries.some(({ id }) => told.has(id))
-  const older = oldest >= 0 ? entries.slice(oldest + 1) : isApart ? entries.slice(fresh.length) : []
-  const [first] = older
-  if (oldest >= 0 && first?.type === 'time') older.shift()
+  const last = entries.findLastIndex(({ id }) => told.has(id))
+  const covered = entries.slice(0, Math.max(last + 1, entries.length - before.length))
+  // Whatever the service does not know stays: nobody else keeps it.
+  const fresh = covered.filter(({ type, id }) => type !== 'time' && !told.has(id))
+  const older = entries.slice(covered.length)
+  if (last >= 0 && older[0]?.type === 'time') older.shift()
 
   // Entries that stay the same are not drawn again.
-  const here = new Map(entries.slice(0, entries.length - older.length).map(entry => [keyOf(entry), entry]))
+  const here = new Map(entries.slice(0, covered.length + 1).map(entry => [keyOf(entry), entry]))
   const rebuilt = rebuild(answered, me).map(entry => here.get(keyOf(entry)) ?? entry)
   const result = [...fresh, ...rebuilt, ...older]
   const isSame = result.length === entries.length && rebuilt.every((entry, at) => entry === entries[fresh.length + at])

@@ -1,4 +1,4 @@
-import { computed, observable, observableRef, runInAction } from 'mobx'
+import { observable, observableRef, runInAction } from 'mobx'
 import type { StoredEntry, StoredLists, StoredMessage } from '#/core/im/messages'
 import { error, helper, im, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -59,18 +59,14 @@ export abstract class ChatBase {
   /** The picture that is shown at full size. */
   @observable accessor openedImage = ''
 
-  @observableRef private accessor kept: readonly StoredEntry[] = []
-  /** Goes out just now. */
-  @observableRef private accessor leaving: StoredMessage | undefined
-
-  /** The newest entry first. */
-  @computed get items(): readonly StoredEntry[] {
-    return this.leaving ? [this.leaving, ...this.kept] : this.kept
-  }
+  /** The conversation as the device keeps it, the newest entry first. */
+  @observableRef accessor items: readonly StoredEntry[] = []
+  /** Goes out just now; it stands below the others. */
+  @observableRef accessor leaving: StoredMessage | undefined
 
   /** Turns to a person. What was said to, or written for, somebody else must not stand under their name. */
   protected turnTo({ _id, name = '', remark = '', avatar = '' }: Peer) {
-    if (this.to !== _id) Object.assign(this, { kept: [], leaving: undefined, text: '', sending: false })
+    if (this.to !== _id) Object.assign(this, { items: [], leaving: undefined, text: '', sending: false })
     Object.assign(this, { to: _id, name, remark, avatar })
   }
 
@@ -90,7 +86,7 @@ export abstract class ChatBase {
   }
 
   take(peer: string, list: readonly StoredEntry[] = []) {
-    if (peer === this.to && list.length) this.kept = list
+    if (peer === this.to && list.length) this.items = list
   }
 
   markRead = () => im.markRead(this.to).catch(log.error)
@@ -148,6 +144,8 @@ export abstract class ChatBase {
       }
     })
     try {
+      // First the person sees it, then the line gets it.
+      await new Promise(drawn => setTimeout(drawn))
       await im.sendText(to, text)
     } catch (failure) {
       log.error(failure)

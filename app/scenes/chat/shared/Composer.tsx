@@ -51,7 +51,9 @@ const Input = observer(
       placeholder={placeholder}
       placeholderTextColor={Color.disabledText}
       returnKeyType="send"
+      // The keyboard stays; a browser knows the second way only.
       submitBehavior="submit"
+      blurOnSubmit={false}
       onFocus={model.onHideCommon}
       onSubmitEditing={model.onSendPress}
     />

@@ -1,0 +1,127 @@
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { error, im, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { ChatModel } from './ChatModel'
+
+const a = { _id: 'a', name: 'A', remark: '小A' }
+const b = { _id: 'b', name: 'B' }
+
+const message = (from: string, text: string) => ({ idClient: from + text, from, to: 'me', text, time: 1, custom: '' })
+const texts = (chat: ChatModel) => chat.items.flatMap(entry => (entry.type === 'time' ? [] : entry.text))
+
+/** How the last send ends. */
+let sent: { to: string; text: string; end: (failure?: Error) => void }[] = []
+const told = jest.spyOn(toast, 'show').mockImplementation(() => {})
+jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(undefined)
+jest
+  .spyOn(im, 'sendText')
+  .mockImplementation(
+    (to, text) => new Promise((done, failed) => sent.push({ to, text, end: why => (why ? failed(why) : done()) })),
+  )
+
+const open = async (identity: 'jobhunt' | 'recruit' = 'jobhunt') => {
+  appModel.user = { _id: 'me', phone: '1', setting: { identity } }
+  const chat = new ChatModel({ user: a })
+  chat.open()
+  await settled()
+  return chat
+}
+const write = async (chat: ChatModel, text: string) => {
+  chat.onTextChange(text)
+  const done = chat.onSendPress()
+  await settled(5)
+  return { done, last: sent.at(-1) }
+}
+
+beforeEach(async () => {
+  net.cookie = 'session'
+  appModel.user = { _id: 'me' }
+  sent = []
+  told.mockClear()
+  server.answers = {}
+  for (const peer of ['a', 'b']) await im.removeMessages(peer)
+})
+
+test('what the phone holds shows, and what comes is shown, also when the server cannot be had', async () => {
+  for (const path of ['/api/itPosition/itPositionNumber', '/api/userAccessLog/getSendNum'])
+    server.answers[path] = new Error('no line')
+  await im.onNimMessage(message('a', 'old'))
+  const chat = await open('recruit')
+  expect(texts(chat)).toEqual(['old'])
+  await im.onNimMessage(message('a', 'new'))
+  expect([texts(chat), await im.getUnread()]).toEqual([['new', 'old'], {}])
+  chat.close()
+  await im.onNimMessage(message('a', 'later'))
+  expect([texts(chat), await im.getUnread()]).toEqual([['new', 'old'], { a: 1 }])
+})
+
+test('nothing of one person stands under the name of the next', async () => {
+  await im.onNimMessage(message('a', 'for A'))
+  const chat = await open()
+  const { done, last } = await write(chat, 'to A')
+  chat.onTextChange('draft for A')
+  await chat.reload({ user: b })
+  expect([texts(chat), chat.text, chat.name, chat.leaving, chat.sending]).toEqual([[], '', 'B', undefined, false])
+  last?.end()
+  await done
+  await write(chat, 'to B')
+  expect(sent.map(({ to, text }) => [to, text])).toEqual([
+    ['a', 'to A'],
+    ['b', 'to B'],
+  ])
+  chat.close()
+})
+
+test('a text is taken away as it goes out; one that did not comes back, before what was typed since', async () => {
+  const chat = await open()
+  const first = await write(chat, '你好')
+  expect([chat.text, chat.leaving?.text]).toEqual(['', '你好'])
+  chat.onTextChange('，请问')
+  await chat.onSendPress()
+  expect(sent.length).toBe(1)
+  first.last?.end(new Error('no line'))
+  await first.done
+  expect([chat.text, chat.leaving]).toEqual(['你好，请问', undefined])
+  expect(told).toHaveBeenCalledWith('发送消息失败，请返回其他页面，重新进入当前页面再次发送')
+  await chat.onSendPress()
+  expect(sent.length).toBe(1)
+  chat.close()
+})
+
+test('a recruiter’s text that went out is sent, whatever becomes of its count; without sends left none goes', async () => {
+  server.answers['/api/userAccessLog/getSendNum'] = { count: 2, message: '' }
+  const chat = await open('recruit')
+  server.answers['/api/userAccessLog/getSendNum'] = new Error('no line')
+  const first = await write(chat, '一')
+  first.last?.end()
+  await first.done
+  expect([chat.sending, chat.messageSendNum, told.mock.calls]).toEqual([false, 2, []])
+
+  server.answers['/api/userAccessLog/getSendNum'] = { count: 0, message: '今天的次数用完了' }
+  const second = await write(chat, '二')
+  second.last?.end()
+  await second.done
+  await write(chat, '三')
+  expect([sent.length, chat.text, told.mock.lastCall]).toEqual([2, '三', ['今天的次数用完了']])
+  chat.close()
+})
+
+test('a resume that did not go out leaves no record of a delivery', async () => {
+  const resume = { id: 'f', name: '履历书.pdf', type: 'pdf', size: 1, at: '' }
+  server.answers['/api/resume/get'] = { attach: [resume] }
+  jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)
+  const chat = await open()
+  const sending = jest.spyOn(im, 'sendAttachment').mockRejectedValueOnce(new Error('no line'))
+  const delivered = async () => {
+    server.asked = []
+    await chat.onSendResumePress()
+    return server.asked.includes('POST /api/delivery/add')
+  }
+  expect([await delivered(), told.mock.calls.length]).toEqual([false, 1])
+  sending.mockResolvedValueOnce(undefined)
+  expect(await delivered()).toBe(true)
+  chat.close()
+})

@@ -1,0 +1,83 @@
+import type { Page } from 'playwright-core'
+import type { Bench } from '../scripts/bench.ts'
+import { SLOWER, slowPhone } from './slowPhone.ts'
+
+const long = '4e0000000000000000000058'
+const short = '4e0000000000000000000059'
+
+/** Puts a conversation on the device. */
+const converse = (page: Page, peer: string, count: number) =>
+  page.evaluate(
+    async given => {
+      const messages = Array.from({ length: given.count }, (_, at) => ({
+        ...{ idClient: `${given.peer}${at}`, from: given.peer, to: '', custom: '{"type":"text"}', time: at },
+        text: `第${at}条：您好，请问这个职位还在招聘吗？我对工作内容很感兴趣。`,
+      }))
+      await kivo.im.saveMessage(messages)
+    },
+    { peer, count },
+  )
+
+/** Milliseconds until a text stands in the list: from the opening of a chat, or else from the next key. */
+const timed = (page: Page, wanted: string, chat?: object) =>
+  page.evaluate(
+    ([text, params]) =>
+      new Promise<number>(done => {
+        const look = (from: number) => {
+          const list = document.querySelector('[data-testid="messages"]')
+          if (!list?.textContent?.includes(text)) return void requestAnimationFrame(() => look(from))
+          requestAnimationFrame(() => done(performance.now() - from))
+        }
+        if (!params) return addEventListener('keydown', () => look(performance.now()), { capture: true, once: true })
+        look(performance.now())
+        void kivo.nav.goLoosely('chat', params)
+      }),
+    [wanted, chat] as const,
+  )
+
+const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0
+
+/** How quick a chat is, whatever its length. */
+export default async ({ figure }: Bench) => {
+  const { page, stop } = await slowPhone('seeker')
+  await page.waitForFunction(() => kivo.im.status)
+  await converse(page, long, 10_000)
+  await converse(page, short, 100)
+
+  /** From here on nothing of a conversation is in memory. */
+  const restart = async () => {
+    await page.reload()
+    await page.waitForFunction(() => kivo.im.status)
+    await page.waitForTimeout(700)
+  }
+  const opened = { [long]: [] as number[], [short]: [] as number[] }
+  for (let run = 0; run < 8; run++)
+    for (const [peer, count] of [
+      [long, 10_000],
+      [short, 100],
+    ] as const) {
+      await restart()
+      const took = await timed(page, `第${count - 1}条`, { user: { _id: peer, name: '周明哲' } })
+      // The first one also loads the screen.
+      if (run) opened[peer]?.push(took)
+    }
+  const [slow, quick] = [median(opened[long] ?? []), median(opened[short] ?? [])]
+  figure(`a chat of 10,000 messages opens, processor ${SLOWER}× slower`, slow, 'ms')
+  figure('a chat of 100 messages opens', quick, 'ms')
+  figure('the first against the second', slow / quick, 'times', 1.5)
+
+  await restart()
+  await timed(page, '第9999条', { user: { _id: long, name: '周明哲' } })
+  await page.waitForTimeout(1500)
+  const sent: number[] = []
+  for (let run = 0; run < 7; run++) {
+    await page.getByRole('textbox').fill(`新消息${run}。`)
+    await page.waitForTimeout(300)
+    const drawn = timed(page, `新消息${run}。`)
+    await page.waitForTimeout(100)
+    await page.keyboard.press('Enter')
+    sent.push(await drawn)
+  }
+  figure('a sent text stands in the list of 10,000', median(sent), 'ms', 50)
+  await stop()
+}
