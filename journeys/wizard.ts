@@ -81,7 +81,16 @@ export const pages = ({ name, email }: Seeker): Pages => ({
     },
   ],
   8: ['在这个公司担任的职位类型', page => page.getByRole('radio', { name: '人事' }).click()],
-  9: ['自定义', page => page.getByText('入职手续').click()],
+  9: [
+    '自定义',
+    async page => {
+      await page.getByText('入职手续').click()
+      await page.getByText('自定义').click()
+      await page.getByPlaceholder('请输入标签').fill('茶道')
+      await page.getByText('确定', { exact: true }).click()
+      await page.getByText('茶道').first().waitFor()
+    },
+  ],
   10: ['请简单描述你的工作内容', page => page.getByRole('textbox').last().fill('招聘与入职手续')],
   11: [
     '你的最高学历',
@@ -128,3 +137,18 @@ export const answerAll = async (page: Page, all: Pages, steps: number[]) => {
     await next(page)
   }
 }
+
+export const newcomer = { phone: '819012345678', name: '林晓', email: 'linxiao@kivo.example' }
+
+/** What the service holds of a seeker. */
+export const kept = ({ store }: World['service'], number = newcomer.phone) => {
+  const users = store.all('user', user => user.phone === number)
+  const mine = ({ user }: { user?: string }) => user === users[0]?._id
+  return {
+    users,
+    resumes: store.all('resume', mine),
+    hopes: store.all('hope', mine),
+    blocked: store.all('unlike', mine),
+  }
+}
+export const isHome = (page: Page) => page.getByRole('tab', { name: '首页' }).waitFor()

@@ -1,0 +1,78 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import { usedPhone } from './usedPhone.ts'
+import { answerAll, isHome, kept, newcomer, next, PAUSE, pages, signUp, studied } from './wizard.ts'
+import { journey, type World } from './world.ts'
+
+for (const os of ['ios', 'android'] as const)
+  journey(`a student without an internship has the shortest road on ${os}`, async world => {
+    const { service } = world
+    const person = await world.phone({ os })
+    const { page } = person
+    await signUp(person, service, newcomer.phone)
+    const all = pages(newcomer)
+    await answerAll(page, all, [1, 2, 3, 4])
+    await page.getByText('非经验者').click()
+    await page.getByText('离校-随时到岗').click()
+    await next(page)
+    await page.getByText('最近实习的公司名称').waitFor()
+    await page.waitForTimeout(PAUSE)
+    await page.getByText('暂无实习').click()
+    await page.getByText('初中及以下').click()
+    await next(page)
+    await answerAll(page, { ...all, 12: ['你毕业于', studied] }, [12, 13, 14, 15, 16])
+    await isHome(page)
+    const { users, resumes, hopes } = kept(service)
+    deepEqual([users[0]?.firstJob, resumes[0]?.experience, hopes.length], ['', undefined, 1])
+  })
+
+/** A seeker who has told all but what is left out. */
+const nearlyDone = async (world: World, os: 'ios' | 'android', lacks: 'status' | 'hope') => {
+  const { store } = world.service
+  const { _id: user } = store.add('user', {
+    ...{ phone: newcomer.phone, valid: 1, avatar: 'a', firstJob: '2020-04-01', setting: { identity: 'jobhunt' } },
+    ...(lacks !== 'status' && { name: '林', birth: '1995-01-01', sex: 'F', status: '0003' }),
+  })
+  const job = { company: 'a', position: '0101', content: 'a', start: '2020-04', end: '至今', skill: [] }
+  const school = { school: 'a', degree: '0005', start: '2010', end: '2014', major: 'a' }
+  store.add('resume', { user, language: { japanese: '0002' }, experience: [job], education: [school] })
+  if (lacks !== 'hope') store.add('hope', { user, position: '0101' })
+  return usedPhone(world, newcomer.phone, os === 'android' ? os : undefined)
+}
+
+journey('an address that belongs to somebody else is told, and corrected', async world => {
+  const { page } = await nearlyDone(world, 'android', 'status')
+  await answerAll(page, pages({ ...newcomer, email: 'zhou@kivo.example' }), [1, 2, 3, 4, 5])
+  await page.getByText('当前邮箱已被其他用户绑定，请更换邮箱后重试。').waitFor()
+  equal(kept(world.service).users[0]?.name, undefined)
+  for (const sign of ['来日年份', '日语能力', '请填写你的邮箱地址']) {
+    await page.goBack()
+    await page.getByText(sign).waitFor()
+  }
+  await page.getByPlaceholder('请输入邮箱地址').fill(newcomer.email)
+  for (const sign of ['日语能力', '来日年份', '当前身份']) {
+    await next(page)
+    await page.getByText(sign).waitFor()
+  }
+  await next(page)
+  await isHome(page)
+  equal(kept(world.service).users[0]?.email, newcomer.email)
+})
+
+journey('a registration whose answer is lost is pressed again, and makes one wish', async world => {
+  const { page } = await nearlyDone(world, 'ios', 'hope')
+  await page.route(
+    '**/api/user/rgisterForC',
+    async route => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await answerAll(page, pages(newcomer), [13, 14, 15])
+  await page.getByText('无法连接网络').waitFor()
+  equal(kept(world.service).hopes.length, 1)
+  await next(page)
+  await isHome(page)
+  const { users, resumes, hopes } = kept(world.service)
+  deepEqual([users.length, resumes.length, hopes.length], [1, 1, 1])
+})
