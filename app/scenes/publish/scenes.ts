@@ -3,6 +3,7 @@ import type { AnyPosition } from '#contract'
 import type { CardWithCompany } from './CompanyNameV2/CompanyNameV2Model'
 import type { ITCaseItemParams } from './ITCaseItem/ITCaseItemModel'
 import type { JoinCompanyParams } from './JoinCompanyV2/JoinCompanyV2Model'
+import type { TextItemParams } from './PositionDescriptionItem/textItems'
 
 interface PositionEditor {
   /** The position to edit; a new one without it. */
@@ -38,7 +39,7 @@ export interface PublishScenes {
   /** Answers the text without blanks around it. */
   itCaseItem: Scene<ITCaseItemParams, string>
   itCasePrice: PendingScene
-  positionDescriptionItem: PendingScene
+  positionDescriptionItem: Scene<TextItemParams>
   positionDescriptionHireType: PendingScene
   iTCaseOthersHireType: PendingScene
   workEngineering: PendingScene
@@ -64,7 +65,9 @@ export const publishScenes: SceneTable<PublishScenes> = {
   casePersons: {},
   itCaseItem: { load: async () => (await import('./ITCaseItem/ITCaseItem')).ITCaseItem },
   itCasePrice: {},
-  positionDescriptionItem: {},
+  positionDescriptionItem: {
+    load: async () => (await import('./PositionDescriptionItem/PositionDescriptionItem')).PositionDescriptionItem,
+  },
   positionDescriptionHireType: {},
   iTCaseOthersHireType: {},
   workEngineering: {},

@@ -1,0 +1,48 @@
+import { nav, toast } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { PositionDescriptionItemModel } from './PositionDescriptionItemModel'
+
+const told = jest.spyOn(toast, 'show').mockImplementation(() => {})
+const closed = jest.spyOn(nav, 'ok').mockImplementation(() => {})
+const phrases = { onCommonAdd: jest.fn(), onCommonEdit: jest.fn() }
+
+beforeEach(() => jest.clearAllMocks())
+
+test('a text goes back to whose it is, as it was typed, once', () => {
+  const edited = new PositionDescriptionItemModel({
+    mod: 'common',
+    fromModel: phrases,
+    commonText: '好',
+    commonKey: '0002',
+  })
+  expect(edited.text).toBe('好')
+  edited.onChangeText(' 好的 ')
+  edited.onSavePress()
+  edited.onSavePress()
+  expect([phrases.onCommonEdit.mock.calls, closed.mock.calls.length]).toEqual([[['0002', ' 好的 ']], 1])
+
+  const added = new PositionDescriptionItemModel({ mod: 'jpCommon', fromModel: phrases })
+  added.onChangeText('  ')
+  added.onSavePress()
+  expect([told.mock.calls, phrases.onCommonAdd.mock.calls]).toEqual([
+    ['常用語を入力してください'].map(text => [text]),
+    [],
+  ])
+})
+
+test('a WeChat id is shown only once the server has it', async () => {
+  const fromModel = { wechat: 'old', sendWechat: jest.fn() }
+  const save = async () => {
+    const model = new PositionDescriptionItemModel({ mod: 'wechat', fromModel })
+    model.onChangeText('new')
+    model.onSavePress()
+    await settled()
+  }
+  server.answers['/api/user/update'] = new Error('no line')
+  await save()
+  expect(fromModel.sendWechat).not.toHaveBeenCalled()
+  server.answers = {}
+  await save()
+  expect(fromModel.sendWechat).toHaveBeenCalledWith('new')
+})

@@ -1,0 +1,41 @@
+import { observable } from 'mobx'
+import { EditedText } from '#/components/TextEditor/EditedText'
+import { log, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { passes } from '#/core/tool'
+import { type TextItemParams, textItem } from './textItems'
+
+/** One text of somebody else's model, which gets it back. */
+export class PositionDescriptionItemModel extends EditedText {
+  readonly item: ReturnType<typeof textItem>
+  /** The WeChat id of the customer service, for those who turn to it. */
+  @observable accessor service = ''
+  private readonly mod: TextItemParams['mod']
+  private isButtonPress = false
+
+  constructor(params: TextItemParams) {
+    const item = textItem(params)
+    super(item.text, params.mod === 'jpCommon' ? 'japanese' : 'edit')
+    this.item = item
+    this.mod = params.mod
+  }
+
+  open() {
+    if (this.mod === 'help') void this.getCustomerService().catch(log.error)
+  }
+
+  private async getCustomerService() {
+    const condition = { identity: appModel.user.setting?.identity, default: true } as const
+    const { chat = '' } = await net.get('/api/customerService/get', { condition }, false)
+    this.service = chat
+  }
+
+  onSavePress = () => {
+    const { text, item, isButtonPress } = this
+    if (item.missing && !passes([[!text.trim(), item.missing]])) return
+    if (isButtonPress) return
+    this.isButtonPress = true
+    void item.save(text)
+    nav.ok()
+  }
+}
