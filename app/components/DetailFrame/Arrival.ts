@@ -2,8 +2,8 @@ import { observable } from 'mobx'
 import { CustomError } from '#/core/error/CustomError'
 import { error } from '#/core/ServiceHub'
 
-/** Codes behind which there are no words for the person who asked. */
-const wordless: unknown[] = [401, 404, 408, 500, 999]
+/** Failures of the line or of the app itself have no words for the person who asked. */
+const isSilent = (code: number | string) => [401, 404, 408, 500, 999].includes(Number(code)) || /^E_/.test(String(code))
 
 /** Whether a page's record has come, and what it was that kept it away. */
 export class Arrival {
@@ -21,7 +21,7 @@ export class Arrival {
     } catch (failure) {
       void error.perform(failure)
       this.hasFailed = true
-      const hasWords = failure instanceof CustomError && !wordless.includes(failure.code)
+      const hasWords = failure instanceof CustomError && !isSilent(failure.code)
       this.refusal = hasWords ? String(failure.message) : ''
     }
   }
