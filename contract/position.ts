@@ -79,8 +79,9 @@ export interface ItCasePosition extends PositionBase {
 export type PositionRecord = JobPosition | ItCasePosition
 /** The fields of every kind side by side, for conditions and changes. */
 export type AnyPosition = Omit<JobPosition, 'type' | 'salary' | 'projectSpace'> &
-  Omit<ItCasePosition, 'type' | 'salary'> & {
+  Omit<ItCasePosition, 'type' | 'salary' | 'projectSpace'> & {
     type: PositionRecord['type']
+    projectSpace: Partial<ItCasePosition['projectSpace']> & JobPosition['projectSpace']
     salary: { from: string | number; to: string | number }
   }
 

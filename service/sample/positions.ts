@@ -51,6 +51,7 @@ const position = (
   const luck = dice((type === '0' ? 20_000 : 40_000) + number)
   const { between, chance, pick, some } = luck
   const { address, location, place } = somewhere(luck)
+  const [prefecture = '', stop] = address.split(' ')
   const hourly = type === '1'
   const [least, most] = (hourly && job.hourly) || job.pay
   const step = hourly ? 50 : 1
@@ -74,7 +75,7 @@ const position = (
     language: { japanese: pick(['0001', '0002', '0003', '0004', '0009', '0011']), english: '0000' },
     salary: discussion ? wholeScale : { from, to: Math.min(wholeScale.to, from + step * between(2, hourly ? 6 : 12)) },
     discussion,
-    address: { address: `${address} 徒歩${between(2, 12)}分`, number: '' },
+    address: { address: prefecture, number: `${stop} 徒歩${between(2, 12)}分` },
     addressMap: sampleId('d3', number),
     location,
     distance: hourly ? (between(80, 900) + 0.5).toFixed(2) : 0,

@@ -18,16 +18,28 @@ interface Props {
   onClear?: () => void
   /** Marks what has to be filled in, or what need not be. */
   need?: 'required' | 'optional'
+  /** The label is what the whole form is about. */
+  isTitle?: boolean
   /** The grey ground that some forms give to every second row. */
   isGray?: boolean
 }
 
 /** One line of a form: what it asks for at the left, what is chosen at the right. */
-export const FormRow = ({ label, value, placeholder, children, onPress, onClear, need, isGray = false }: Props) => {
+export const FormRow = ({
+  label,
+  value,
+  placeholder,
+  children,
+  onPress,
+  onClear,
+  need,
+  isTitle,
+  isGray = false,
+}: Props) => {
   const style = [styles.row, isGray && styles.gray]
   const parts = (
     <>
-      <Text style={styles.label}>
+      <Text numberOfLines={isTitle ? 1 : undefined} style={[styles.label, isTitle && styles.title]}>
         {need === 'required' && <Text style={styles.required}>* </Text>}
         {label}
       </Text>
@@ -79,6 +91,7 @@ const styles = StyleSheet.create({
   },
   gray: { backgroundColor: 'rgb(246,246,246)' },
   label: { ...Font.font15, maxWidth: '45%', color: Color.textDark },
+  title: { ...Font.font18, ...Font.fontBold, flexShrink: 1, maxWidth: '90%' },
   required: { color: Color.red },
   control: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   value: { ...Font.font15, flex: 1, textAlign: 'right', color: Color.textDark },

@@ -4,11 +4,13 @@ import type { WheelRules } from './wheels'
 /** The levels in Chinese, or as the IT side tells them. */
 export type LevelText = 'value' | 'jpValue'
 
-/** How well somebody knows Japanese and English. */
-export const levelWheels = (text: LevelText = 'value'): WheelRules<{ japanese: string; english: string }> => {
-  // The first entry of both lists stands for any level.
+/** How well somebody knows Japanese and English, or has to; then `any` level may do. */
+export const levelWheels = (
+  text: LevelText = 'value',
+  any = false,
+): WheelRules<{ japanese: string; english: string }> => {
   const levels = (list: '1008' | '1009') =>
-    CodeDictionary[list].all.slice(1).map(entry => ({ key: entry.key, value: entry[text] }))
+    CodeDictionary[list].all.slice(any ? 0 : 1).map(entry => ({ key: entry.key, value: entry[text] }))
   const columns = [
     { id: 'japanese', label: '日语', items: levels('1008') },
     { id: 'english', label: '英语', items: levels('1009') },

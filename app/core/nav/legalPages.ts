@@ -1,7 +1,7 @@
 import { CONFIG } from '#/core/CONFIG'
 import { router } from '#/core/router/router'
 
-export type LegalPage = 'business_license' | 'hr_license' | 'license_jp' | 'privacy_cn' | 'privacy_jp'
+export type LegalPage = 'business_license' | 'hr_license' | 'license_cn' | 'license_jp' | 'privacy_cn' | 'privacy_jp'
 
 /** The operator's licences and terms. */
 export const legalPages = {

@@ -1,16 +1,13 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 import type { AnyPosition } from '#contract'
 import type { CardWithCompany } from './CompanyNameV2/CompanyNameV2Model'
+import type { HireTypeParams, ITHireTypeParams } from './HireTypes/HireTypesModel'
 import type { ITCaseItemParams } from './ITCaseItem/ITCaseItemModel'
 import type { JoinCompanyParams } from './JoinCompanyV2/JoinCompanyV2Model'
+import type { Description, DescriptionParams } from './PositionDescription/PositionDescriptionModel'
 import type { TextItemParams } from './PositionDescriptionItem/textItems'
-
-interface PositionEditor {
-  /** The position to edit; a new one without it. */
-  id?: string
-  mod?: 'bemployee' | 'bPositionList'
-  [param: string]: unknown
-}
+import type { PublishParams } from './PublishPosition/PublishPositionModel'
+import type { WorkPlaceAnswer, WorkPlaceParams } from './WorkPlace/WorkPlaceModel'
 
 /** An edited position: the fields that were sent, and its tags by name. */
 export interface EditedPosition {
@@ -21,7 +18,7 @@ export interface EditedPosition {
 }
 
 export interface PublishScenes {
-  corp: PendingScene
+  corp: Scene
   companyName: PendingScene
   companyNameV2: Scene<{ cardModel: CardWithCompany; companyName?: string }>
   createCompany: PendingScene
@@ -29,26 +26,27 @@ export interface PublishScenes {
   joinCompany: PendingScene
   joinCompanyV2: Scene<JoinCompanyParams>
   abbreviation: PendingScene
-  publishDetail: Scene<PositionEditor, EditedPosition>
-  positionDescription: PendingScene
-  workPlace: PendingScene
-  publishArbeit: Scene<PositionEditor, EditedPosition>
+  publishDetail: Scene<PublishParams, EditedPosition | undefined>
+  positionDescription: Scene<DescriptionParams, Description>
+  workPlace: Scene<WorkPlaceParams, WorkPlaceAnswer>
+  publishArbeit: Scene<PublishParams, EditedPosition | undefined>
   publishITCase: PendingScene
   itCaseOthers: PendingScene
   casePersons: PendingScene
   /** Answers the text without blanks around it. */
   itCaseItem: Scene<ITCaseItemParams, string>
   itCasePrice: PendingScene
+  /** One text, which the opener takes. */
   positionDescriptionItem: Scene<TextItemParams>
-  positionDescriptionHireType: PendingScene
-  iTCaseOthersHireType: PendingScene
+  positionDescriptionHireType: Scene<HireTypeParams, { hireType: string[] }>
+  iTCaseOthersHireType: Scene<ITHireTypeParams, { hireType: string[] }>
   workEngineering: PendingScene
-  positionName: PendingScene
+  positionName: Scene<{ positionName: string }, { positionName: string }>
   multiDetails: PendingScene
 }
 
 export const publishScenes: SceneTable<PublishScenes> = {
-  corp: { first: 'corp' },
+  corp: { load: async () => (await import('./Corp/Corp')).Corp, first: 'corp' },
   companyName: {},
   companyNameV2: { load: async () => (await import('./CompanyNameV2/CompanyNameV2')).CompanyNameV2 },
   createCompany: {},
@@ -56,10 +54,12 @@ export const publishScenes: SceneTable<PublishScenes> = {
   joinCompany: {},
   joinCompanyV2: { load: async () => (await import('./JoinCompanyV2/JoinCompanyV2')).JoinCompanyV2 },
   abbreviation: {},
-  publishDetail: {},
-  positionDescription: {},
-  workPlace: {},
-  publishArbeit: {},
+  publishDetail: { load: async () => (await import('./PublishPosition/PublishPosition')).PublishDetail },
+  positionDescription: {
+    load: async () => (await import('./PositionDescription/PositionDescription')).PositionDescription,
+  },
+  workPlace: { load: async () => (await import('./WorkPlace/WorkPlace')).WorkPlace },
+  publishArbeit: { load: async () => (await import('./PublishPosition/PublishPosition')).PublishArbeit },
   publishITCase: {},
   itCaseOthers: {},
   casePersons: {},
@@ -68,9 +68,11 @@ export const publishScenes: SceneTable<PublishScenes> = {
   positionDescriptionItem: {
     load: async () => (await import('./PositionDescriptionItem/PositionDescriptionItem')).PositionDescriptionItem,
   },
-  positionDescriptionHireType: {},
-  iTCaseOthersHireType: {},
+  positionDescriptionHireType: {
+    load: async () => (await import('./HireTypes/HireTypes')).PositionDescriptionHireType,
+  },
+  iTCaseOthersHireType: { load: async () => (await import('./HireTypes/HireTypes')).ITCaseOthersHireType },
   workEngineering: {},
-  positionName: {},
+  positionName: { load: async () => (await import('./PositionName/PositionName')).PositionName },
   multiDetails: {},
 }

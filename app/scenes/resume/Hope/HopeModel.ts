@@ -1,15 +1,15 @@
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { tagNames } from '#/core/actions/tagNames'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { CONST, emitter, error, helper, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask, leaving, oneAtATime, passes } from '#/core/tool'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { HopeRecord } from '#contract'
-import { tagNames } from '../shared/tagNames'
 import { type Wish, wishes } from '../shared/wishes'
-import { salaryWheels } from './salaryWheels'
 
 export interface HopeParams {
   title: string
@@ -126,8 +126,9 @@ export class HopeModel {
 
   onSalaryPress = async () => {
     const { from, to } = this.salary ?? {}
+    const { START, END, INTERVAL, UNIT } = CONST.SALARY.EMPLOYEE
     const salary = await PickerModal.ask({
-      ...salaryWheels(),
+      ...rangeWheels(helper.computedSalary(START, END, INTERVAL, UNIT), 5),
       title: i('薪资要求（月薪，单位，万円）'),
       chosen: { from: Number(from) || 20, to: Number(to) || 25 },
       showChinese: true,

@@ -1,10 +1,10 @@
 import { observable, observableRef } from 'mobx'
 import { DateModal } from '#/components/PickerModal/DateModal'
 import { changeResumeList, newestFirst } from '#/core/actions/changeResumeList'
+import { tagNames } from '#/core/actions/tagNames'
 import { emitter, error, helper, i, nav } from '#/core/ServiceHub'
 import { ask, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ResumeExperience } from '#contract'
-import { tagNames } from '../shared/tagNames'
 
 export interface SkillName {
   key: string

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { DateModal } from '#/components/PickerModal/DateModal'
 import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
+import { tagNames } from '#/core/actions/tagNames'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
@@ -9,7 +10,6 @@ import { CONST, emitter, error, helper, i, itcase, nav, net, toast } from '#/cor
 import { appModel } from '#/core/store/AppModel'
 import { leaveForm, oneAtATime } from '#/core/tool'
 import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeRecord, ServerUser } from '#contract'
-import { tagNames } from '../shared/tagNames'
 
 export interface ResumeParams {
   mod?: 'webviewToPage' | 'perfectResume'

@@ -1,0 +1,104 @@
+import { observable, observableRef } from 'mobx'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { CONST, i, nav } from '#/core/ServiceHub'
+import { leaving, passes } from '#/core/tool'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { type Draft, hireTypesOf } from '../PublishPosition/draft'
+import { type KindName, kinds } from '../PublishPosition/kinds'
+
+export interface DescriptionParams {
+  description: Draft
+  publishType: KindName
+}
+export type Description = Pick<
+  Draft,
+  'jobContent' | 'requirements' | 'worktime' | 'persons' | 'hireType' | 'hireTypeV2' | 'interviewTimes' | 'other'
+>
+
+/** What there is to say of a position. The form has it only once it is confirmed. */
+export class PositionDescriptionModel {
+  @observable accessor workDescription: string
+  @observable accessor qualification: string
+  @observable accessor worktime: string
+  @observable accessor collectNum: string
+  @observable accessor other: string
+  @observable accessor interviewTimes: string
+  /** Keys, in the order in which they were chosen. */
+  @observableRef accessor hireTypes: readonly string[]
+  private readonly publishType: KindName
+  private readonly exit: ReturnType<typeof leaving>
+
+  constructor({ description, publishType }: DescriptionParams) {
+    this.publishType = publishType
+    this.workDescription = description.jobContent
+    this.qualification = description.requirements
+    this.worktime = description.worktime
+    this.collectNum = description.persons
+    this.other = description.other
+    this.interviewTimes = description.interviewTimes
+    this.hireTypes = hireTypesOf(description)
+    this.exit = leaving(() => this.description, 'content')
+  }
+
+  get situationName() {
+    const names = kinds[this.publishType].hireTypes
+    return this.hireTypes.map(key => names.text(key)).join(' ')
+  }
+  get interviewTimesName() {
+    return CodeDictionary['1015'].text(this.interviewTimes)
+  }
+  private get description(): Description {
+    return {
+      jobContent: this.workDescription,
+      requirements: this.qualification,
+      worktime: this.worktime,
+      persons: this.collectNum,
+      hireType: this.hireTypes[0] ?? '',
+      hireTypeV2: [...this.hireTypes],
+      interviewTimes: this.interviewTimes,
+      other: this.other,
+    }
+  }
+
+  setWorkDescription = (text: string) => {
+    this.workDescription = text
+  }
+  setQualification = (text: string) => {
+    this.qualification = text
+  }
+  setWorkTime = (text: string) => {
+    this.worktime = text
+  }
+  setOther = (text: string) => {
+    this.other = text
+  }
+  setCollectNum = (text: string) => {
+    this.collectNum = text
+  }
+
+  onContentPress = () => nav.go('workExperience', { positionDescriptionModel: this })
+  onTextPress = (mod: 'qualification' | 'worktime' | 'other') =>
+    nav.go('positionDescriptionItem', { positionDescriptionModel: this, mod })
+
+  onPressHireType = async () => {
+    const { publishType, hireTypes: chosen } = this
+    const answer = await nav.go('positionDescriptionHireType', { publishType, chosen })
+    if (answer) this.hireTypes = answer.hireType
+  }
+
+  onInterviewPress = async () => {
+    const title = i('面谈回数')
+    const columns = () => [{ id: 'times', label: title, items: CodeDictionary['1015'].all }] as const
+    const chosen = { times: this.interviewTimes }
+    const answer = await PickerModal.ask({ title, columns, chosen, showChinese: true, validateDate: false })
+    if (answer) this.interviewTimes = answer.times
+  }
+
+  onBackPress = () => this.exit.leave()
+  back = () => this.exit.back()
+
+  onSavePress = () => {
+    const isWrong = this.collectNum && !CONST.REG.COLLECTNUM.test(this.collectNum)
+    if (passes([[isWrong, i('募集人数应为大于0并且小于1000的整数！')]])) nav.ok(this.description)
+  }
+}

@@ -1,0 +1,49 @@
+import { observable } from 'mobx'
+import { codeOf } from '#/core/error/CustomError'
+import { error, i, nav, net, toast } from '#/core/ServiceHub'
+import { oneAtATime, passes } from '#/core/tool'
+import type { JobPosition } from '#contract'
+
+export interface WorkPlaceParams {
+  address?: JobPosition['address']
+}
+/** Where somebody will work, on the map, too; without a map where the place was taken away. */
+export type WorkPlaceAnswer = Pick<JobPosition, 'address'> & Partial<Pick<JobPosition, 'location' | 'addressMap'>>
+
+/** Codes of failures that say nothing of the address. */
+const unrelated: unknown[] = [undefined, 401, 408, 500, 999]
+
+export class WorkPlaceModel {
+  @observable accessor address: string
+  @observable accessor number: string
+  private readonly once = oneAtATime()
+
+  constructor({ address }: WorkPlaceParams) {
+    this.address = address?.address ?? ''
+    this.number = address?.number ?? ''
+  }
+
+  onAddressChangeText = (text: string) => {
+    this.address = text
+  }
+  onNumberChangeText = (text: string) => {
+    this.number = text
+  }
+
+  onSavePress = () =>
+    this.once(async () => {
+      const { address, number } = this
+      if (!passes([[!address && number, i('请先输入第一行')]])) return
+      const answer: WorkPlaceAnswer = { address: { address, number } }
+      try {
+        if (address) {
+          const { location, map: addressMap } = await net.get('/api/position/address', { address: address + number })
+          Object.assign(answer, { location, addressMap })
+        }
+        nav.ok(answer)
+      } catch (failure) {
+        if (unrelated.includes(codeOf(failure))) await error.perform(failure)
+        else toast.show(i('请输入有效地址'))
+      }
+    })
+}
