@@ -1,6 +1,7 @@
 import type { CategoryItem } from './category.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
+import type { TagRecord } from './tag.ts'
 
 /** "0" published, "1" saved, "2" withdrawn, "3" rejected, "4" under review. Expired is shown as "5" and never stored. */
 export type PublishStatus = '0' | '1' | '2' | '3' | '4'
@@ -134,7 +135,12 @@ interface PositionWords {
 type PositionQuery = ListQuery<AnyPosition & PositionWords>
 type PositionList = Endpoint<PositionQuery, ListReply<AnyPosition>>
 
-export interface PositionApi extends Omit<ResourceApi<'position', AnyPosition>, 'GET /api/position/list'> {
+/** With the tags that it names. */
+type TaggedPosition = MaybeRecord<AnyPosition> & { options?: { tag?: { [id: string]: TagRecord } } }
+
+export interface PositionApi
+  extends Omit<ResourceApi<'position', AnyPosition>, 'GET /api/position/list' | 'GET /api/position/get'> {
+  'GET /api/position/get': Endpoint<RecordQuery<AnyPosition>, TaggedPosition>
   'GET /api/position/list': PositionList
   'POST /api/position/list': PositionList
   /** An `invalidTime` asks for what is still open then. */

@@ -1,37 +1,16 @@
 import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
-import { Button } from '#/components/Button/Button'
-import { Absent } from '#/components/DetailFrame/Absent'
-import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
+import { PublishPage } from '#/components/PublishForm/PublishPage'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
-import { RuleText } from '../shared/RuleText'
 import {
   PublishArbeitModel,
   PublishDetailModel,
   type PublishParams,
   type PublishPositionModel,
 } from './PublishPositionModel'
-
-const Buttons = observer(({ model }: { model: PublishPositionModel }) => (
-  <>
-    <Button
-      light
-      text={i('保存')}
-      disabled={model.isResting}
-      onPress={() => model.onSavePress('save')}
-      style={styles.save}
-    />
-    <Button
-      text={i('提交审核')}
-      disabled={model.isResting}
-      onPress={() => model.onSavePress('publish')}
-      style={styles.publish}
-    />
-  </>
-))
 
 const Rows = observer(({ model }: { model: PublishPositionModel }) => {
   const { data, kind } = model
@@ -60,23 +39,24 @@ const draw = ({ model, params: { id } }: { model: PublishPositionModel; params: 
   const { word } = model.kind
   const { name } = model.data
   return (
-    <FormPage onBack={model.onBackPress} foot={model.arrival.isThere && <Buttons model={model} />}>
-      {model.arrival.isThere ? (
-        <View style={model.isResting && styles.resting}>
-          <View style={styles.head}>
-            <Text accessibilityRole="header" style={styles.title}>
-              {i(`${id ? '编辑' : '发布'}${word}职位`)}
-            </Text>
-            <Text style={styles.note}>{i(`我们将根据您发布的${word}职位为您推荐合适的候选人`)}</Text>
-          </View>
-          <FormRow label={name || i('职位名称')} isTitle onPress={model.onToPositionNamePress} />
-          <Rows model={model} />
-          <RuleText />
-        </View>
-      ) : (
-        <Absent arrival={model.arrival} onReload={model.fetch} />
-      )}
-    </FormPage>
+    <PublishPage
+      model={model}
+      save={i('保存')}
+      submit={i('提交审核')}
+      terms={{
+        text: [i('发布职位即表示同意遵守'), i('《Kivo职位信息发布规则》'), i('，如违反规则将可能导致您的账号被锁定。')],
+        page: 'license_cn',
+      }}
+    >
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {i(`${id ? '编辑' : '发布'}${word}职位`)}
+        </Text>
+        <Text style={styles.note}>{i(`我们将根据您发布的${word}职位为您推荐合适的候选人`)}</Text>
+      </View>
+      <FormRow label={name || i('职位名称')} isTitle onPress={model.onToPositionNamePress} />
+      <Rows model={model} />
+    </PublishPage>
   )
 }
 
@@ -102,7 +82,4 @@ const styles = StyleSheet.create({
   head: { paddingHorizontal: 20, paddingTop: 16, paddingBottom: 12, gap: 4 },
   title: { ...Font.font24, ...Font.fontBold, color: Color.textDark },
   note: { ...Font.font13, color: Color.textGray },
-  save: { flex: 1 },
-  publish: { flex: 2 },
-  resting: { pointerEvents: 'none' },
 })

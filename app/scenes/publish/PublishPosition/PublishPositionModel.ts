@@ -1,48 +1,40 @@
 import { observable, observableRef } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
 import { levelWheels } from '#/components/Picker/levelWheels'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
-import { tagNames } from '#/core/actions/tagNames'
-import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { error, helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
+import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
+import { helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { type Check, leaving, oneAtATime, passes } from '#/core/tool'
+import { type Check, leaving } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { railways } from '#/data/railways'
 import type { JobPosition } from '#contract'
-import { afterPublish, type PublishMod } from '../shared/afterPublish'
-import { blank, type Draft, draftOf, hireTypesOf, summaryOf, type TagKind } from './draft'
+import { blank, type Draft, draftOf, hireTypesOf, summaryOf, type TagKind, tagKinds } from './draft'
 import { type KindName, kinds } from './kinds'
 
 export interface PublishParams {
   /** The position to change; a new one without it. */
   id?: string
-  mod?: PublishMod
+  /** Who has opened it: the first steps of a recruiter, a list of candidates, or one of positions. */
+  mod?: 'first' | 'bemployee' | 'bPositionList'
 }
 
-/** Seconds: a save is waited for. */
-const PATIENCE = 120
 const DISCUSSION = 'discussion'
 
 /** The form for a full-time position or an hourly job. */
-export abstract class PublishPositionModel {
+export abstract class PublishPositionModel extends PublishForm {
   @observableRef accessor data: Draft = blank
   @observable accessor stationName = ''
   /** Names of tags by their id. */
   @observableRef accessor tagNames: { [id: string]: string } = {}
-  /** A position that could not be read is not written over. */
-  readonly arrival = new Arrival()
-  /** It has been saved, and closes by itself. */
-  @observable accessor isResting = false
 
   abstract readonly kindName: KindName
   readonly params: PublishParams
   private original: Draft = blank
-  private readonly once = oneAtATime()
-  private readonly exit = leaving(() => Boolean(this.hasEntries && !this.params?.id), 'content')
+  protected readonly exit = leaving(() => this.hasEntries, 'content')
 
   constructor(params: PublishParams) {
+    super()
     this.params = params
   }
 
@@ -74,10 +66,11 @@ export abstract class PublishPositionModel {
   tagText = (type: TagKind) => this.tagNamesOf(type).join('、')
   private tagNamesOf = (type: TagKind) => this.tagsOf(type).map(({ id }) => this.tagNames[id] ?? '')
 
+  /** Whether something would be lost of a position that is not stored yet. */
   private get hasEntries() {
-    const { name, positionType, address, station, salary, experience, workSystem, tags } = this.data ?? blank
-    const hasExtras = tags.some(({ type }) => type !== 'skill')
-    return [name, positionType, address.address, station, salary, experience, workSystem, hasExtras].some(Boolean)
+    const { name, positionType, address, station, language, salary, experience, workSystem, tags } = this.data
+    const chosen = [name, positionType, address.address, station, language.japanese, salary, experience, workSystem]
+    return !this.params?.id && (chosen.some(Boolean) || tags.some(({ type }) => type !== 'skill'))
   }
 
   open() {
@@ -88,9 +81,12 @@ export abstract class PublishPositionModel {
     this.arrival.of(async () => {
       const { id } = this.params
       if (!id) return
-      const data = draftOf((await net.get('/api/position/get', { id })) as Partial<JobPosition>)
-      this.tagNames = await tagNames(data.tags.map(tag => tag.id))
-      this.data = this.original = data
+      const { options, ...position } = await net.get('/api/position/get', { id })
+      const tags = options?.tag ?? {}
+      const draft = draftOf(position as Partial<JobPosition>)
+      // A tag that has been taken away is no longer part of the position.
+      this.data = this.original = { ...draft, tags: draft.tags.filter(tag => tags[tag.id]) }
+      this.tagNames = Object.fromEntries(Object.values(tags).map(({ _id, name }) => [_id, name]))
       await this.nameStation()
     })
 
@@ -178,17 +174,11 @@ export abstract class PublishPositionModel {
     const answer = await nav.go('tagV2', { tagType: type, positionId, selectedTags })
     if (!answer) return
     this.tagNames = { ...this.tagNames, ...Object.fromEntries(answer.res.map(({ key, value }) => [key, value])) }
-    const others = tags.filter(tag => tag.type !== type)
-    this.change({ tags: [...others, ...answer.res.map(({ key: id }) => ({ id, type }))] })
+    const chosen = answer.res.map(({ key: id }) => ({ id, type }))
+    this.change({ tags: tagKinds.flatMap(kind => (kind === type ? chosen : tags.filter(tag => tag.type === kind))) })
   }
 
-  onBackPress = () => !this.isResting && this.exit.leave()
-  back = () => {
-    void this.onBackPress()
-    return true
-  }
-
-  private get checks(): Check[] {
+  protected get checks(): Check[] {
     const { name, positionType, jobContent, requirements, address, station, language, salary } = this.data
     const { also, noStation } = this.kind
     return [
@@ -207,45 +197,34 @@ export abstract class PublishPositionModel {
     ]
   }
 
-  onSavePress = (action: 'save' | 'publish') =>
-    this.once(async () => {
-      if (this.isResting) return
-      try {
-        if (action === 'publish' && !(await this.mayPublish())) return
-        if (!passes(this.checks)) return
-        LoadingOverlay.show(PATIENCE)
-        await this.publish(action === 'save')
-      } catch (failure) {
-        await error.perform(failure)
-      } finally {
-        LoadingOverlay.hide()
-      }
-    })
-
-  private async mayPublish() {
-    const answer = await net.get('/api/user/checkUpdatePosition', { condition: { type: '4' } }, false)
-    return (await helper.checkPublish(answer)) === 'success'
+  protected reminder() {
+    return net.get('/api/user/checkUpdatePosition', { condition: { type: '4' } }, false)
+  }
+  protected isStored(status: SaveStatus) {
+    return Boolean(this.params.id) && status === '1' && JSON.stringify(this.data) === JSON.stringify(this.original)
   }
 
-  private async publish(isDraft: boolean) {
+  protected async save(status: SaveStatus): Promise<WayOn> {
     const { id, mod } = this.params
-    const { data: draft, original, kind, kindName } = this
-    if (id && isDraft && JSON.stringify(draft) === JSON.stringify(original)) return nav.cancel()
-    const data = await this.body(isDraft ? '1' : '4')
+    const { kind, kindName, tagNamesOf } = this
+    const data = await this.body(status)
     if (id) await net.post('/api/position/update', { id, data }, false)
     else await net.post('/api/position/add', { data }, false)
-    statis.setPoint('Position', { type: kind.type, mode: id ? 'U' : 'A', ptype: draft.positionType })
-    if (!id) return afterPublish(kindName, mod, isDraft, () => this.rest())
-    const { tagNamesOf } = this
-    nav.ok({ data, skills: tagNamesOf('skill'), holidays: tagNamesOf('holiday'), welfares: tagNamesOf('welfare') })
-  }
-
-  private rest() {
-    this.isResting = true
+    statis.setPoint('Position', { type: kind.type, mode: id ? 'U' : 'A', ptype: data.positionType })
+    if (id) {
+      const [skills, holidays, welfares] = tagKinds.map(tagNamesOf)
+      return { answer: { data, skills, holidays, welfares } }
+    }
+    if (!mod || mod === 'first') return { first: kindName }
+    const isUnseen = mod === 'bemployee' && status === '1'
+    return {
+      events: ['updatePosition'],
+      note: isUnseen ? i('保存成功！请到「个人-职位管理」画面提交审核') : undefined,
+    }
   }
 
   /** The position as the server takes it. */
-  private async body(status: '1' | '4') {
+  private async body(status: SaveStatus) {
     const { StationTable } = await railways()
     const { experience, workSystem, salary = { from: 0, to: 0 }, ...draft } = this.data
     const { _id: boss = '', card } = appModel.user

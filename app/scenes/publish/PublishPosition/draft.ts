@@ -3,6 +3,8 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import type { JobPosition } from '#contract'
 
 export type TagKind = JobPosition['tags'][number]['type']
+/** In the order in which a position holds its tags. */
+export const tagKinds: readonly TagKind[] = ['skill', 'holiday', 'welfare']
 
 /** What a recruiter writes of a position; the rest is added when it is sent. */
 export const blank = {
@@ -31,7 +33,7 @@ export const blank = {
   projectArea: '',
   projectPhase: '',
   projectTime: '',
-  projectSpace: {} as JobPosition['projectSpace'],
+  projectSpace: { lang: [], db: [], framework: [], tool: [] } as JobPosition['projectSpace'],
   tags: [] as JobPosition['tags'],
 }
 export type Draft = typeof blank

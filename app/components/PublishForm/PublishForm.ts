@@ -1,0 +1,91 @@
+import { observable } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { router } from '#/core/router/router'
+import { emitter, error, helper, nav, toast } from '#/core/ServiceHub'
+import { type Check, type leaving, oneAtATime, passes } from '#/core/tool'
+import type { JobKind, PublishRemind } from '#contract'
+
+/** "1" keeps it to its owner, "4" hands it to the review. */
+export type SaveStatus = '1' | '4'
+
+/** Where a form leads once it is saved. */
+export interface WayOn {
+  /** The first thing that somebody publishes: the recruiter's tabs come, with the candidates for this kind. */
+  first?: JobKind
+  /** Lists that have to load anew. */
+  events?: (
+    | 'updatePosition'
+    | 'reloadPositionList'
+    | 'reloadBTBCaseList'
+    | 'reloadTalentManage'
+    | 'reloadBTBTalentList'
+  )[]
+  /** Where the saved one is to be found; the form closes when this has been read. */
+  note?: string
+  answer?: object
+}
+
+/** Seconds: a save is waited for. */
+const PATIENCE = 120
+const READING = 3000
+
+/** What all forms have in common that a recruiter saves, or submits to the review. */
+export abstract class PublishForm {
+  /** A record that could not be read is not written over. */
+  readonly arrival = new Arrival()
+  /** It is saved, and closes by itself. */
+  @observable accessor isResting = false
+  private isRead = false
+  private readonly once = oneAtATime()
+
+  protected abstract readonly exit: ReturnType<typeof leaving>
+  protected abstract readonly checks: Check[]
+  /** The server's own reasons not to take it now. */
+  protected abstract reminder(): Promise<PublishRemind | undefined>
+  /** With this status it would be what is stored already. */
+  protected abstract isStored(status: SaveStatus): boolean
+  protected abstract save(status: SaveStatus): Promise<WayOn>
+
+  onSavePress = (status: SaveStatus) =>
+    this.once(async () => {
+      if (this.isResting) return
+      try {
+        if (status === '4' && (await helper.checkPublish(await this.reminder())) !== 'success') return
+        if (!passes(this.checks)) return
+        if (this.isStored(status)) return nav.cancel()
+        LoadingOverlay.show(PATIENCE)
+        this.goOn(await this.save(status))
+      } catch (failure) {
+        await error.perform(failure)
+      } finally {
+        LoadingOverlay.hide()
+      }
+    })
+
+  private goOn({ first, events = [], note, answer }: WayOn) {
+    if (first) return router.reset('corpRecruit', { kind: first })
+    for (const event of events) emitter.emit(event)
+    if (!note) return nav.ok(answer)
+    this.isResting = true
+    toast.show(note, READING)
+    const depth = router.routes().length
+    setTimeout(() => {
+      this.isRead = true
+      if (router.routes().length <= depth) nav.ok()
+    }, READING)
+  }
+
+  /** Something else, such as a chat that a notice led to, lay over the form when it was to close. */
+  seenAgain() {
+    if (this.isRead) nav.ok()
+  }
+
+  onBackPress = () => {
+    if (!this.isResting) void this.exit.leave()
+  }
+  back = () => {
+    this.onBackPress()
+    return true
+  }
+}

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '#/components/Button/Button'
+import { Absent } from '#/components/DetailFrame/Absent'
+import { FormPage } from '#/components/FormPage/FormPage'
+import { Color, Font } from '#/core/theme'
+import { type LegalPage, legalPages } from '#/core/tool'
+import type { PublishForm } from './PublishForm'
+
+interface Props {
+  model: PublishForm & { fetch(): unknown }
+  title?: string
+  save: string
+  submit: string
+  /** To what somebody agrees who submits: the words, of which the second leads to the page. */
+  terms: { text: [string, string, string]; page: LegalPage }
+  children: ReactNode
+}
+
+/** A form with its two buttons, which stay in reach, and the terms at its end. */
+export const PublishPage = observer(({ model, title, save, submit, terms, children }: Props) => {
+  const { arrival, isResting, onSavePress } = model
+  const buttons = arrival.isThere && (
+    <>
+      <Button light text={save} disabled={isResting} onPress={() => onSavePress('1')} style={styles.save} />
+      <Button text={submit} disabled={isResting} onPress={() => onSavePress('4')} style={styles.submit} />
+    </>
+  )
+  const [before, link, after] = terms.text
+  return (
+    <FormPage title={title} onBack={model.onBackPress} foot={buttons}>
+      {arrival.isThere ? (
+        <View style={isResting && styles.resting}>
+          {children}
+          <Text style={styles.terms}>
+            {before}
+            <Text accessibilityRole="link" onPress={() => legalPages.show(terms.page)} style={styles.link}>
+              {link}
+            </Text>
+            {after}
+          </Text>
+        </View>
+      ) : (
+        <Absent arrival={arrival} onReload={model.fetch} />
+      )}
+    </FormPage>
+  )
+})
+
+const styles = StyleSheet.create({
+  save: { flex: 1 },
+  submit: { flex: 2 },
+  resting: { pointerEvents: 'none' },
+  terms: { ...Font.font12, paddingHorizontal: 20, paddingVertical: 14, color: Color.textGray },
+  link: { color: Color.primary },
+})
