@@ -25,10 +25,12 @@ export class PositionDescriptionModel {
   @observable accessor interviewTimes: string
   /** Keys, in the order in which they were chosen. */
   @observableRef accessor hireTypes: readonly string[]
+  private readonly given: Draft
   private readonly publishType: KindName
   private readonly exit: ReturnType<typeof leaving>
 
   constructor({ description, publishType }: DescriptionParams) {
+    this.given = description
     this.publishType = publishType
     this.workDescription = description.jobContent
     this.qualification = description.requirements
@@ -48,13 +50,15 @@ export class PositionDescriptionModel {
     return CodeDictionary['1015'].text(this.interviewTimes)
   }
   private get description(): Description {
+    // An older position holds its one hire type in another way; that alone is no change.
+    const isGiven = hireTypesOf(this.given).join() === this.hireTypes.join()
     return {
       jobContent: this.workDescription,
       requirements: this.qualification,
       worktime: this.worktime,
       persons: this.collectNum,
       hireType: this.hireTypes[0] ?? '',
-      hireTypeV2: [...this.hireTypes],
+      hireTypeV2: isGiven ? this.given.hireTypeV2 : [...this.hireTypes],
       interviewTimes: this.interviewTimes,
       other: this.other,
     }

@@ -113,7 +113,8 @@ export abstract class PublishPositionModel extends PublishForm {
     if (answer) this.change(answer)
   }
   onWorkPlacePress = async () => {
-    const answer = await nav.go('workPlace', { address: this.data.address })
+    const onRefused = () => this.change({ address: blank.address })
+    const answer = await nav.go('workPlace', { address: this.data.address, onRefused })
     if (answer) this.change(answer)
   }
 

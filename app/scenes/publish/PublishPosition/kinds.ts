@@ -6,7 +6,6 @@ export const kinds = {
   employee: {
     type: '0',
     word: '社员',
-    page: { add: '发布职位', edit: '编辑职位' },
     scale: CONST.SALARY.EMPLOYEE,
     firstSalary: 20,
     salaryTitle: i('薪资范围'),
@@ -24,7 +23,6 @@ export const kinds = {
   arbeit: {
     type: '1',
     word: '时给',
-    page: { add: '发布时给', edit: '编辑时给职位' },
     scale: CONST.SALARY.ARBEIT,
     firstSalary: 900,
     salaryTitle: i('时给'),

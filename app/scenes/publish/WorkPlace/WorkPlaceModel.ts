@@ -6,6 +6,8 @@ import type { JobPosition } from '#contract'
 
 export interface WorkPlaceParams {
   address?: JobPosition['address']
+  /** The place is not found on the map: the opener must not keep the one before. */
+  onRefused?: () => void
 }
 /** Where somebody will work, on the map, too; without a map where the place was taken away. */
 export type WorkPlaceAnswer = Pick<JobPosition, 'address'> & Partial<Pick<JobPosition, 'location' | 'addressMap'>>
@@ -16,9 +18,11 @@ const unrelated: unknown[] = [undefined, 401, 408, 500, 999]
 export class WorkPlaceModel {
   @observable accessor address: string
   @observable accessor number: string
+  private readonly onRefused?: () => void
   private readonly once = oneAtATime()
 
-  constructor({ address }: WorkPlaceParams) {
+  constructor({ address, onRefused }: WorkPlaceParams) {
+    this.onRefused = onRefused
     this.address = address?.address ?? ''
     this.number = address?.number ?? ''
   }
@@ -42,8 +46,9 @@ export class WorkPlaceModel {
         }
         nav.ok(answer)
       } catch (failure) {
-        if (unrelated.includes(codeOf(failure))) await error.perform(failure)
-        else toast.show(i('请输入有效地址'))
+        if (unrelated.includes(codeOf(failure))) return error.perform(failure)
+        this.onRefused?.()
+        toast.show(i('请输入有效地址'))
       }
     })
 }
