@@ -32,6 +32,8 @@ const tabGroup = (group: GroupKey) =>
           listeners={({ navigation: tabs }) => ({
             tabPress: event => {
               event.preventDefault()
+              // The screen begins to load while it is being found out whether and how it opens.
+              sceneScreen(key)
               appModel[pressHandlers[group]]({ key, open: () => tabs.navigate(key) })
             },
             focus: () => mounted.get(key)?.refresh?.(),

@@ -1,22 +1,22 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { Color, Font, Styles } from '#/core/theme'
 
 interface Props {
   data?: readonly string[]
-  /** Keeps the chips of one row apart from another's. */
-  pagekey?: string
+  style?: StyleProp<ViewStyle>
 }
 
-/** The small facts about a position, as chips. */
-export const HomeTag = ({ data = [], pagekey = '' }: Props) => {
+/** The small facts about a position, as chips. A list has many of them: each is one text and nothing around it. */
+export const HomeTag = ({ data = [], style }: Props) => {
   const texts = data.filter(Boolean)
   if (!texts.length) return null
   return (
-    <View style={styles.chips}>
-      {texts.map(text => (
-        <View key={pagekey + text} style={styles.chip}>
-          <Text style={styles.text}>{text}</Text>
-        </View>
+    <View style={[styles.chips, style]}>
+      {texts.map((text, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a row that is used again keeps its chips and changes their words
+        <Text key={at} style={styles.chip}>
+          {text}
+        </Text>
       ))}
     </View>
   )
@@ -24,6 +24,14 @@ export const HomeTag = ({ data = [], pagekey = '' }: Props) => {
 
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  chip: { paddingHorizontal: 7, paddingVertical: 2, borderRadius: 2, backgroundColor: Color.lineDark },
-  text: { ...Font.font12, ...Styles.font, color: Color.textLight },
+  chip: {
+    ...Font.font12,
+    ...Styles.font,
+    paddingHorizontal: 7,
+    paddingVertical: 2,
+    borderRadius: 2,
+    overflow: 'hidden',
+    color: Color.textLight,
+    backgroundColor: Color.lineDark,
+  },
 })

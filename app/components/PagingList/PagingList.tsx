@@ -63,6 +63,7 @@ export const PagingList = observer(
         onEndReached={model.more}
         onEndReachedThreshold={onEndReachedThreshold}
         maintainVisibleContentPosition={{ disabled: true }}
+        overrideProps={together}
         refreshControl={pullDown({
           refreshing: fetching === 'first' && items.length > 0,
           onRefresh: show ? undefined : model.refresh,
@@ -80,6 +81,9 @@ export const PagingList = observer(
     )
   },
 )
+
+/** The first rows are laid out in one go; one after the other they come later. */
+const together = { initialDrawBatchSize: 8 }
 
 const Waiting = () => <ActivityIndicator size="large" color={Color.primary} style={styles.waiting} />
 

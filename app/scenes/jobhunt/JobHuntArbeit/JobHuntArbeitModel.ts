@@ -49,7 +49,7 @@ export class JobHuntArbeitModel {
     limit: 20,
     pause: 500,
     observable: () => this.condition.value,
-    prepare: () => Promise.all([this.readChanel(), this.tab.attachKnown]),
+    prepare: () => Promise.all([this.readChanel(), this.tab.attachKnown, railways()]),
     fetch: async ({ refresh, limit }) => {
       const condition = this.condition.value
       const start = condition.station.some(Boolean) ? { stationSkip: 0 } : { lineSkip: 0 }

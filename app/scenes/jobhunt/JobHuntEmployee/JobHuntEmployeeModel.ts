@@ -6,6 +6,7 @@ import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { lookingFor } from '#/core/store/lookingFor'
 import { signedIn } from '#/core/tool'
+import { railways } from '#/data/railways'
 import type { AdvertisementRecord, EmployeeCondition, HopeRecord, PositionItem } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
@@ -49,7 +50,7 @@ export class JobHuntEmployeeModel {
   readonly list = listModel({
     limit: 20,
     observable: () => this.condition.value,
-    prepare: () => Promise.all([this.initData(), this.tab.attachKnown]),
+    prepare: () => Promise.all([this.initData(), this.tab.attachKnown, railways()]),
     fetch: async ({ skip, limit }) => {
       if (!this.position.length) return undefined
       const { sort, ...condition } = this.condition.value

@@ -3,6 +3,7 @@ import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { CONST, j, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
+import { railways } from '#/data/railways'
 import type { ItCaseCondition } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
@@ -37,7 +38,7 @@ export class JobHuntITCaseModel {
   readonly list = listModel({
     limit: 20,
     observable: () => this.condition.value,
-    prepare: () => Promise.all([this.condition.load(), this.tab.attachKnown]),
+    prepare: () => Promise.all([this.condition.load(), this.tab.attachKnown, railways()]),
     fetch: ({ skip, limit, refresh }) => {
       const { sort, ...condition } = this.condition.value
       const topPositionIds = refresh ? [] : this.topPositionIds
