@@ -55,6 +55,7 @@ const names = {
   edit: 'square-pen',
   pen: 'pencil',
   delete: 'trash',
+  brush: 'brush-cleaning',
   copy: 'copy',
   download: 'download',
   upload: 'upload',

@@ -18,7 +18,7 @@ const sameValues = (value: unknown): unknown[] => {
   throw invalid('unknown value in a condition')
 }
 const anyOf = (value: unknown) => (Array.isArray(value) ? value : [value]).slice(0, mostEntries).flatMap(sameValues)
-const bound = (value: unknown) => sameValues(value).at(-1)
+const bound = (value: unknown) => (typeof value === 'number' ? value : sameValues(value).at(-1))
 
 const literal = (text: string) => text.replaceAll('\\', '').replace(/[.*+?^${}()|[\]]/g, '\\$&')
 

@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { CONST } from '#/core/CONST'
 import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
@@ -6,13 +7,23 @@ import { state } from '#/core/state/AppState'
 import { signedIn } from '#/core/state/session'
 import { removeStored, stored } from '#/core/storage/stored'
 import { push } from '#/platform/push'
+import type { UnreadMap } from './messages'
 import { changeUnread, getUnread } from './unreadMap'
 
 const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0)
 
-const show = (unread: object) => {
-  state.badge = Object.keys(unread).length
-  state.chatUnread = Math.max(0, state.badge - state.friendUnread - state.pushUnread)
+/** The ids of the notices that were unread when the server was last asked. */
+const noticesOf = (me: string) => stored<string[]>(`${CONST.KEY_UNREAD_ID}-${me}`, () => [])
+
+/** Whoever is in the map is unread: notices by their own ids, all others as chats. */
+const show = async (me: string, unread: UnreadMap) => {
+  const notices = await noticesOf(me).read()
+  if (signedIn() !== me) return
+  runInAction(() => {
+    state.badge = Object.keys(unread).length
+    state.pushUnread = notices.filter(id => unread[id]).length
+    state.chatUnread = Math.max(0, state.badge - state.friendUnread - state.pushUnread)
+  })
 }
 
 const countFriends = async (me: string) => {
@@ -35,7 +46,7 @@ export const getBadge = async () => {
 
   const notices = Object.fromEntries(items.filter(({ unRead }) => unRead > 0).map(({ _id, unRead }) => [_id, unRead]))
   // A notice that was read on another device no longer counts on this one.
-  const lastNotices = stored<string[]>(`${CONST.KEY_UNREAD_ID}-${me}`, () => [])
+  const lastNotices = noticesOf(me)
   const gone = (await lastNotices.read()).filter(id => !notices[id])
   const unread = await changeUnread(map => ({
     ...Object.fromEntries(Object.entries(map).filter(([id]) => !gone.includes(id))),
@@ -44,21 +55,21 @@ export const getBadge = async () => {
   await lastNotices.write(Object.keys(notices))
 
   state.friendUnread = friends
-  state.pushUnread = sum(Object.values(notices))
   if (totalItems > 0) emitter.emit('reloadRecruitRemind')
-  show(unread)
+  await show(me, unread)
 }
 
 /** Shows what the device has counted. */
 export const initBadge = async () => {
   try {
-    const unread = signedIn() ? await getUnread() : {}
-    if (!signedIn()) {
+    const me = signedIn()
+    const unread = await getUnread()
+    if (!me || !signedIn()) {
       push.syncBadge('0')
       state.badge = 0
       return
     }
-    show(unread)
+    await show(me, unread)
     emitter.emit('reloadChat')
     push.syncBadge(String(sum(Object.values(unread))))
   } catch (failure) {

@@ -101,3 +101,16 @@ test('a list starts when what it depends on is known, and anew when that has cha
   expect([asked, list.items, list.answered]).toEqual([['tokyo', 'osaka'], [], true])
   end()
 })
+
+test('the end that came in sight while the rows were brought up to date is not forgotten', async () => {
+  const { list, ids } = make(40)
+  await list.refresh()
+  const renewing = list.renew()
+  void list.more()
+  await renewing
+  expect(ids()).toHaveLength(30)
+
+  const coming = list.more()
+  await Promise.all([coming, list.renew()])
+  expect(ids()).toHaveLength(40)
+})

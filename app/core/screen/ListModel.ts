@@ -63,6 +63,10 @@ export class ListModel<Row> {
   @observable private accessor next = 0
   /** What was asked for before the latest start no longer counts. */
   private turn = 0
+  /** The end came in sight while all rows were being renewed. */
+  private isMoreDue = false
+  /** What the rows were loaded for. */
+  private followed?: string
 
   readonly limit: number
   readonly keyExtractor: (row: Row) => string
@@ -93,7 +97,10 @@ export class ListModel<Row> {
       () => JSON.stringify(this.watched()),
       text => {
         // What the preparation changes, the page that waits for it takes into account.
-        if (text !== undefined && !this.isPreparing) void this.refresh()
+        if (text === undefined || this.isPreparing) return
+        const isKnown = this.answered && text === this.followed
+        this.followed = text
+        void (isKnown ? this.renew() : this.refresh())
       },
       { fireImmediately: true },
     )
@@ -105,9 +112,15 @@ export class ListModel<Row> {
   }
 
   /** Brings the rows up to date where they are, without a jump or a sign of loading. */
-  renew = () => this.fetch('all', { skip: 0, limit: Math.max(this.limit, this.next), refresh: true })
+  renew = async () => {
+    // It takes the place of a page that is on its way.
+    const coming = this.fetching === 'next' ? this.limit : 0
+    await this.fetch('all', { skip: 0, limit: Math.max(this.limit, this.next + coming), refresh: true })
+    if (this.isMoreDue) await this.more()
+  }
 
   more = async () => {
+    this.isMoreDue = this.fetching === 'all'
     if (!this.fetching && !this.failed && this.hasMore) await this.nextPage()
   }
 

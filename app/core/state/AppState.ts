@@ -13,9 +13,9 @@ export class AppState {
   /** Unread comments on and likes of the person's posts. */
   @observable accessor inforBadge = 0
   /** Parts of `badge`: chats with friends, notices, and chats with recruiters or seekers. */
-  friendUnread = 0
-  pushUnread = 0
-  chatUnread = 0
+  @observable accessor friendUnread = 0
+  @observable accessor pushUnread = 0
+  @observable accessor chatUnread = 0
   /** Parts of `inforBadge`. */
   commentUnRead = 0
   thumbUpUnRead = 0

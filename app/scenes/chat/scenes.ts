@@ -54,7 +54,7 @@ export interface ServiceChatParams {
 }
 
 export interface ChatScenes {
-  personMessage: PendingScene
+  personMessage: Scene
   chat: Scene<ChatParams>
   serviceChat: Scene<ServiceChatParams>
   talentChat: Scene<TalentChatParams>
@@ -63,11 +63,11 @@ export interface ChatScenes {
   talentCardList: PendingScene
   chatSetting: Scene<ChatSettingParams, { remark: string }>
   remarkSetting: Scene<RemarkSettingParams>
-  corpMessage: PendingScene
+  corpMessage: Scene
 }
 
 export const chatScenes: SceneTable<ChatScenes> = {
-  personMessage: {},
+  personMessage: { load: async () => (await import('./Chats/Chats')).Chats },
   chat: { load: async () => (await import('./Chat/Chat')).Chat },
   serviceChat: { load: async () => (await import('./ServiceChat/ServiceChat')).ServiceChat },
   talentChat: { load: async () => (await import('./TalentChat/TalentChat')).TalentChat },
@@ -76,5 +76,5 @@ export const chatScenes: SceneTable<ChatScenes> = {
   talentCardList: {},
   chatSetting: { load: async () => (await import('./ChatSetting/ChatSetting')).ChatSetting },
   remarkSetting: { load: async () => (await import('./RemarkSetting/RemarkSetting')).RemarkSetting },
-  corpMessage: {},
+  corpMessage: { load: async () => (await import('./Chats/Chats')).Chats },
 }

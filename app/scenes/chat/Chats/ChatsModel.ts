@@ -1,0 +1,170 @@
+import { computed, observable, observableRef } from 'mobx'
+import type { UnreadMap } from '#/core/im/messages'
+import { router } from '#/core/router/router'
+import { error, helper, i, im, log, nav, net, statis, toast } from '#/core/ServiceHub'
+import { listModel, type PagingParams } from '#/core/screen/ListModel'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { caughtUp, oneAtATime } from '#/core/tool'
+import { permissions } from '#/platform/permissions'
+import { phone } from '#/platform/phone'
+import type { ServiceChatParams } from '../scenes'
+import { type ChatEntry, chatEntry, type NoticeEntry, noticeEntry } from './entries'
+import { openSession } from './openSession'
+
+/** What a message says reaches the server beside the message, now and then a moment later. */
+const LAG = 1500
+
+const isSeen = () => ['personMessage', 'corpMessage'].includes(router.currentScene() ?? '')
+
+/** The message tab of seekers and recruiters: their conversations, and the notices that the service has sent them. */
+export class ChatsModel implements ScreenModel {
+  @observable accessor viewType: 'chat' | 'push' = 'chat'
+  @observableRef accessor customerService: ServiceChatParams['customerService'] = []
+  /** The device has not granted notices to the app, and the person has not closed the banner that says so. */
+  @observable accessor showToast = false
+  @observable accessor closeNotice = false
+  /** The conversation that is being opened. */
+  @observable accessor opening = ''
+  /** What the device has counted: a dot comes and goes without a request. */
+  @observableRef private accessor unread: UnreadMap = {}
+
+  readonly items = listModel({
+    fetch: ({ skip, limit }: PagingParams) => {
+      void this.getNotice()
+      return net.get('/api/message/chatListV2', { skip, limit }, false)
+    },
+    row: (session, { options }) => chatEntry(session, options.user[session.to]),
+    taken: ({ options }) => {
+      this.customerService = options.customerService
+    },
+  })
+  readonly pushItems = listModel({
+    fetch: ({ skip, limit }: PagingParams) => {
+      void this.getNotice()
+      return net.get('/api/pushDetail/list', { condition: { user: appModel.user._id }, skip, limit }, false)
+    },
+    row: (delivery, { options }) => noticeEntry(delivery, options.push[delivery.pushId]),
+  })
+
+  readonly events = { reloadChat: () => void this.reload().catch(log.error) }
+  private readonly once = oneAtATime()
+  private lagging?: ReturnType<typeof setTimeout>
+
+  open() {
+    void this.count().catch(log.error)
+  }
+
+  close() {
+    clearTimeout(this.lagging)
+  }
+
+  refresh() {
+    statis.setPageStart(i('聊天'))
+    void this.renew()
+  }
+
+  get isSeeker() {
+    return appModel.user.setting?.identity === 'jobhunt'
+  }
+
+  /** Staff of the customer service do not write to themselves. */
+  @computed get showCustomerService() {
+    return this.customerService.length > 0 && !appModel.user.roles?.includes('customerService')
+  }
+
+  @computed get serviceUnread() {
+    return this.customerService.map(({ id }) => this.unread[id]).find(Boolean)
+  }
+
+  unreadOf = ({ uid }: ChatEntry) => this.unread[uid]
+
+  private readonly renew = caughtUp(async () => {
+    if (isSeen()) await (this.viewType === 'chat' ? this.items : this.pushItems).renew()
+  })
+
+  /** Answers whether something has come. */
+  private async count() {
+    const before = this.unread
+    this.unread = await im.getUnread()
+    return Object.entries(this.unread).some(([id, count]) => count > (before[id] ?? 0))
+  }
+
+  private async reload() {
+    if (await this.count()) {
+      clearTimeout(this.lagging)
+      this.lagging = setTimeout(this.renew, LAG)
+    }
+    await this.renew()
+  }
+
+  onTypePress = (type: 'chat' | 'push') => {
+    this.viewType = type
+  }
+
+  onChatPress = (entry: ChatEntry) =>
+    this.once(async () => {
+      this.opening = entry.id
+      await openSession(entry, isSeen).catch(error.perform)
+      this.opening = ''
+    })
+
+  onRemovePress = async ({ id, uid }: ChatEntry) => {
+    try {
+      await net.remove('/api/message/update', { id, data: { isShow: false } })
+      this.items.remove(id)
+      await im.removeMessages(uid)
+      await im.markRead(uid)
+    } catch (failure) {
+      void error.perform(failure)
+    }
+  }
+
+  onPushPress = ({ id, pushId, type, url, param, webviewTitle: title }: NoticeEntry) =>
+    this.once(async () => {
+      try {
+        await net.put('/api/pushDetail/update', { id, data: { unRead: 0 } })
+        this.pushItems.change(id, { badge: 0 })
+        await im.markRead(id)
+      } catch (failure) {
+        return void error.perform(failure)
+      }
+      if (type !== 'promotion' || !url) return
+      const webViewParam = { ...param, pushId }
+      void helper.onBannerPress({ toPageType: 'webView', url, title, webViewParam, onMessage: () => {} })
+    })
+
+  onRemovePushPress = async ({ id }: NoticeEntry) => {
+    try {
+      await net.remove('/api/pushDetail/remove', { id })
+      this.pushItems.remove(id)
+      await im.markRead(id)
+    } catch (failure) {
+      void error.perform(failure)
+    }
+  }
+
+  onChatWithServicePress = () => void nav.go('serviceChat', { customerService: this.customerService })
+
+  onClearMsg = () =>
+    this.once(async () => {
+      await im.clearAllUnread()
+      toast.show(i('所有消息已标记已读'))
+    })
+
+  onSeekPress = () => void nav.go(this.isSeeker ? 'personJobHunt' : 'corpRecruit')
+
+  async getNotice() {
+    try {
+      this.showToast = (await permissions.state('notifications')) !== 'granted'
+    } catch (failure) {
+      log.debug(failure)
+    }
+  }
+
+  onOpenNotice = () => void phone.openSettings().catch(() => {})
+
+  onCloseNotice = () => {
+    this.closeNotice = true
+  }
+}

@@ -1,0 +1,41 @@
+import { CONST, helper } from '#/core/ServiceHub'
+import type { ChatPeerRecord, ChatSession, PushDetail, PushRecord } from '#contract'
+
+const dayOf = (time: string) => {
+  const date = new Date(time)
+  return `${date.getMonth() + 1}月${String(date.getDate()).padStart(2, '0')}日`
+}
+
+/** A conversation as the list shows it. */
+export const chatEntry = (session: ChatSession, peer: ChatPeerRecord = {}) => {
+  const { card } = peer
+  return {
+    id: session._id,
+    uid: session.to,
+    avatar: peer.avatar || card?.avatar || CONST.DEFAULT_AVATAR[0],
+    name: peer.shortName || card?.name || '',
+    position: card?.position || '',
+    company: card?.company || '',
+    companyName: card?.companyName || '',
+    message: session.msg,
+    date: dayOf(session.updateAt),
+    remark: session.remark,
+    isFriend: session.isFriend,
+    userLogout: String(peer.valid) === '0',
+  }
+}
+export type ChatEntry = ReturnType<typeof chatEntry>
+
+export const noticeEntry = (delivery: PushDetail, notice: Partial<PushRecord> = {}) => ({
+  id: delivery._id,
+  pushId: delivery.pushId,
+  badge: delivery.unRead,
+  createAt: helper.getPublishTime(delivery.createAt),
+  title: notice.title,
+  content: notice.content,
+  type: notice.type,
+  url: notice.url,
+  param: notice.param,
+  webviewTitle: notice.webviewTitle,
+})
+export type NoticeEntry = ReturnType<typeof noticeEntry>

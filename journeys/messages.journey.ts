@@ -1,0 +1,101 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { usedPhone } from './usedPhone.ts'
+import { journey } from './world.ts'
+
+const write = (page: Page, to: string, text: string) =>
+  page.evaluate(([to, text]) => kivo.im.sendText(to, text), [to, text] as const)
+
+/** The dots of the tab and of the two titles, as far as they are there. */
+const dots = async (page: Page) => {
+  const shown = await Promise.all(
+    ['dot-message', 'dot-chat', 'dot-push'].map(id => page.getByTestId(id).filter({ visible: true }).count()),
+  )
+  return shown.map(Boolean)
+}
+
+const swipe = async (page: Page, text: string) => {
+  const box = await page.getByText(text).first().boundingBox()
+  const [x, y] = [300, (box?.y ?? 0) + 5]
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(x - 60, y, { steps: 5 })
+  await page.mouse.move(x - 140, y, { steps: 5 })
+  await page.mouse.up()
+}
+
+journey('a new message is there at once, on every tab and after a restart, until it has been read', async world => {
+  const { service, shot } = world
+  const { people, store } = service
+  const lin = await usedPhone(world, people.seeker)
+  const zhou = await usedPhone(world, people.recruiter, 'android')
+  await Promise.all([lin.page, zhou.page].map(page => page.waitForFunction(() => kivo.im.status)))
+  const messages = lin.page.getByRole('tab', { name: '消息' })
+  await messages.click()
+  await lin.page.getByText('新宿那家，周五面试').waitFor()
+  deepEqual(await dots(lin.page), [false, false, false])
+
+  await write(zhou.page, lin.me, '您好，方便聊聊吗？')
+  const row = lin.page.getByRole('button').filter({ hasText: '周明哲' })
+  await row.filter({ hasText: '您好，方便聊聊吗？' }).filter({ hasText: /^1/ }).waitFor()
+  deepEqual(await dots(lin.page), [true, true, false])
+  await shot(lin.page, 'messages-seeker')
+
+  await lin.page.getByRole('tab', { name: '求职' }).click()
+  await write(zhou.page, lin.me, '我们在招销售')
+  await messages.click()
+  await row.filter({ hasText: '我们在招销售' }).filter({ hasText: /^2/ }).waitFor()
+
+  await lin.page.goto('about:blank')
+  await write(zhou.page, lin.me, '期待您的回复')
+  await lin.start()
+  await lin.page.getByTestId('dot-message').first().waitFor()
+  await messages.click()
+  await row.filter({ hasText: '期待您的回复' }).filter({ hasText: /^3/ }).waitFor()
+
+  await row.dblclick()
+  await lin.page.getByRole('textbox').waitFor()
+  equal(await lin.page.getByRole('textbox').count(), 1)
+  await lin.page.getByText('期待您的回复').last().waitFor()
+  await lin.page.getByLabel('返回').filter({ visible: true }).click()
+  await row.filter({ hasNotText: /^3/ }).waitFor()
+  deepEqual(await dots(lin.page), [false, false, false])
+
+  await swipe(lin.page, '周明哲')
+  await lin.page.getByText('删除').filter({ visible: true }).first().click()
+  await row.waitFor({ state: 'detached' })
+  equal(store.first('message', ({ from, to }) => from === lin.me && to === zhou.me)?.isShow, false)
+  await write(zhou.page, lin.me, '还在吗？')
+  await row.filter({ hasText: '还在吗？' }).waitFor()
+})
+
+journey('a recruiter reads notices, and marks all as read', async world => {
+  const { service, shot } = world
+  const { people, store } = service
+  const me = store.first('user', ({ phone }) => phone === people.recruiter)?._id
+  const own = store.all('pushDetail', ({ user }) => user === me)
+  const isArticle = ({ pushId }: { pushId?: string }) => store.byId('push', pushId)?.type === 'promotion'
+  const [article, other] = [own.find(isArticle), own.find(notice => !isArticle(notice))]
+  for (const notice of [article, other]) if (notice) store.update('pushDetail', notice, { unRead: 1 })
+
+  const { page } = await usedPhone(world, people.recruiter, 'android')
+  await page.getByRole('tab', { name: '消息' }).click()
+  await page.getByText('日语很好，二次面试').waitFor()
+  await page.getByTestId('dot-push').waitFor()
+  await shot(page, 'messages-recruiter')
+  deepEqual(await dots(page), [true, false, true])
+  await page.getByRole('tab', { name: '通知' }).click()
+  await page.getByTestId('unread').first().waitFor()
+  await shot(page, 'notices')
+  const title = `「${store.byId('push', article?.pushId)?.title}」`
+  await page.getByText(title).first().click()
+  await page.locator('iframe').waitFor()
+  await page.goBack()
+  await page.getByText(title).first().waitFor()
+  equal(await page.getByTestId('unread').count(), 1)
+  deepEqual(await dots(page), [true, false, true])
+  await page.getByText('清除未读').click()
+  await page.getByText('所有消息已标记已读').waitFor()
+  await page.getByTestId('unread').waitFor({ state: 'detached' })
+  deepEqual(await dots(page), [false, false, false])
+})
