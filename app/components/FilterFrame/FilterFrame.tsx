@@ -103,7 +103,7 @@ export const Chips = ({ options, chosen, onPress, columns = 3, look = 'plain' }:
         return (
           <View key={key} style={[styles.cell, { width: `${100 / columns}%` }]}>
             <Press aria-selected={isOn} onPress={() => onPress(key)} style={[box, styles.chip]}>
-              <Text numberOfLines={2} style={[text, styles.text, columns === 4 && styles.small]}>
+              <Text numberOfLines={3} style={[text, styles.text, columns === 4 && styles.small]}>
                 {value}
               </Text>
             </Press>

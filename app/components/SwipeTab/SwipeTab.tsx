@@ -21,6 +21,8 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
 }: Props<Entry>) => {
   const strip = useRef<ScrollViewInstance>(null)
   const places = useRef(new Map<string, number>())
+  const show = (key: string, animated: boolean) =>
+    strip.current?.scrollTo({ x: Math.max((places.current.get(key) ?? 0) - 2, 0), animated })
   return (
     <ScrollView
       ref={strip}
@@ -37,9 +39,14 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
             key={entry.key}
             accessibilityRole="tab"
             aria-selected={isActive}
-            onLayout={({ nativeEvent }) => places.current.set(entry.key, nativeEvent.layout.x)}
+            onLayout={({ nativeEvent }) => {
+              const isNew = !places.current.has(entry.key)
+              places.current.set(entry.key, nativeEvent.layout.x)
+              // Who comes back sees what they chose.
+              if (isActive && isNew) show(entry.key, false)
+            }}
             onPress={() => {
-              strip.current?.scrollTo({ x: Math.max((places.current.get(entry.key) ?? 0) - 2, 0) })
+              show(entry.key, true)
               onPress?.(entry, at)
             }}
             style={styles.tab}

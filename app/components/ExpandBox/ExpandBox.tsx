@@ -1,0 +1,37 @@
+import { Fragment, type ReactNode } from 'react'
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
+import { Color } from '#/core/theme'
+
+interface Props<Entry> {
+  data: readonly Entry[]
+  style?: StyleProp<ViewStyle>
+  renderItem?: (entry: Entry, at: number) => ReactNode
+}
+
+/** A panel that unfolds below a button at the right, at which its triangle points. */
+export const ExpandBox = <Entry,>({ data, style, renderItem }: Props<Entry>) => {
+  const { width } = useWindowDimensions()
+  return (
+    <View style={[styles.panel, style]}>
+      <View style={[styles.triangle, { right: (width - 20) / 14 }]} />
+      {data.map((entry, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: only the caller knows what an entry is
+        <Fragment key={at}>{renderItem?.(entry, at)}</Fragment>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  panel: { paddingVertical: 15, borderRadius: 5, backgroundColor: Color.line },
+  triangle: {
+    position: 'absolute',
+    top: -15,
+    borderLeftWidth: 15,
+    borderRightWidth: 15,
+    borderBottomWidth: 15,
+    borderLeftColor: 'transparent',
+    borderRightColor: 'transparent',
+    borderBottomColor: '#f6f6f5',
+  },
+})
