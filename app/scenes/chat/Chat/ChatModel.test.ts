@@ -88,6 +88,11 @@ test('a text is taken away as it goes out; one that did not comes back, before w
   expect(told).toHaveBeenCalledWith('发送消息失败，请返回其他页面，重新进入当前页面再次发送')
   await chat.onSendPress()
   expect(sent.length).toBe(1)
+
+  // The line was back before anybody heard of it.
+  await im.saveMessage([message('me', '你好')], 'a')
+  im.onMessage({ a: await im.getMessages('a') })
+  expect([chat.text, chat.sending]).toEqual(['，请问', false])
   chat.close()
 })
 

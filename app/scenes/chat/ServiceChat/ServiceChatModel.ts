@@ -3,6 +3,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { error, i, im, net } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
+import { once } from '#/data/lazy'
 import type { ServiceChatParams } from '../scenes'
 import { ChatBase } from '../shared/ChatBase'
 
@@ -19,13 +20,24 @@ export class ServiceChatModel extends ChatBase implements Peer, ScreenModel {
     void this.init().catch(error.perform)
   }
 
-  async init() {
+  /** Chooses whom the person talks with; whether they have talked before. */
+  private choose = once(async () => {
     const known = await this.findKnown()
     const account = known ?? this.accounts[Math.floor(Math.random() * this.accounts.length)]
+    if (account) this.turnTo({ _id: account.id, avatar: account.avatar })
+    return { account, isKnown: Boolean(known) }
+  })
+
+  /** Who writes at once has not long to wait. */
+  protected override async mayWrite() {
+    return Boolean((await this.choose()).account)
+  }
+
+  async init() {
+    const { account, isKnown } = await this.choose()
     if (!account) return
-    this.turnTo({ _id: account.id, avatar: account.avatar })
     await this.showConversation()
-    if (known) return
+    if (isKnown) return
     const data = { to: appModel.user._id ?? '', from: account.id }
     await net.post('/api/message/addCustomService', { data })
   }

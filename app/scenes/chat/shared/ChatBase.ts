@@ -64,9 +64,13 @@ export abstract class ChatBase {
   /** Goes out just now; it stands below the others. */
   @observableRef accessor leaving: StoredMessage | undefined
 
+  /** A text that is the person's again, since nothing was heard of it. */
+  private givenUp?: string
+
   /** Turns to a person. What was said to, or written for, somebody else must not stand under their name. */
   protected turnTo({ _id, name = '', remark = '', avatar = '' }: Peer) {
-    if (this.to !== _id) Object.assign(this, { items: [], leaving: undefined, text: '', sending: false })
+    if (this.to && this.to !== _id)
+      Object.assign(this, { items: [], leaving: undefined, givenUp: undefined, text: '', sending: false })
     Object.assign(this, { to: _id, name, remark, avatar })
   }
 
@@ -86,7 +90,19 @@ export abstract class ChatBase {
   }
 
   take(peer: string, list: readonly StoredEntry[] = []) {
-    if (peer === this.to && list.length) this.items = list
+    if (peer !== this.to || !list.length) return
+    const known = new Set(this.items.slice(0, 100).map(({ id }) => id))
+    const fresh = list.slice(0, 20).filter(({ id }) => !known.has(id))
+    this.items = list
+    if (fresh.some(entry => entry.type === 'text' && entry.self && entry.text === this.givenUp)) this.takeAway()
+  }
+
+  /** The text went out after all: nobody is to send it again. */
+  private takeAway() {
+    const { givenUp = '' } = this
+    this.givenUp = undefined
+    if (this.text.startsWith(givenUp)) this.text = this.text.slice(givenUp.length)
+    this.sending = false
   }
 
   markRead = () => im.markRead(this.to).catch(log.error)
@@ -123,11 +139,15 @@ export abstract class ChatBase {
   }
 
   onSendPress = async () => {
-    const { to, text } = this
+    const { to: meant, text } = this
     if (!text) return void this.onEmptySend()
     if (this.sending) return
     this.sending = true
-    if (!(await this.mayWrite())) {
+    this.givenUp = undefined
+    const may = await this.mayWrite()
+    const { to } = this
+    if (meant && meant !== to) return
+    if (!may) {
       this.sending = false
       return
     }
@@ -164,6 +184,7 @@ export abstract class ChatBase {
   protected giveBack(text: string) {
     runInAction(() => {
       this.leaving = undefined
+      this.givenUp = text
       this.text = text + this.text
     })
   }

@@ -1,0 +1,27 @@
+import { im, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { ServiceChatModel } from './ServiceChatModel'
+
+const customerService = ['s1', 's2', 's3'].map(id => ({ id, avatar: '' }))
+const sent = jest.spyOn(im, 'sendText').mockResolvedValue(undefined)
+
+test('who writes at once reaches somebody, and stays with them as long as the device remembers', async () => {
+  net.cookie = 'session'
+  appModel.user = { _id: 'me' }
+  jest.spyOn(Math, 'random').mockReturnValue(0.9)
+  const write = async () => {
+    const chat = new ServiceChatModel({ customerService })
+    server.asked = []
+    chat.open()
+    chat.onTextChange('您好')
+    await chat.onSendPress()
+    await settled()
+    chat.close()
+    return [sent.mock.lastCall, server.asked.includes('POST /api/message/addCustomService')]
+  }
+  expect(await write()).toEqual([['s3', '您好'], true])
+  await im.saveMessage([{ idClient: '1', from: 's2', to: 'me', text: '', time: 1 }])
+  expect(await write()).toEqual([['s2', '您好'], false])
+})
