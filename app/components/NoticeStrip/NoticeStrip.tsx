@@ -5,14 +5,16 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
-/** A notice at the top of a screen, until it is closed. */
-export const NoticeStrip = ({ onClose, children }: { onClose: () => void; children: ReactNode }) => (
+/** A notice at the top of a screen; with `onClose`, until it is closed. */
+export const NoticeStrip = ({ onClose, children }: { onClose?: () => void; children: ReactNode }) => (
   <View style={styles.bar}>
     <Icon name="idea" size={18} color={Color.orange} />
     <Text style={styles.text}>{children}</Text>
-    <Press accessibilityLabel={i('关闭')} onPress={onClose} hitSlop={12}>
-      <Icon name="close" size={16} color={Color.orange} />
-    </Press>
+    {onClose && (
+      <Press accessibilityLabel={i('关闭')} onPress={onClose} hitSlop={12}>
+        <Icon name="close" size={16} color={Color.orange} />
+      </Press>
+    )}
   </View>
 )
 

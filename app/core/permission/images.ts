@@ -41,11 +41,12 @@ const size = () => ({ maxWidth: CONST.IMG.MAXWIDTH, quality: CONST.IMG.QUALITY }
 export const avatarPermissions = async () =>
   first(await imagesFrom('photos', forAvatar, picker => picker.choose({ ...size(), square: 200 })))
 
-/** One photo from the library, or a list when several may be chosen. */
-export function picPermissions(several: true): Promise<ImageRecord[] | false>
+/** One photo from the library, or a list when several may be chosen: nine, or so many. */
+export function picPermissions(several: true | number): Promise<ImageRecord[] | false>
 export function picPermissions(several?: false): Promise<ImageRecord | false>
-export async function picPermissions(several = false) {
-  const images = await imagesFrom('photos', forPhotos, picker => picker.choose({ ...size(), limit: several ? 9 : 1 }))
+export async function picPermissions(several: boolean | number = false) {
+  const limit = several === true ? 9 : several || 1
+  const images = await imagesFrom('photos', forPhotos, picker => picker.choose({ ...size(), limit }))
   return several ? images : first(images)
 }
 

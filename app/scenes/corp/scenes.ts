@@ -1,4 +1,4 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 
 export interface CorpScenes {
   corpItTalentShareSetting: PendingScene
@@ -9,7 +9,11 @@ export interface CorpScenes {
   editCompanyBasicInfo: PendingScene
   editCompanyImage: PendingScene
   editCompanyCertificate: PendingScene
-  certificateAdvantage: PendingScene
+  /** What a company proves itself with: answers the photos. */
+  certificateAdvantage: Scene<
+    { mod?: 'create'; certification?: string[]; companyName?: string },
+    { certification: string[] }
+  >
   certificate: PendingScene
   positionList: PendingScene
   memberList: PendingScene

@@ -1,12 +1,17 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 import type { AnyPosition } from '#contract'
+import type { AbbreviationParams } from './Abbreviation/AbbreviationModel'
+import type { CompanyNameParams } from './CompanyName/CompanyNameModel'
 import type { CardWithCompany } from './CompanyNameV2/CompanyNameV2Model'
+import type { CreateCompanyDownParams } from './CreateCompanyDown/CreateCompanyDownModel'
 import type { HireTypeParams, ITHireTypeParams } from './HireTypes/HireTypesModel'
 import type { ITCaseItemParams } from './ITCaseItem/ITCaseItemModel'
+import type { JoinOrBlockParams } from './JoinCompany/JoinCompanyModel'
 import type { JoinCompanyParams } from './JoinCompanyV2/JoinCompanyV2Model'
 import type { Description, DescriptionParams } from './PositionDescription/PositionDescriptionModel'
 import type { TextItemParams } from './PositionDescriptionItem/textItems'
 import type { PublishParams } from './PublishPosition/PublishPositionModel'
+import type { CompanyTaker } from './shared/foundCompany'
 import type { WorkPlaceAnswer, WorkPlaceParams } from './WorkPlace/WorkPlaceModel'
 
 /** An edited position: the fields that were sent, and its tags by name. */
@@ -19,13 +24,13 @@ export interface EditedPosition {
 
 export interface PublishScenes {
   corp: Scene
-  companyName: PendingScene
+  companyName: Scene<CompanyNameParams>
   companyNameV2: Scene<{ cardModel: CardWithCompany; companyName?: string }>
-  createCompany: PendingScene
-  createCompanyDown: PendingScene
-  joinCompany: PendingScene
+  createCompany: Scene<{ cardModel: CompanyTaker }>
+  createCompanyDown: Scene<CreateCompanyDownParams>
+  joinCompany: Scene<JoinOrBlockParams>
   joinCompanyV2: Scene<JoinCompanyParams>
-  abbreviation: PendingScene
+  abbreviation: Scene<AbbreviationParams>
   publishDetail: Scene<PublishParams, EditedPosition | undefined>
   positionDescription: Scene<DescriptionParams, Description>
   workPlace: Scene<WorkPlaceParams, WorkPlaceAnswer>
@@ -47,19 +52,20 @@ export interface PublishScenes {
 
 export const publishScenes: SceneTable<PublishScenes> = {
   corp: { load: async () => (await import('./Corp/Corp')).Corp, first: 'corp' },
-  companyName: {},
+  companyName: { load: async () => (await import('./CompanyName/CompanyName')).CompanyName },
   companyNameV2: { load: async () => (await import('./CompanyNameV2/CompanyNameV2')).CompanyNameV2 },
-  createCompany: {},
-  createCompanyDown: {},
-  joinCompany: {},
+  createCompany: { load: async () => (await import('./CreateCompany/CreateCompany')).CreateCompany, swipe: false },
+  createCompanyDown: { load: async () => (await import('./CreateCompanyDown/CreateCompanyDown')).CreateCompanyDown },
+  joinCompany: { load: async () => (await import('./JoinCompany/JoinCompany')).JoinCompany },
   joinCompanyV2: { load: async () => (await import('./JoinCompanyV2/JoinCompanyV2')).JoinCompanyV2 },
-  abbreviation: {},
-  publishDetail: { load: async () => (await import('./PublishPosition/PublishPosition')).PublishDetail },
+  abbreviation: { load: async () => (await import('./Abbreviation/Abbreviation')).Abbreviation },
+  publishDetail: { load: async () => (await import('./PublishPosition/PublishPosition')).PublishDetail, swipe: false },
   positionDescription: {
     load: async () => (await import('./PositionDescription/PositionDescription')).PositionDescription,
+    swipe: false,
   },
   workPlace: { load: async () => (await import('./WorkPlace/WorkPlace')).WorkPlace },
-  publishArbeit: { load: async () => (await import('./PublishPosition/PublishPosition')).PublishArbeit },
+  publishArbeit: { load: async () => (await import('./PublishPosition/PublishPosition')).PublishArbeit, swipe: false },
   publishITCase: {},
   itCaseOthers: {},
   casePersons: {},

@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { askOne } from '#/components/PickerModal/askOne'
 import { CONST, i, nav } from '#/core/ServiceHub'
 import { leaving, passes } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
@@ -91,11 +91,8 @@ export class PositionDescriptionModel {
   }
 
   onInterviewPress = async () => {
-    const title = i('面谈回数')
-    const columns = () => [{ id: 'times', label: title, items: CodeDictionary['1015'].all }] as const
-    const chosen = { times: this.interviewTimes }
-    const answer = await PickerModal.ask({ title, columns, chosen, showChinese: true, validateDate: false })
-    if (answer) this.interviewTimes = answer.times
+    const times = await askOne(i('面谈回数'), CodeDictionary['1015'].all, this.interviewTimes)
+    if (times !== undefined) this.interviewTimes = times
   }
 
   onBackPress = () => this.exit.leave()

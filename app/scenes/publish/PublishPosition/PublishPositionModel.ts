@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { levelWheels } from '#/components/Picker/levelWheels'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
+import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
@@ -134,10 +135,8 @@ export abstract class PublishPositionModel extends PublishForm {
 
   onAlsoPress = async () => {
     const { field, title, list } = this.kind.also
-    const columns = () => [{ id: 'chosen', label: title, items: list.all }] as const
-    const asked = { title, columns, chosen: { chosen: this.data[field] }, showChinese: true, validateDate: false }
-    const answer = await PickerModal.ask(asked)
-    if (answer) this.change({ [field]: answer.chosen })
+    const chosen = await askOne(title, list.all, this.data[field])
+    if (chosen !== undefined) this.change({ [field]: chosen })
   }
 
   onLanguagePress = async () => {

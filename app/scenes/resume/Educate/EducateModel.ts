@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import type { WheelRules } from '#/components/Picker/wheels'
+import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { changeResumeList, newestFirst } from '#/core/actions/changeResumeList'
 import { CONST, emitter, error, i, nav, toast } from '#/core/ServiceHub'
@@ -122,12 +123,7 @@ export class EducateModel {
     this.degreeType = (await this.choose(BasicInfoOptions.educationTypeData, this.degreeType)) ?? this.degreeType
   }
 
-  private async choose(items: readonly ChoiceEntry<string>[], chosen: string) {
-    const title = i('请选择学历')
-    const columns = () => [{ id: 'chosen', label: title, items }] as const
-    return (await PickerModal.ask({ title, chosen: { chosen }, columns, showChinese: true, validateDate: false }))
-      ?.chosen
-  }
+  private choose = (items: readonly ChoiceEntry<string>[], chosen: string) => askOne(i('请选择学历'), items, chosen)
 
   showTimeSelect = async () => {
     if (!this.degree) return toast.show(i('请先选择学历'))

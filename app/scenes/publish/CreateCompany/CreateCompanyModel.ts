@@ -1,0 +1,97 @@
+import { observable } from 'mobx'
+import { suggestShortName } from '#/components/CompanyByName/suggestShortName'
+import { PhotoList } from '#/components/PhotoGrid/PhotoList'
+import { askOne } from '#/components/PickerModal/askOne'
+import { i, log, nav, net } from '#/core/ServiceHub'
+import { ask, oneAtATime, passes } from '#/core/tool'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { IndustryTable } from '#/data/IndustryTable'
+import { chooseLogo } from '../shared/companyLogo'
+import { type CompanyTaker, foundCompany } from '../shared/foundCompany'
+
+const MOST_PHOTOS = 5
+
+const questions = {
+  withPhotos: '已提交成功，请继续完善其他信息！',
+  without:
+    '还没有完成企业认证，缺少企业认证标识可能会降低简历收取量，且无法获得企业成员管理权限！确定要放弃企业认证吗？',
+}
+
+/** A company that Kivo does not know yet, for the recruiter's business card. */
+export class CreateCompanyModel {
+  @observable accessor logo = ''
+  @observable accessor name = ''
+  @observable accessor shortName = ''
+  @observable accessor industryKey = ''
+  @observable accessor sizeValue = ''
+  /** What proves that the company exists. */
+  readonly certification = new PhotoList(MOST_PHOTOS)
+  private readonly cardModel: CompanyTaker
+  private readonly once = oneAtATime()
+
+  constructor({ cardModel }: { cardModel: CompanyTaker }) {
+    this.cardModel = cardModel
+  }
+
+  get industryName() {
+    return IndustryTable.text(this.industryKey)
+  }
+  get size() {
+    return CodeDictionary['4001'].text(this.sizeValue)
+  }
+  get suggestName() {
+    return suggestShortName(this.name)
+  }
+
+  open() {
+    void this.init()
+  }
+  /** A new company begins with a logo of the server's; without one, it has none yet. */
+  private async init() {
+    try {
+      const logo = await net.get('/api/company/avatar', {}, false)
+      this.logo ||= logo
+    } catch (failure) {
+      log.debug(failure)
+    }
+  }
+
+  onNameChange = (text: string) => {
+    this.name = text
+  }
+  onLogoPress = async () => {
+    this.logo = (await chooseLogo()) || this.logo
+  }
+  onAbbreviationPress = () => nav.go('abbreviation', { companyModel: this })
+  setShortName = (text: string) => {
+    this.shortName = text
+  }
+  onIndustryPress = () => nav.go('industry', { mod: 'recruit', fromModel: this })
+  setIndustry = ([industry]: { key: string }[]) => {
+    this.industryKey = industry?.key ?? ''
+  }
+  onSizePress = async () => {
+    this.sizeValue = (await askOne(i('人员规模'), CodeDictionary['4001'].all, this.sizeValue)) ?? this.sizeValue
+  }
+  goAdvantage = async () => {
+    const { ids } = this.certification
+    const answer = await nav.go('certificateAdvantage', { mod: 'create', certification: [...ids] })
+    if (answer) this.certification.set(answer.certification)
+  }
+
+  onNextPress = () =>
+    this.once(async () => {
+      const { logo, name, shortName, industryKey: industry, sizeValue: size } = this
+      const isComplete = passes([
+        [!name, i('请输入公司全称')],
+        [!shortName, i('请输入公司简称')],
+        [!industry, i('请选择公司行业')],
+        [!size, i('请选择人员规模')],
+      ])
+      if (!isComplete) return
+      const certification = [...this.certification.ids]
+      if (!(await ask(i(certification.length ? questions.withPhotos : questions.without)))) return
+      const company = { name, shortName, size, industry, certification, status: '0' as const }
+      await foundCompany(this.cardModel, { ...(logo && { logo }), ...company })
+    })
+}

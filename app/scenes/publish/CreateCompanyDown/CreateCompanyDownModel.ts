@@ -1,0 +1,49 @@
+import { observable } from 'mobx'
+import { i } from '#/core/ServiceHub'
+import { oneAtATime, passes } from '#/core/tool'
+import { chooseLogo } from '../shared/companyLogo'
+import { type CompanyTaker, foundCompany } from '../shared/foundCompany'
+
+export interface CreateCompanyDownParams {
+  company: {
+    name: string
+    shortName: string
+    industry: string
+    size: string
+    logo: string
+    industryName?: string
+    sizeName?: string
+  }
+  cardModel: CompanyTaker
+}
+
+export class CreateCompanyDownModel {
+  @observable accessor logo: string
+  readonly company: CreateCompanyDownParams['company']
+  private readonly cardModel: CompanyTaker
+  private readonly once = oneAtATime()
+
+  constructor({ company, cardModel }: CreateCompanyDownParams) {
+    this.company = company
+    this.cardModel = cardModel
+    this.logo = company.logo
+  }
+
+  onLogoPress = async () => {
+    this.logo = (await chooseLogo()) || this.logo
+  }
+
+  onSavePress = () =>
+    this.once(async () => {
+      const { logo } = this
+      const { name, shortName, industry, size } = this.company
+      const isComplete = passes([
+        [!logo, i('请上传企业LOGO')],
+        [!name, i('请填写公司全称')],
+        [!shortName, i('请填写公司简称')],
+        [!industry, i('请填写公司行业')],
+        [!size, i('请填写人员规模')],
+      ])
+      if (isComplete) await foundCompany(this.cardModel, { logo, name, shortName, industry, size })
+    })
+}

@@ -1,0 +1,26 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { Icon } from '#/components/Icon/Icon'
+import { Press } from '#/components/Press/Press'
+import { Color, Font } from '#/core/theme'
+
+/** A company's logo, which a press exchanges. */
+export const CompanyLogo = ({ id, onPress }: { id: string; onPress: () => void }) => (
+  <Press accessibilityLabel="LOGO" onPress={onPress} style={styles.whole}>
+    {id ? (
+      <CacheImage id={id} style={styles.logo} color={Color.primary} />
+    ) : (
+      <View style={[styles.logo, styles.empty]}>
+        <Icon name="camera" size={28} color={Color.textGray} />
+      </View>
+    )}
+    <Text style={styles.text}>LOGO</Text>
+  </Press>
+)
+
+const styles = StyleSheet.create({
+  whole: { alignSelf: 'center', alignItems: 'center', paddingVertical: 16, gap: 6 },
+  logo: { width: 72, height: 72, borderRadius: 36 },
+  empty: { alignItems: 'center', justifyContent: 'center', backgroundColor: Color.lineDark },
+  text: { ...Font.font13, color: Color.textGray },
+})
