@@ -1,5 +1,5 @@
 import type { PublisherOptions } from './jobhunt.ts'
-import type { AnyPosition } from './position.ts'
+import type { AnyPosition, PositionRecord } from './position.ts'
 import type { AttachResumeEntry } from './resume.ts'
 import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
 import type { ItTalentRecord } from './talent.ts'
@@ -52,8 +52,8 @@ export interface ChatApi
     { userTalent: number; userPosition: number; bossTalent: number; bossPosition: number }
   >
   /** Own positions and talents to choose a card from; `name` finds a part of the name. */
-  'GET /api/position/itCaseCardList': Endpoint<CardQuery, ListReply<AnyPosition, PublisherOptions>>
-  'GET /api/itPosition/itPositionCardList': Endpoint<CardQuery, ListReply<AnyPosition, PublisherOptions>>
+  'GET /api/position/itCaseCardList': Endpoint<CardQuery, ListReply<PositionRecord, PublisherOptions>>
+  'GET /api/itPosition/itPositionCardList': Endpoint<CardQuery, ListReply<PositionRecord, PublisherOptions>>
   'GET /api/itTalent/itTalentCardList': Endpoint<ListQuery<ItTalentRecord>, ListReply<ItTalentRecord, PublisherOptions>>
   /** Whether the seeker has blocked the recruiter's company. */
   'GET /api/unlike/checkShieldComp': Endpoint<{ boss: string }, { shield: boolean }>

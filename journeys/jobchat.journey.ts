@@ -110,7 +110,7 @@ journey('a seeker and a recruiter come from a position to an interview, over a b
 
 journey('two partners offer each other cases and talents', async world => {
   const { store, people } = world.service
-  const partner = store.byId('user', '4e0000000000000000000005')
+  const partner = store.byId('user', '4e0000000000000000000013')
   const { first: zhou, second: ito, line } = await meet(world, [people.recruiter, partner?.phone ?? ''])
   await open(zhou.page, 'talentChat', { user: { _id: ito.me, name: partner?.name, company: '株式会社ソラカガリ' } })
   await open(ito.page, 'talentChat', { user: { _id: zhou.me, name: '周明哲' } })

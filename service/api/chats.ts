@@ -1,4 +1,4 @@
-import type { PublisherOptions } from '../../contract/index.ts'
+import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, list, text } from '../outside.ts'
@@ -19,17 +19,16 @@ const published = (store: Store, boss: string) => {
 
 /** Of the positions or talents that are meant, those that a card still leads to. */
 const cards =
-  <R extends 'position' | 'itTalent'>(kind: R) =>
+  <Item>(kind: 'position' | 'itTalent') =>
   (query: Fields, { store, me }: AskedByPerson) => {
-    const condition = { ...fields(query.condition), invalidTime: new Date().toISOString() }
-    const reply = readList(store, kind, { ...query, condition }, me)
-    return { ...reply, options: reply.options as PublisherOptions }
+    const condition = { ...fields(query.condition), status: '0', invalidTime: new Date().toISOString() }
+    return readList(store, kind, { ...query, condition }, me) as ListReply<Item, PublisherOptions>
   }
 
 export const chatsForPeople = {
-  'GET /api/position/itCaseCardList': cards('position'),
-  'GET /api/itPosition/itPositionCardList': cards('position'),
-  'GET /api/itTalent/itTalentCardList': cards('itTalent'),
+  'GET /api/position/itCaseCardList': cards<PositionRecord>('position'),
+  'GET /api/itPosition/itPositionCardList': cards<PositionRecord>('position'),
+  'GET /api/itTalent/itTalentCardList': cards<ItTalentRecord>('itTalent'),
   'GET /api/unlike/checkShieldComp': (query, { store, me }) => {
     const company = store.byId('user', text(query.boss))?.card?.company
     const isBlock = ({ user, type, id }: Doc<'unlike'>) => user === me._id && type === 'company' && id === company

@@ -13,6 +13,7 @@ import type {
 import type { Kinds } from '../kinds.ts'
 import { recruiterId } from './companies.ts'
 import { engineerId, friendId, goneId, linYueId } from './named.ts'
+import { users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
 import { daysAgo, dice, sampleId } from './random.ts'
 import { resumeFiles } from './resumeFiles.ts'
@@ -31,6 +32,8 @@ interface Talk extends Partial<Omit<ChatSession, 'from' | 'to'>> {
 
 const seekerId = (number: number) => sampleId('5e', number)
 const zhouId = recruiterId(1)
+/** Both offer cases and talents. */
+const partnerId = recruiterId(13)
 type Position = ReturnType<typeof positions>[number]
 
 const openOf = (boss: string, type: '0' | '2' = '0') =>
@@ -49,14 +52,22 @@ const jobCard = (position: Position | undefined): Line => {
   }
   return [0, String(_id), { type: 'card', ...card }]
 }
-const caseCard = ({ _id = '', name, salary }: Partial<Position> = {}): Line => [
-  0,
-  _id,
-  { type: 'card', _id, name, datatype: '2', salary: `【単価】${salary?.from}万〜${salary?.to}万`, jobContent: '' },
-]
-const talentCard = (): Line => {
-  const { _id = '', name, id: idNumber, avatar, sex, boss: bossId } = itTalents()[1] ?? {}
-  return [1, _id, { type: 'talentCard', _id, name, idNumber, avatar, sex, bossId }]
+/** Who offers it, and when, as a card says it. */
+const offered = (boss = '', days: number) => {
+  const { name, avatar } = users().find(({ _id }) => _id === boss) ?? {}
+  const [, month, day] = daysAgo(days).slice(0, 10).split('-')
+  return { bossId: boss, name, bossAvatar: avatar, time: `${month}月${day}日 14:30` }
+}
+const caseCard = ({ _id = '', name, salary, boss }: Partial<Position> = {}): Line => {
+  const { name: bossName, ...card } = offered(boss, 1)
+  const price = `【単価】${salary?.from}万〜${salary?.to}万`
+  return [0, _id, { type: 'card', ...card, boss: bossName, _id, name, datatype: '2', salary: price, jobContent: '' }]
+}
+const talentCard = (owner: string): Line => {
+  const { _id = '', name, id: idNumber, avatar, sex, birth = '' } = itTalents().find(({ boss }) => boss === owner) ?? {}
+  const { name: bossName, ...card } = offered(owner, 1)
+  const age = `${new Date().getFullYear() - Number(birth.slice(0, 4))}歳`
+  return [1, _id, { type: 'talentCard', ...card, bossName, _id, name, idNumber, avatar, sex, age }]
 }
 
 const said = (...texts: string[]) => texts.map((text, at): Line => [at % 2 ? 1 : 0, text])
@@ -119,7 +130,7 @@ const talks = lazy((): Talk[] => {
     const lines = everything(seeker, position)
     return { between: [seeker, recruiter], lines, days: 0.1, positions: position ? [position._id] : [] }
   }
-  const cases = openOf(recruiterId(5), '2')
+  const cases = openOf(partnerId, '2')
   return [
     met(linYueId, recruiterId(2)),
     { between: [linYueId, recruiterId(3)], lines: long(), days: 0.2 },
@@ -135,17 +146,17 @@ const talks = lazy((): Talk[] => {
     { between: [seekerId(4), zhouId], lines: long(), days: 0.2 },
     ...Array.from({ length: 16 }, (_, at) => first([seekerId(at + 6), zhouId], at)),
     {
-      between: [zhouId, recruiterId(5)],
+      between: [zhouId, partnerId],
       lines: [
         caseCard(cases),
-        talentCard(),
+        talentCard(partnerId),
         ...said('はじめまして。この案件はまだ募集中でしょうか。', 'はい、2名募集しています。'),
       ],
       days: 1,
       positions: cases ? [cases._id] : [],
     },
     {
-      between: [zhouId, recruiterId(6)],
+      between: [zhouId, recruiterId(15)],
       lines: said('お世話になっております。来月から稼働できる方はいらっしゃいますか。', 'Javaの経験者が1名おります。'),
       days: 4,
     },

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { Press } from '#/components/Press/Press'
+import type { Sort } from '#/core/screen/SearchOrder'
 import { Color, Font } from '#/core/theme'
 
 interface Way {
@@ -14,20 +15,29 @@ interface Way {
 
 interface Props<Order extends string> {
   orders: readonly (ChoiceEntry<string> & { key: Order })[]
-  order: Order
+  order?: Order
+  /** In place of `order`, for a list that can be sorted up and down. */
+  sort?: Sort<Order>
   onOrder: (order: Order) => void
   /** To places and filters. */
-  ways: readonly Way[]
+  ways?: readonly Way[]
 }
 
 /** Above a list: its orders at the left, at the right the ways to narrow it. */
-export const BrowseBar = <Order extends string>({ orders, order, onOrder, ways }: Props<Order>) => (
+export const BrowseBar = <Order extends string>({
+  orders,
+  sort,
+  order = orders.find(({ key }) => sort?.[key])?.key,
+  onOrder,
+  ways = [],
+}: Props<Order>) => (
   <View style={styles.bar}>
     {orders.map(({ key, value }, at) => (
       <Fragment key={key}>
         {at > 0 && <View style={styles.divider} />}
         <Press aria-selected={key === order} hitSlop={hitSlop} onPress={() => onOrder(key)} style={styles.order}>
           <Text style={[styles.text, key === order && styles.current]}>{value}</Text>
+          {sort && <SortIcon direction={sort[key]} />}
         </Press>
       </Fragment>
     ))}
@@ -37,6 +47,16 @@ export const BrowseBar = <Order extends string>({ orders, order, onOrder, ways }
       ))}
     </View>
   </View>
+)
+
+const arrows = { asc: 'sortUp', desc: 'sortDown' } as const
+
+const SortIcon = ({ direction }: { direction?: 'asc' | 'desc' }) => (
+  <Icon
+    name={direction ? arrows[direction] : 'sort'}
+    size={14}
+    color={direction ? Color.primary : Color.disabledText}
+  />
 )
 
 /** A label with a corner mark, both coloured while what lies behind it limits the list. */
@@ -57,7 +77,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     backgroundColor: Color.lineDark,
   },
-  order: { paddingVertical: 6 },
+  order: { flexDirection: 'row', alignItems: 'center', gap: 2, paddingVertical: 6 },
   divider: { width: 1, height: 12, marginHorizontal: 10, backgroundColor: Color.disabledText },
   ways: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end', gap: 16 },
   way: { flexDirection: 'row', alignItems: 'center', gap: 2, paddingVertical: 6 },

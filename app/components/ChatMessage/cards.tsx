@@ -3,16 +3,18 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
+import { TalentFace } from '#/components/TalentFace/TalentFace'
 import type { ItCaseCard, JobCard, TalentCard } from '#/core/im/messages'
 import { CONST } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { ChatTagComponent } from './ChatTagComponent'
 
 interface FrameProps {
-  name: string
+  /** Without one, the card begins with what is its own. */
+  name?: string
   bonus?: boolean | ''
   /** At the right of the name. */
-  end?: ReactNode
+  end?: string
   boss?: string
   bossAvatar?: string
   /** At the right of who offers it. */
@@ -24,13 +26,15 @@ interface FrameProps {
 /** What two people may talk about, as wide as the chat. */
 const CardFrame = ({ name, bonus, end, boss, bossAvatar, when, onPress, children }: FrameProps) => (
   <Press onPress={onPress} style={styles.card}>
-    <View style={styles.top}>
-      {bonus === true && <Icon name="bonus" size={18} color={Color.orange} />}
-      <Text style={styles.name} numberOfLines={1}>
-        {`\u00a0${name}`}
-      </Text>
-      {typeof end === 'string' ? <Text style={styles.salary}>{end}</Text> : end}
-    </View>
+    {name !== undefined && (
+      <View style={styles.top}>
+        {bonus === true && <Icon name="bonus" size={18} color={Color.orange} />}
+        <Text style={styles.name} numberOfLines={1}>
+          {`\u00a0${name}`}
+        </Text>
+        <Text style={styles.salary}>{end}</Text>
+      </View>
+    )}
     {children}
     <View style={styles.foot}>
       <Portrait id={bossAvatar || CONST.DEFAULT_AVATAR[0]} size={28} />
@@ -52,14 +56,15 @@ export const JobCardView = ({ card, onPress }: { card: JobCard; onPress: () => v
   </CardFrame>
 )
 
-const Fact = ({ icon, text, width }: { icon: IconName; text?: string; width: `${number}%` }) => (
-  <View style={[styles.fact, { width }]}>
-    <Icon name={icon} size={15} color={Color.textGray} />
-    <Text style={styles.factText} numberOfLines={1}>
-      {text}
-    </Text>
-  </View>
-)
+const Fact = ({ icon, text, width }: { icon: IconName; text?: string; width: `${number}%` }) =>
+  text ? (
+    <View style={[styles.fact, { width }]}>
+      <Icon name={icon} size={15} color={Color.textGray} />
+      <Text style={styles.factText} numberOfLines={1}>
+        {text}
+      </Text>
+    </View>
+  ) : null
 
 interface ItCaseProps {
   card: ItCaseCard
@@ -70,14 +75,14 @@ interface ItCaseProps {
 
 export const ItCaseCardView = ({ card, when = card.updateAt, onPress }: ItCaseProps) => (
   <CardFrame {...card} end={card.salary} when={when} onPress={onPress}>
-    <Fact icon="code" text={card.projectSpace} width="100%" />
+    <Fact icon="skill" text={card.projectSpace} width="100%" />
     <View style={styles.facts}>
       <Fact icon="train" text={card.workPlace} width="33%" />
-      {card.workProject ? <Fact icon="project" text={card.workProject} width="33%" /> : null}
-      {card.interview ? <Fact icon="interview" text={card.interview} width="33%" /> : null}
+      <Fact icon="project" text={card.workProject} width="33%" />
+      <Fact icon="interview" text={card.interview} width="33%" />
       <Fact icon="period" text={card.workPeriod} width="33%" />
       <Fact icon="japan" text={card.japanese} width="33%" />
-      {card.english ? <Fact icon="language" text={card.english} width="33%" /> : null}
+      <Fact icon="language" text={card.english} width="33%" />
     </View>
     {card.jobContent ? (
       <Text style={styles.factText} numberOfLines={1}>
@@ -88,24 +93,8 @@ export const ItCaseCardView = ({ card, when = card.updateAt, onPress }: ItCasePr
 )
 
 export const TalentCardView = ({ card, onPress }: { card: TalentCard; onPress: () => void }) => (
-  <CardFrame
-    name={card.name}
-    end={<Portrait id={card.avatar || CONST.DEFAULT_AVATAR[0]} size={46} sex={card.sex} />}
-    boss={card.bossName}
-    bossAvatar={card.bossAvatar}
-    when={card.time}
-    onPress={onPress}
-  >
-    <Text style={styles.factText}>
-      {[card.nationality, card.age, card.idNumber && `ID : ${card.idNumber}`].filter(Boolean).join('  |  ')}
-    </Text>
-    <Fact icon="code" text={card.projectLanguage} width="100%" />
-    <View style={styles.facts}>
-      <Fact icon="japan" text={card.japanese} width="50%" />
-      <Fact icon="calendar" text={card.startWorkMonth} width="50%" />
-      <Fact icon="navigate" text={card.yearsInJapan} width="50%" />
-      <Fact icon="period" text={card.experience} width="50%" />
-    </View>
+  <CardFrame boss={card.bossName} bossAvatar={card.bossAvatar} when={card.time} onPress={onPress}>
+    <TalentFace talent={card} />
   </CardFrame>
 )
 

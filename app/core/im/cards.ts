@@ -28,7 +28,8 @@ export interface JobInWords extends Offered {
 export type OfferedItCase = Partial<ItCasePosition> & Pick<ItCasePosition, '_id' | 'name'> & Offered
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
-const now = () => {
+/** When a card was made, as it says. */
+export const cardTime = () => {
   const time = new Date()
   const [month, day, hour, minute] = [time.getMonth() + 1, time.getDate(), time.getHours(), time.getMinutes()].map(
     twoDigits,
@@ -54,7 +55,7 @@ export const jobCard = ({ type, bossName, bossAvatar, language, ...job }: JobInW
   positionType: type,
   boss: bossName,
   bossAvatar,
-  time: now(),
+  time: cardTime(),
 })
 
 /** The same for an IT case, from its record. */
@@ -73,6 +74,6 @@ export const itCaseCard = async (position: OfferedItCase): Promise<ItCaseCard> =
     bossId: position.boss,
     boss: position.bossName,
     bossAvatar: position.bossAvatar,
-    time: now(),
+    time: cardTime(),
   }
 }

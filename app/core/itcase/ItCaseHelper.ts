@@ -12,6 +12,7 @@ import * as people from './people'
 import * as period from './period'
 import * as price from './price'
 import { getPublishTime } from './publishTime'
+import { talentTexts } from './talentTexts'
 import { getWorkPlace } from './workPlace'
 
 const device = () => stored<CategoryItem[]>(CONST.KEY_CATEGORY, () => [])
@@ -33,6 +34,7 @@ export const ItCaseHelper = {
   ...cache,
   ...texts,
   caseTexts: caseTexts(texts),
+  talentTexts: talentTexts(texts),
   ...choices,
   ...people,
   ...period,

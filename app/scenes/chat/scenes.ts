@@ -1,11 +1,12 @@
 import type { JobInWords, OfferedItCase } from '#/core/im/cards'
 import type { TalentCard } from '#/core/im/messages'
-import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
-
-/** The other person, as whoever opens a chat knows them. */
+import type { Scene, SceneTable } from '#/core/router/scene'
+import type { CaseCardListParams } from './CaseCardList/CaseCardListModel'
 import type { ChatSettingParams } from './ChatSetting/ChatSettingModel'
 import type { RemarkSettingParams } from './RemarkSetting/RemarkSettingModel'
+import type { CardPickerParams } from './shared/CardPicker'
 
+/** The other person, as whoever opens a chat knows them. */
 export interface ChatPeer {
   _id: string
   name?: string
@@ -59,8 +60,8 @@ export interface ChatScenes {
   serviceChat: Scene<ServiceChatParams>
   talentChat: Scene<TalentChatParams>
   friendChat: Scene<FriendChatParams>
-  caseCardList: PendingScene
-  talentCardList: PendingScene
+  caseCardList: Scene<CaseCardListParams>
+  talentCardList: Scene<CardPickerParams>
   chatSetting: Scene<ChatSettingParams, { remark: string }>
   remarkSetting: Scene<RemarkSettingParams>
   corpMessage: Scene
@@ -72,8 +73,8 @@ export const chatScenes: SceneTable<ChatScenes> = {
   serviceChat: { load: async () => (await import('./ServiceChat/ServiceChat')).ServiceChat },
   talentChat: { load: async () => (await import('./TalentChat/TalentChat')).TalentChat },
   friendChat: { load: async () => (await import('./FriendChat/FriendChat')).FriendChat },
-  caseCardList: {},
-  talentCardList: {},
+  caseCardList: { load: async () => (await import('./CaseCardList/CaseCardList')).CaseCardList },
+  talentCardList: { load: async () => (await import('./TalentCardList/TalentCardList')).TalentCardList },
   chatSetting: { load: async () => (await import('./ChatSetting/ChatSetting')).ChatSetting },
   remarkSetting: { load: async () => (await import('./RemarkSetting/RemarkSetting')).RemarkSetting },
   corpMessage: { load: async () => (await import('./Chats/Chats')).Chats },

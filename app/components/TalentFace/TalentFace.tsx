@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Icon, type IconName } from '#/components/Icon/Icon'
+import { Portrait } from '#/components/Portrait/Portrait'
+import { CONST, type itcase } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+
+type Texts = Awaited<ReturnType<typeof itcase.talentTexts>>
+
+interface Props {
+  talent: Partial<Texts> & { name: string; avatar?: string; sex?: string; idNumber?: string }
+  /** Before the name. */
+  mark?: ReactNode
+}
+
+const Fact = ({ icon, text, whole = false }: { icon: IconName; text?: string; whole?: boolean }) =>
+  text ? (
+    <View style={[styles.fact, whole && styles.whole]}>
+      <Icon name={icon} size={15} color={Color.textGray} />
+      <Text style={styles.text} numberOfLines={1}>
+        {text}
+      </Text>
+    </View>
+  ) : null
+
+/** An IT talent as lists and cards show it, in the words of `itcase.talentTexts`. */
+export const TalentFace = ({ talent, mark }: Props) => (
+  <View style={styles.face}>
+    <View style={styles.top}>
+      <View style={styles.who}>
+        <View style={styles.title}>
+          {mark}
+          <Text style={styles.name} numberOfLines={1}>
+            {talent.name}
+          </Text>
+        </View>
+        <Text style={styles.text} numberOfLines={1}>
+          {[talent.nationality, talent.age, talent.idNumber && `ID : ${talent.idNumber}`].filter(Boolean).join('  |  ')}
+        </Text>
+      </View>
+      <Portrait id={talent.avatar || CONST.DEFAULT_AVATAR[0]} size={46} sex={talent.sex} />
+    </View>
+    <Fact icon="skill" text={talent.projectLanguage} whole />
+    <View style={styles.facts}>
+      <Fact icon="japan" text={talent.japanese} />
+      <Fact icon="calendar" text={talent.startWorkMonth} />
+      <Fact icon="navigate" text={talent.yearsInJapan} />
+      <Fact icon="period" text={talent.experience} />
+    </View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  face: { gap: 8 },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  who: { flex: 1, minWidth: 0, gap: 4 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { ...Font.font16, ...Font.fontBold, flexShrink: 1, color: Color.textDark },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
+  fact: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 4, paddingRight: 6 },
+  whole: { width: '100%' },
+  text: { ...Font.font13, color: Color.textLight, flexShrink: 1 },
+})

@@ -1,0 +1,66 @@
+import { observable, observableRef } from 'mobx'
+import { recordTopic } from '#/core/actions/openChat'
+import { error, net } from '#/core/ServiceHub'
+import { SearchOrder, type Sort } from '#/core/screen/SearchOrder'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import type { ChatPeer } from '../scenes'
+
+export interface CardPickerParams {
+  /** Whom the card is for. */
+  user: ChatPeer
+  /** Whose records are listed. */
+  boss?: string
+  title: string
+}
+
+/** A list from which one record goes into a chat as a card, once the person has confirmed it. */
+export abstract class CardPicker<Row extends { _id: string }, Key extends string>
+  extends SearchOrder<Key>
+  implements ScreenModel
+{
+  readonly user: ChatPeer
+  readonly boss: string
+  @observable accessor isShowConfirm = false
+  @observableRef accessor confirmCard: Row | undefined
+  /** Where the session of the two notes what they talk about. */
+  protected abstract readonly topics: 'positions' | 'itTalents'
+  private readonly once = oneAtATime()
+
+  constructor({ user, boss = '' }: CardPickerParams, sort: Sort<Key>) {
+    super(sort)
+    this.user = user
+    this.boss = boss
+  }
+
+  /** Takes the card into the chat. */
+  protected abstract handOver(row: Row): Promise<void>
+
+  onCardPress = (row: Row) => {
+    this.confirmCard = row
+    this.isShowConfirm = true
+  }
+
+  onCancel = () => {
+    this.isShowConfirm = false
+  }
+
+  back = () => {
+    const isClaimed = this.isShowConfirm
+    this.isShowConfirm = false
+    return isClaimed
+  }
+
+  onSurePress = (row: Row) =>
+    this.once(async () => {
+      const { _id: to } = this.user
+      try {
+        const session = await net.get('/api/message/get', { condition: { from: appModel.user._id, to } })
+        await recordTopic({ to, field: this.topics, known: session[this.topics] ?? [], id: row._id })
+        await this.handOver(row)
+      } catch (failure) {
+        void error.perform(failure)
+      }
+    })
+}
