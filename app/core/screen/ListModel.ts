@@ -75,7 +75,7 @@ export class ListModel<Row> {
   private lastAsked = 0
   private readonly watched: () => unknown
   private readonly prepare: () => Promise<unknown>
-  private isPrepared = false
+  private preparation?: Promise<unknown>
   private isPreparing = false
 
   constructor({ load, limit, pause, keyExtractor, watched, prepare }: Parts<Row>) {
@@ -97,13 +97,16 @@ export class ListModel<Row> {
       () => JSON.stringify(this.watched()),
       text => {
         // What the preparation changes, the page that waits for it takes into account.
-        if (text === undefined || this.isPreparing) return
+        if (text === undefined || (this.isPreparing && this.starts)) return
         const isKnown = this.answered && text === this.followed
         this.followed = text
         void (isKnown ? this.renew() : this.refresh())
       },
       { fireImmediately: true },
     )
+
+  /** Finds out beforehand what the first page has to know: the screen takes its time to draw. */
+  begin = () => void this.ready().catch(() => {})
 
   /** Starts over from the top. */
   refresh = () => {
@@ -157,7 +160,7 @@ export class ListModel<Row> {
       this.failed = undefined
     })
     try {
-      if (!this.isPrepared) await this.beReady()
+      await this.ready()
       const early = this.lastAsked + this.pause - Date.now()
       if (early > 0) await delay(early)
       if (isLate()) return
@@ -182,11 +185,19 @@ export class ListModel<Row> {
     }
   }
 
-  private async beReady() {
+  /** Found out once; what failed is tried again with the next start. */
+  private ready() {
+    this.preparation ??= this.findOut()
+    return this.preparation
+  }
+
+  private async findOut() {
     this.isPreparing = true
     try {
       await this.prepare()
-      this.isPrepared = true
+    } catch (failure) {
+      this.preparation = undefined
+      throw failure
     } finally {
       this.isPreparing = false
     }

@@ -71,6 +71,7 @@ export class JobHuntArbeitModel {
 
   constructor({ model }: { model: JobHuntModel }) {
     this.tab = model
+    this.list.begin()
   }
 
   /** Also called by the screen of subscriptions when it is left. */

@@ -76,6 +76,7 @@ export class JobHuntEmployeeModel {
 
   constructor({ model }: { model: JobHuntModel }) {
     this.tab = model
+    this.list.begin()
   }
 
   /** The wish chosen before stays so while there is one, with what has been changed of it. */

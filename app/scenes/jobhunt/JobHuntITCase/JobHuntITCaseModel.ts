@@ -60,6 +60,7 @@ export class JobHuntITCaseModel {
 
   constructor({ model }: { model: JobHuntModel }) {
     this.tab = model
+    this.list.begin()
   }
 
   close = () => clearTimeout(this.timer)
