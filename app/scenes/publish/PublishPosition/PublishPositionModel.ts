@@ -252,8 +252,8 @@ export abstract class PublishPositionModel extends PublishForm {
 }
 
 export class PublishDetailModel extends PublishPositionModel {
-  readonly kindName = 'employee'
+  readonly kindName: KindName = 'employee'
 }
 export class PublishArbeitModel extends PublishPositionModel {
-  readonly kindName = 'arbeit'
+  readonly kindName: KindName = 'arbeit'
 }

@@ -1,0 +1,26 @@
+import { net, toast } from '#/core/ServiceHub'
+import { moved } from './moved'
+import { PhotoList } from './PhotoList'
+
+const confirm = jest.spyOn(toast, 'confirm').mockImplementation()
+const upload = jest.spyOn(net, 'upload')
+const photo = (path: string) => ({ path, mime: 'image/jpeg' })
+
+test('photos go up one by one: what is up stays when the next one fails, and too many are none', async () => {
+  upload.mockImplementation(async path => {
+    if (path === 'bad') throw new Error('no line')
+    return { name: `id-${path}` } as Awaited<ReturnType<typeof net.upload>>
+  })
+  const list = new PhotoList(3, ['a'])
+  await list.add(async () => ['b', 'bad', 'c'].map(photo))
+  expect([list.ids, confirm.mock.calls.length]).toEqual([['a'], 1])
+  await list.add(async () => ['b', 'bad'].map(photo))
+  expect(list.ids).toEqual(['a', 'id-b'])
+})
+
+test('a photo goes to another place and the others close up', () => {
+  expect([moved(['a', 'b', 'c', 'd'], 0, 2), moved(['a', 'b', 'c', 'd'], 3, 0)]).toEqual([
+    ['b', 'c', 'a', 'd'],
+    ['d', 'a', 'b', 'c'],
+  ])
+})

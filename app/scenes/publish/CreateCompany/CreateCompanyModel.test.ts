@@ -1,0 +1,34 @@
+import { ask } from '#/core/feedback/ask'
+import { router } from '#/core/router/router'
+import { toast } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
+import { CreateCompanyModel } from './CreateCompanyModel'
+
+jest.mock('#/core/feedback/ask', () => ({ ask: jest.fn(async () => true) }))
+const told = jest.spyOn(toast, 'show').mockImplementation()
+const back = jest.spyOn(router, 'backTo').mockImplementation()
+
+test.each([
+  ['株式会社 テスト(株)', 'テスト'],
+  ['（株）サンプル　商事', 'サンプル商事'],
+  ['日本株価研究所', '日本株価研究所'],
+])('%s is %s in short', (name, short) => {
+  const model = new CreateCompanyModel({ cardModel: { setCompName: jest.fn() } })
+  model.onNameChange(name)
+  expect(model.suggestName).toBe(short)
+})
+
+test('a company is created once it is complete, and goes to the card that asked for it', async () => {
+  const setCompName = jest.fn()
+  const model = new CreateCompanyModel({ cardModel: { setCompName } })
+  server.answers['/api/company/add'] = { _id: 'new' }
+  model.onNameChange('株式会社テスト')
+  await model.onNextPress()
+  expect(told.mock.calls).toEqual([['请输入公司简称']])
+  Object.assign(model, { shortName: 'テスト', industryKey: '15', sizeValue: '0001' })
+  jest.mocked(ask).mockResolvedValueOnce(false)
+  await model.onNextPress()
+  expect(setCompName).not.toHaveBeenCalled()
+  await model.onNextPress()
+  expect([setCompName.mock.calls, back.mock.calls]).toEqual([[['new', '株式会社テスト']], [['card']]])
+})

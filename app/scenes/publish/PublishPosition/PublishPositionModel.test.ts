@@ -1,0 +1,123 @@
+import { router } from '#/core/router/router'
+import { nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import type { JobPosition } from '#contract'
+import { PublishArbeitModel, PublishDetailModel, type PublishParams } from './PublishPositionModel'
+
+const told = jest.spyOn(toast, 'show').mockImplementation()
+const answered = jest.spyOn(nav, 'ok').mockImplementation()
+const closed = jest.spyOn(nav, 'cancel').mockImplementation()
+const reset = jest.spyOn(router, 'reset').mockImplementation()
+
+const record = {
+  _id: 'p',
+  type: '0',
+  name: '客服',
+  positionType: '0102',
+  experience: '0000',
+  language: { japanese: '0003', english: '0000' },
+  salary: { from: 10, to: 100 },
+  discussion: true,
+  address: { address: '東京都', number: '新宿区' },
+  addressMap: 'map',
+  location: { lat: '35.1', lng: '139.1' },
+  station: 'gone',
+  city: '130001',
+  jobContent: '接听电话',
+  requirements: '日语流利',
+  worktime: '9:00',
+  hireType: '0001',
+  project: '旧项目',
+  projectSpace: { lang: ['0001'] },
+  tags: [
+    { id: 's', type: 'skill' },
+    { id: 'gone', type: 'skill' },
+    { id: 'w', type: 'welfare' },
+  ],
+} satisfies Partial<JobPosition>
+const tag = { s: { _id: 's', name: '敬语' }, w: { _id: 'w', name: '社保' } }
+
+let sent: Partial<JobPosition>[]
+const take = ({ data }: { data?: unknown }) => void sent.push(data as Partial<JobPosition>)
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  sent = []
+  appModel.user = { _id: 'me', card: { company: 'c' } }
+  server.asked = []
+  server.answers = {
+    '/api/position/get': { ...record, options: { tag } },
+    '/api/position/update': take,
+    '/api/position/add': take,
+  }
+})
+
+const loaded = async (Model = PublishDetailModel, params: PublishParams = { id: 'p' }) => {
+  const model = new Model(params)
+  await model.fetch()
+  return model
+}
+/** A new position with everything that it needs. */
+const written = async (mod?: PublishParams['mod'], Model = PublishDetailModel) => {
+  const { data, tagNames } = await loaded(Model)
+  return Object.assign(new Model({ mod }), { data: { ...data, workSystem: '0000' }, tagNames })
+}
+
+test('an older position keeps all that the form does not show; of an unchanged one nothing is sent', async () => {
+  const model = await loaded()
+  expect([model.salaryValue, model.tagText('skill'), model.hireTypes]).toEqual(['面议', '敬语', '正社员'])
+  model.setPosition({ key: '0102' })
+  await model.onSavePress('1')
+  expect([sent, closed.mock.calls.length]).toEqual([[], 1])
+
+  await model.onSavePress('4')
+  const { type, address, project, projectSpace, worktime, hireType, location, addressMap, salary } = record
+  expect(sent).toMatchObject([
+    { type, address, project, projectSpace, worktime, hireType, location, addressMap, salary, discussion: true },
+  ])
+  expect(sent[0]).toMatchObject({ status: '4', boss: 'me', company: 'c', tags: [record.tags[0], record.tags[2]] })
+  expect(answered.mock.calls).toEqual([[{ data: sent[0], skills: ['敬语'], holidays: [], welfares: ['社保'] }]])
+})
+
+test('another kind of work takes its tags along', async () => {
+  const model = await loaded()
+  model.setPosition({ key: '0103' })
+  expect(model.data.tags).toEqual([])
+})
+
+test('the form says what is missing, one thing at a time, after the server had its say', async () => {
+  const model = new PublishArbeitModel({})
+  server.answers['/api/user/checkUpdatePosition'] = new Error('no line')
+  await model.onSavePress('4')
+  expect(told.mock.calls).not.toContainEqual(['请填写职位名称'])
+  told.mockClear()
+  server.answers['/api/user/checkUpdatePosition'] = {}
+  await model.onSavePress('4')
+  expect([told.mock.calls, sent]).toEqual([[['请填写职位名称']], []])
+})
+
+test('a first job leads to the candidates for it; a failed save can be tried again, and two presses are one', async () => {
+  const model = await written('first', PublishArbeitModel)
+  server.answers['/api/position/add'] = new Error('no line')
+  await model.onSavePress('4')
+  expect(reset).not.toHaveBeenCalled()
+  server.answers['/api/position/add'] = take
+  await Promise.all([model.onSavePress('4'), model.onSavePress('4')])
+  expect(sent).toMatchObject([{ type: '1', workSystem: '0000', location: record.location }])
+  expect(reset.mock.calls).toEqual([['corpRecruit', { kind: 'arbeit' }]])
+})
+
+test('who saves from a list of candidates reads where the draft is, while the form rests', async () => {
+  const model = await written('bemployee')
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] })
+  await model.onSavePress('1')
+  await model.onSavePress('1')
+  model.onBackPress()
+  expect([sent.length, model.isResting, answered.mock.calls, closed.mock.calls]).toEqual([1, true, [], []])
+  jest.advanceTimersByTime(3000)
+  expect(answered).toHaveBeenCalledTimes(1)
+  jest.useRealTimers()
+  await settled()
+})
