@@ -7,15 +7,18 @@ interface Props<Entry extends object> extends Tags<Entry> {
   selectedData?: readonly Entry[]
   /** The pressed tag and its place in `data`. */
   onChangeSelected?: (entry: Entry, index: number) => void
+  /** How many stand on a line. */
+  columns?: 2 | 3
 }
 
-/** Tags to choose from, three to a line. */
+/** Tags to choose from. */
 export const TagGridList = <Entry extends object>({
   data = [],
   selectedData = [],
   keyName,
   valueName,
   onChangeSelected,
+  columns = 3,
 }: Props<Entry>) => (
   <Observer>
     {() => {
@@ -26,13 +29,16 @@ export const TagGridList = <Entry extends object>({
             const key = keyOf(entry, keyName)
             const text = textOf(entry, valueName)
             return (
-              <View key={String(key)} style={[styles.cell, at % 3 === 1 && styles.middle]}>
+              <View
+                key={String(key)}
+                style={[styles.cell, columns === 2 ? styles.half : at % 3 === 1 && styles.middle]}
+              >
                 <Chip
                   text={text}
                   on={chosen.has(key)}
                   onPress={() => onChangeSelected?.(entry, at)}
                   lines={2}
-                  size={text.length > 5 ? 12 : 14}
+                  size={columns === 3 && text.length > 5 ? 12 : 14}
                   style={styles.tag}
                 />
               </View>
@@ -48,5 +54,6 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
   cell: { width: '33%', paddingHorizontal: 4, marginBottom: 10 },
   middle: { width: '34%' },
+  half: { width: '50%' },
   tag: { height: 40 },
 })

@@ -13,7 +13,12 @@ const draw =
       <ScrollView contentContainerStyle={styles.body}>
         <TagTitle selectedLength={model.selectData.length} dataLength={model.data.length} />
         <TagSelected data={model.selected} onRemoveSelected={model.onRemoveSelected} />
-        <TagGridList data={model.data} selectedData={model.selected} onChangeSelected={model.onPressHireTypeItem} />
+        <TagGridList
+          columns={2}
+          data={model.data}
+          selectedData={model.selected}
+          onChangeSelected={model.onPressHireTypeItem}
+        />
       </ScrollView>
     </Page>
   )

@@ -14,13 +14,17 @@ import {
 
 const Rows = observer(({ model }: { model: PublishPositionModel }) => {
   const { data, kind } = model
+  const also = {
+    ...{ label: kind.also.label, value: kind.also.list.text(data[kind.also.field]) },
+    onPress: model.onAlsoPress,
+  }
+  const language = { label: i('语言要求'), value: model.languageValue, onPress: model.onLanguagePress }
   const rows = [
     { label: i('职位类型'), value: model.positionName, onPress: model.onToPositionPress },
     { label: i('职位描述'), value: model.allDescription, onPress: model.onDescriptionPress },
     { label: i('工作地点'), value: data.address.address + data.address.number, onPress: model.onWorkPlacePress },
     { label: i('附近车站'), value: model.stationName, onPress: model.onStationPress },
-    { label: kind.also.label, value: kind.also.list.text(data[kind.also.field]), onPress: model.onAlsoPress },
-    { label: i('语言要求'), value: model.languageValue, onPress: model.onLanguagePress },
+    ...(kind.type === '0' ? [also, language] : [language, also]),
     { label: i('薪资范围'), value: model.salaryValue, onPress: model.onSalaryPress },
     { label: i('技能要求'), value: model.tagText('skill'), onPress: () => model.onChooseTagsPress('skill') },
     {
