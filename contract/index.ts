@@ -14,6 +14,7 @@ import type { LogApi } from './log.ts'
 import type { MarkApi } from './mark.ts'
 import type { MessageApi } from './message.ts'
 import type { PositionApi } from './position.ts'
+import type { ProfileApi } from './profile.ts'
 import type { RegisterApi } from './register.ts'
 import type { ResumeApi } from './resume.ts'
 import type { Endpoint } from './shapes.ts'
@@ -44,6 +45,7 @@ export interface Api
     MarkApi,
     MessageApi,
     PositionApi,
+    ProfileApi,
     RegisterApi,
     ResumeApi,
     SnapshotApi,
@@ -82,6 +84,7 @@ export type * from './log.ts'
 export type * from './mark.ts'
 export type * from './message.ts'
 export type * from './position.ts'
+export type * from './profile.ts'
 export type * from './register.ts'
 export type * from './resume.ts'
 export type * from './shapes.ts'

@@ -12,6 +12,7 @@ import { logsForAll } from './logs.ts'
 import { messagesForPeople } from './messages.ts'
 import { placesForAll } from './places.ts'
 import { positionsForAll, positionsForPeople } from './positions.ts'
+import { profileForPeople } from './profile.ts'
 import { publishingForPeople } from './publishing.ts'
 import { recruitingForAll, recruitingForPeople } from './recruiting.ts'
 import { registrationForPeople } from './registration.ts'
@@ -44,6 +45,7 @@ export const forPeople = {
   ...filesForPeople,
   ...messagesForPeople,
   ...positionsForPeople,
+  ...profileForPeople,
   ...publishingForPeople,
   ...recruitingForPeople,
   ...registrationForPeople,

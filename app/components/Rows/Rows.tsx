@@ -14,6 +14,8 @@ export interface RowEntry {
   value?: string
   /** At the right end, in white on red. */
   badge?: string | number
+  /** A red dot: something is to be done there. */
+  isDue?: boolean
   /** What the row turns on and off. */
   toggle?: SavedSwitch
   onPress?: () => unknown
@@ -22,7 +24,7 @@ export interface RowEntry {
 /** There the thumb has a colour of its own while the switch is on. */
 const inBrowser = { activeThumbColor: Color.white }
 
-const Row = observer(({ text, icon, note, value, badge, toggle, onPress }: RowEntry) => {
+const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress }: RowEntry) => {
   const parts = (
     <>
       {icon && <Icon name={icon} size={20} color={Color.text} />}
@@ -36,6 +38,7 @@ const Row = observer(({ text, icon, note, value, badge, toggle, onPress }: RowEn
         </Text>
       )}
       {badge ? <Text style={styles.badge}>{badge}</Text> : null}
+      {isDue && <View style={styles.dot} />}
       {toggle && (
         <Switch
           accessibilityLabel={text}
@@ -82,6 +85,7 @@ const styles = StyleSheet.create({
   text: { ...Font.font15, color: Color.textDark },
   note: { ...Font.font12, color: Color.textGray },
   value: { ...Font.font14, maxWidth: '50%', color: Color.textGray },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Color.red },
   badge: {
     ...Font.font12,
     minWidth: 18,

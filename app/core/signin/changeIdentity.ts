@@ -1,5 +1,6 @@
 import { error } from '#/core/error/error'
 import { ask } from '#/core/feedback/ask'
+import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import { advertising } from '#/core/statis/Advertising'
@@ -8,12 +9,13 @@ import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { i } from '#/data/I18n'
 
-const leave = async () => {
+const leave = async (goodbye?: string) => {
   const { _id, pushType: os, setting } = appModel.user
   Statis.setPoint('User', { class: setting?.identity === 'jobhunt' ? 'C' : 'B', status: 'D', os })
   advertising.setLogEvent('用户注销', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id })
   try {
     await net.post('/api/user/logout', {})
+    if (goodbye) ToastService.show(goodbye)
     // The session goes first: with it, what follows would ask the server for counts and be refused.
     await forget('client', 'messaging', 'session', 'chats', 'feedBadge', 'registration', 'phrases')
     await forget('filters', 'user', 'guest', 'behaviour', 'files')
@@ -26,4 +28,9 @@ const leave = async () => {
 /** The change of identity: ends the account and begins anew with the choice of an identity. */
 export const logout = async (label = '求职者') => {
   void ask(i(`确定变更身份为${label}吗？`)).then(agreed => void (agreed && leave()))
+}
+
+/** The same for who wants no other account. */
+export const endAccount = async () => {
+  if (await ask(i('确定要注销当前账号?'))) await leave(i('注销成功'))
 }

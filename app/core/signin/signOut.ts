@@ -1,0 +1,29 @@
+import { error } from '#/core/error/error'
+import { ask } from '#/core/feedback/ask'
+import { Log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
+import { router } from '#/core/router/router'
+import { state } from '#/core/state/AppState'
+import { forget } from '#/core/store/forget'
+import { i } from '#/data/I18n'
+import type { Identity } from '#contract'
+
+/** Where somebody without a session goes on. */
+const places = { jobhunt: 'personGroup', recruit: 'main' } as const
+
+/** Ends the session, after a question. Nothing of the person stays on the device; the account stays. */
+export const signOut = async (identity: Identity = 'jobhunt') => {
+  if (!(await ask(i('确定要退出登录吗?')))) return
+  try {
+    await net.get('/api/user/clearPushId', {}, false)
+  } catch (failure) {
+    return error.perform(failure)
+  }
+  // The session has gone from here, whether the server heard of it or not.
+  await net.logout().catch(Log.error)
+  state.webview = false
+  state.toItBasic = false
+  await forget('messaging', 'session', 'chats', 'feedBadge', 'phrases', 'filters', 'behaviour', 'files', 'user')
+  if (identity === 'jobhunt') state.user.setting = { identity }
+  router.reset(places[identity])
+}

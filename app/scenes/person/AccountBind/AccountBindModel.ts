@@ -1,0 +1,52 @@
+import { observable } from 'mobx'
+import { CONST, error, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { endAccount } from '#/core/tool'
+
+const regionOf = (number: string) => Object.values(CONST.REGION).find(code => number.startsWith(code)) ?? ''
+
+export class AccountBindModel {
+  /** As the server knows it, with its region. */
+  @observable accessor phoneNum = ''
+  @observable accessor nickname = appModel.user.wechatNick ?? ''
+  @observable accessor email = appModel.user.email ?? ''
+  @observable accessor password = Boolean(appModel.user.password)
+  readonly events = { RELOADACCOUNT: () => void this.fetchPhone() }
+
+  /** Without its region, and without its middle. */
+  get phone() {
+    const { national } = this
+    return national && `${national.slice(0, 3)}****${national.slice(-4)}`
+  }
+  private get national() {
+    return this.phoneNum.slice(regionOf(this.phoneNum).length)
+  }
+
+  open() {
+    void this.fetchPhone()
+  }
+
+  async fetchPhone() {
+    try {
+      const { phone = '', email } = await net.get('/api/user/get', { id: appModel.user._id ?? '' })
+      this.phoneNum = phone
+      this.email = email || this.email
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onModifyPress = () => nav.go('modifyNum', { phoneNumber: this.national })
+  onBindWechatPress = () => nav.go('modifyWechat', { accountBindModel: this })
+  setNickname = (nickname: string) => {
+    this.nickname = nickname
+  }
+  onBindEmailPress = async () => {
+    const answer = await nav.go('modifyEmail', { email: this.email })
+    if (answer) this.email = answer.email
+  }
+  onSetPasswordPress = async () => {
+    if (await nav.go('setPassword')) this.password = true
+  }
+  onLogoutUserPress = () => endAccount()
+}

@@ -1,0 +1,41 @@
+import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
+import { error, nav, net } from '#/core/ServiceHub'
+import { findAccount } from '#/core/signin/codes'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime, PATIENCE, passes } from '#/core/tool'
+
+export interface ModifyNumParams {
+  /** The number of now, without its region. */
+  phoneNumber: string
+}
+
+export class ModifyNumModel extends PhoneLineModel {
+  readonly known: string
+  private readonly once = oneAtATime(PATIENCE)
+
+  constructor({ phoneNumber }: ModifyNumParams) {
+    super()
+    this.known = phoneNumber
+  }
+
+  open() {
+    void appModel.initPosition().then(() => this.locate())
+  }
+
+  onNext = () =>
+    this.once(async () => {
+      const isNumber = passes([
+        [!this.phone, '请先输入手机号'],
+        [this.phone === this.known, '新手机号与原手机号一致'],
+      ])
+      if (!isNumber) return
+      const { number: phone } = this
+      try {
+        const { loginCode } = await findAccount(phone)
+        await net.get('/api/account/send', { condition: { mod: 'midify', phone }, loginCode })
+        void nav.go('sms', { phone, mod: 'midify' })
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+}

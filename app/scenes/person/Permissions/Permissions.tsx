@@ -1,0 +1,45 @@
+import { observable } from 'mobx'
+import { Page } from '#/components/Page/Page'
+import { Rows } from '#/components/Rows/Rows'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { permissions } from '#/platform/permissions'
+import { phone } from '#/platform/phone'
+
+const items = [
+  { title: '允许Kivo访问位置信息', des: '查看详细位置权限信息使用规则', name: 'location' },
+  { title: '相机', des: '相机信息', name: 'camera' },
+] as const
+
+class PermissionsModel {
+  @observable accessor granted: readonly string[] = []
+
+  open() {
+    void this.initPermission()
+  }
+  /** Who comes back from the system's settings may have changed something there. */
+  seenAgain() {
+    void this.initPermission()
+  }
+  private async initPermission() {
+    const states = await Promise.all(items.map(({ name }) => permissions.state(name)))
+    this.granted = items.filter((_, at) => states[at] === 'granted').map(({ name }) => name)
+  }
+}
+
+export const Permissions = screen({
+  name: 'Permissions',
+  model: PermissionsModel,
+  draw: ({ model }) => (
+    <Page title={i('权限管理')}>
+      <Rows
+        blocks={[
+          items.map(({ title, des, name }) => ({
+            ...{ text: title, note: des, value: i(model.granted.includes(name) ? '已开启' : '去设置') },
+            onPress: () => phone.openSettings().catch(() => {}),
+          })),
+        ]}
+      />
+    </Page>
+  ),
+})

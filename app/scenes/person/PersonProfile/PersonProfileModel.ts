@@ -1,0 +1,88 @@
+import { observable, observableRef } from 'mobx'
+import { needs, pass } from '#/core/nav/gates'
+import { CONST, emitter, error, i, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { forget } from '#/core/store/forget'
+import { ask } from '#/core/tool'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { device } from '#/platform/device'
+import { os } from '#/platform/os'
+import type { ResumeRecord, ServerUser } from '#contract'
+
+const { RESUME } = CONST.MOD
+
+export class PersonProfileModel {
+  /** Guests see who the app is of, people with an account what it knows of them. */
+  @observable accessor kind: 'guest' | 'nameless' | 'member' = 'guest'
+  @observableRef accessor basicInfo: Partial<ServerUser> = {}
+  @observableRef accessor resume: Partial<ResumeRecord> = {}
+  @observable accessor removeVersion = ''
+  readonly version = device.version
+  readonly events = { perfect: () => void this.fetch() }
+
+  /** How long in Japan, how much Japanese, which visa. */
+  get userInfoTagList() {
+    const { yearsInJapan } = this.basicInfo
+    const { language, visaType } = this.resume
+    const japanese = CodeDictionary['1008'].text(language?.japanese)
+    return [
+      typeof yearsInJapan === 'number' ? `来日${yearsInJapan}年` : '',
+      japanese && `日语${japanese}`,
+      CodeDictionary['1016'].text(visaType),
+    ].filter(Boolean)
+  }
+
+  open() {
+    void this.fetch()
+  }
+  refresh() {
+    void this.fetch()
+    emitter.emit('reloadCardNum')
+  }
+
+  async fetch() {
+    const { name, _id: id = '' } = appModel.user
+    this.kind = net.cookie ? (name ? 'member' : 'nameless') : 'guest'
+    if (this.kind === 'guest') return this.fetchVersion()
+    if (this.kind === 'nameless') return void pass([needs.name()])
+    const select = 'name, avatar, birth, firstJob, sex, email, yearsInJapan, wechatId'
+    try {
+      const [basicInfo, resume] = await Promise.all([
+        net.get('/api/user/get', { id, select }, false),
+        net.get('/api/resume/getV2', { condition: { user: id } }, false),
+      ])
+      this.basicInfo = basicInfo
+      this.resume = resume
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  private async fetchVersion() {
+    try {
+      const { version = '' } = await net.get('/api/version/get', { condition: { os, kind: 'new' } }, false)
+      this.removeVersion = version
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onBasicPress = () => {
+    if (this.kind !== 'member') return nav.go('account', { reset: false })
+    // What could not be read is not offered for a change.
+    if (!this.basicInfo.name) return this.fetch()
+    const { language = {} } = this.resume
+    return nav.go('basicInformation', { mod: RESUME, data: this.basicInfo, language, resumeModel: this })
+  }
+
+  saveBasicInfo = (basicInfo: Partial<ServerUser>, language: ResumeRecord['language']) => {
+    this.basicInfo = { ...this.basicInfo, ...basicInfo }
+    this.resume = { ...this.resume, language }
+  }
+
+  onRecruitPress = async () => {
+    if (!(await ask(i('确定要切换为招聘者吗？')))) return
+    await forget('files', 'client', 'session', 'user', 'filters')
+    nav.reset('main')
+  }
+}

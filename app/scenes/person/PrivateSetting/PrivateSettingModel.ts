@@ -1,0 +1,83 @@
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { kept } from '#/core/behavior/records'
+import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
+import { i, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask, SavedSwitch } from '#/core/tool'
+
+interface Listed {
+  /** Whether there is what a listed seeker needs. */
+  isReady: () => Promise<unknown>
+  missing: string
+  off: string
+}
+
+export class PrivateSettingModel {
+  readonly arrival = new Arrival()
+  readonly isSeeker = appModel.user.setting?.identity === 'jobhunt'
+  private readonly me = appModel.user._id ?? ''
+  private readonly mine = { condition: { user: this.me } }
+
+  readonly hidden = new SavedSwitch({
+    mayTurn: isOn => !isOn || ask(i('打开后，招聘方将不能检索到您的信息。')),
+    save: isOn => net.put('/api/resume/update', { ...this.mine, data: { visible: !isOn } }),
+  })
+  readonly employee = this.listed('employee', {
+    isReady: async () => (await net.get('/api/hope/get', this.mine, false))?._id,
+    missing: '至少添加一个求职期望',
+    off: '关闭后，招聘方将不能在社员列表中看到您的信息。',
+  })
+  readonly arbeit = this.listed('arbeit', {
+    isReady: async () => (await net.get('/api/chanel/get', this.mine, false))?._id,
+    missing: '至少添加一个订阅位置',
+    off: '关闭后，招聘方将不能在时给列表中看到您的信息。',
+  })
+  readonly itcase = this.listed('itcase', {
+    isReady: async () =>
+      (await net.get('/api/resume/get', { ...this.mine, select: 'itHistory' }, false))?.itHistory?.itStartTime,
+    missing: '请先完善您的在线IT简历',
+    off: '关闭后，招聘方将不能在IT案件列表中看到您的信息。',
+  })
+  readonly recommended = new SavedSwitch({
+    save: async isOn => {
+      await kept.isOn.write(isOn)
+      if (!isOn) await UserBehaviorLog.clearAllData()
+    },
+  })
+  readonly sent = new SavedSwitch({
+    save: agreeSendAttachToB =>
+      net.put('/api/resume/updateAgreeSendAttach', { user: this.me, data: { agreeSendAttachToB } }, false),
+  })
+
+  /** Whether recruiters find the seeker in one of their lists. */
+  private listed(field: 'employee' | 'arbeit' | 'itcase', { isReady, missing, off }: Listed) {
+    return new SavedSwitch({
+      mayTurn: async isOn => {
+        if (await isReady()) return isOn || ask(i(off))
+        toast.show(i(missing))
+        return false
+      },
+      save: isOn => net.put('/api/user/update', { id: this.me, data: { [field]: isOn } }),
+    })
+  }
+
+  open() {
+    void this.fetch()
+  }
+
+  fetch = () =>
+    this.arrival.of(async () => {
+      if (!this.isSeeker) return
+      const [resume, user, isOn] = await Promise.all([
+        net.get('/api/resume/get', { ...this.mine, select: 'visible,agreeSendAttachToB' }, false),
+        net.get('/api/user/get', { id: this.me, select: 'employee, arbeit, itcase' }, false),
+        kept.isOn.read(),
+      ])
+      this.hidden.isOn = !resume?.visible
+      this.sent.isOn = resume?.agreeSendAttachToB === true
+      this.employee.isOn = Boolean(user.employee)
+      this.arbeit.isOn = Boolean(user.arbeit)
+      this.itcase.isOn = Boolean(user.itcase)
+      this.recommended.isOn = isOn
+    })
+}

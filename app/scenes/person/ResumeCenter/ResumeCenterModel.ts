@@ -1,0 +1,72 @@
+import { observable, observableRef } from 'mobx'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { emitter, error, i, log, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { phone } from '#/platform/phone'
+import type { AnalyseSummary, ResumeRecord, WebEntryRecord } from '#contract'
+
+const statuses = CodeDictionary['4002'].all
+/** The place of the promoted page among those that the service names. */
+const PROMOTED = 2
+
+export class ResumeCenterModel {
+  /** Nothing until it has been counted. */
+  @observableRef accessor summary: AnalyseSummary | undefined
+  @observable accessor seekingStatus = ''
+  @observableRef accessor web: Partial<WebEntryRecord> = {}
+  @observableRef accessor reviewResume: Partial<ResumeRecord['reviewResume']> = {}
+  readonly events = { reloadCardNum: () => void this.fetch() }
+  private readonly me = appModel.user._id ?? ''
+
+  open() {
+    void this.fetch()
+  }
+
+  async fetch() {
+    this.seekingStatus = CodeDictionary['4002'].text(appModel.user.status)
+    const condition = { user: this.me }
+    await Promise.all([
+      net.get('/api/analyse/summary', { condition: { type: 'position' } }, false).then(summary => {
+        this.summary = summary
+      }, error.perform),
+      net.get('/api/toWebview/get', { condition: { index: PROMOTED } }, false).then(web => {
+        this.web = web
+      }, log.debug),
+      net.get('/api/resume/getV2', { condition, select: 'reviewResume' }, false).then(resume => {
+        this.reviewResume = resume.reviewResume ?? {}
+      }, log.debug),
+    ])
+  }
+
+  onSeekingStatusPress = async () => {
+    const chosen = statuses[await ActionSheet.ask([...statuses.map(({ value }) => value), i('取消')])]
+    if (!chosen) return
+    const { key: status, value } = chosen
+    try {
+      await net.put('/api/user/update', { id: this.me, status })
+      this.seekingStatus = value
+      await appModel.save({ user: { ...appModel.user, status } })
+      emitter.emit('perfect')
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  toWebview = () => {
+    const { url, appTitle: title, shareTitle = '', shareDescription = '', shareImg = '' } = this.web
+    if (!url) return toast.show('敬请期待')
+    const share = { appTitle: title, shareTitle, shareDescription, shareImg }
+    return nav.go('webview', { url, title, param: null, webViewParam: { userId: this.me }, share })
+  }
+
+  goToAppStoreReview = async () => {
+    try {
+      const { errMsg, url } = await net.get('/api/user/getAppStoreUrl', {}, false)
+      if (errMsg) toast.show(errMsg)
+      else if (url) await phone.openUrl(url).catch(() => toast.show(i('链接跳转发生错误，请联系管理员')))
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}

@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native'
+import { Field } from '#/components/Field/Field'
+import { FormPage } from '#/components/FormPage/FormPage'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { SetPasswordModel } from './SetPasswordModel'
+
+const field = { secureTextEntry: true, maxLength: 16, autoCapitalize: 'none', autoComplete: 'new-password' } as const
+
+export const SetPassword = screen({
+  name: 'SetPassword',
+  model: SetPasswordModel,
+  draw: ({ model }) => (
+    <FormPage title={i('设置密码')} done={i('确定')} onDone={model.onSavePress}>
+      <View style={styles.body}>
+        <Field
+          {...field}
+          value={model.password}
+          onChangeText={model.onPasswordChange}
+          placeholder={i('请输入新密码')}
+          autoFocus
+        />
+        <Field
+          {...field}
+          value={model.confirm}
+          onChangeText={model.onConfirmChange}
+          onSubmitEditing={model.onSavePress}
+          placeholder={i('请再次输入密码')}
+        />
+      </View>
+    </FormPage>
+  ),
+})
+
+const styles = StyleSheet.create({ body: { padding: 25, gap: 8 } })
