@@ -3,7 +3,8 @@ import { SLOWER, slowPhone } from './slowPhone.ts'
 
 /** The longest line runs through this prefecture. */
 const MIYAGI = '040002'
-const longest = { line: 'JR東北本線(黒磯～利府・盛岡)', first: '黒磯', last: '盛岡' }
+/** Its ends stand in its name already. */
+const longest = { line: 'JR東北本線(黒磯～利府・盛岡)', first: '黒田原', last: '仙北町' }
 
 const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0
 

@@ -1,4 +1,4 @@
-import { computed, observable, observableRef } from 'mobx'
+import { compareStructural, computed, observable, observableRef } from 'mobx'
 import { error, helper, i, j, localTableData, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask, leaving, oneAtATime, toggled } from '#/core/tool'
@@ -78,9 +78,26 @@ export class AreaAndTramModel extends RailwayTables {
     this.stationOutofArea = on
   }
 
-  /** The stations that an unfolded line shows. */
-  stationsOf(line: string) {
-    return this.tables?.StationTable.on(line, this.stationOutofArea ? undefined : this.area) ?? []
+  /** What a line shows of the choice. */
+  stateOf = (line: string) =>
+    computed(
+      () => ({
+        isOpen: this.selectLineList.includes(line),
+        isWhole: this.chosen.line.includes(line),
+        isMarked: this.chosenLines.includes(line),
+      }),
+      { equals: compareStructural },
+    )
+
+  /** The stations of an unfolded line. */
+  choicesOf(line: string) {
+    const { line: lines, station: stations } = this.chosen
+    const shown = this.tables?.StationTable.on(line, this.stationOutofArea ? undefined : this.area) ?? []
+    return shown.map(({ code, name }) => ({
+      key: code,
+      text: name,
+      on: lines.includes(line) || stations.includes(code),
+    }))
   }
 
   onLinePress = (line: string) => {

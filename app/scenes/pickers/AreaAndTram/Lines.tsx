@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useDeferredValue } from 'react'
+import { useDeferredValue, useState } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
@@ -12,15 +12,15 @@ interface Props {
   model: AreaAndTramModel
 }
 
+/** A line draws again only when something of its own changes. */
 const Line = observer(({ model, line: { code, name } }: Props & { line: RailwayLine }) => {
-  const { chosen, mod } = model
-  const isOpen = model.selectLineList.includes(code)
-  const isWhole = chosen.line.includes(code)
-  const isSingle = mod === 'publistPosition'
+  const [state] = useState(() => model.stateOf(code))
+  const { isOpen, isWhole, isMarked } = state.get()
+  const isSingle = model.mod === 'publistPosition'
   return (
     <UnfoldingGroup
       title={name}
-      marked={model.chosenLines.includes(code)}
+      marked={isMarked}
       isOpen={isOpen}
       onPress={() => model.onLinePress(code)}
       before={
@@ -37,18 +37,14 @@ const Line = observer(({ model, line: { code, name } }: Props & { line: RailwayL
         )
       }
       round={isSingle}
-      choices={model.stationsOf(code).map(station => ({
-        key: station.code,
-        text: station.name,
-        on: isWhole || chosen.station.includes(station.code),
-      }))}
+      choices={() => model.choicesOf(code)}
       onChoose={model.onSelectStationPress}
     />
   )
 })
 
-/** What a screen shows of them; the others follow. */
-const AT_ONCE = 12
+/** The first of them come at once, the others a moment later. */
+const AT_ONCE = 8
 
 /** The lines of the prefecture, each under its company, whose name stays while its lines scroll. */
 export const Lines = observer(({ model }: Props) => {

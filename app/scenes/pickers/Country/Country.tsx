@@ -33,11 +33,13 @@ export const Country = screen({
             isOpen={continentCode === model.nowSelectContinent}
             onPress={() => model.onContinentPress(continentCode)}
             round
-            choices={countries.map(({ _id, jname, nationalFlag }) => ({
-              key: _id,
-              text: `${nationalFlag} ${jname}`,
-              on: _id === model.selectCountry,
-            }))}
+            choices={() =>
+              countries.map(({ _id, jname, nationalFlag }) => ({
+                key: _id,
+                text: `${nationalFlag} ${jname}`,
+                on: _id === model.selectCountry,
+              }))
+            }
             onChoose={model.onCountryPress}
           />
         ))}

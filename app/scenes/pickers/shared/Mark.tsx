@@ -1,7 +1,20 @@
+import { StyleSheet, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Color } from '#/core/theme'
 
-/** Tells whether something is chosen: round where one choice replaces the other, square where several stand together. */
-export const Mark = ({ on, round = false }: { on: boolean; round?: boolean }) => (
-  <Icon name={round ? 'radio' : 'checkbox'} size={20} filled={on} color={on ? Color.primary : Color.disabledText} />
-)
+/**
+ * Tells whether something is chosen: round where one choice replaces the other, square where several stand together.
+ * Lists hold dozens that are not, and a plain frame is drawn quicker than an icon.
+ */
+export const Mark = ({ on, round = false }: { on: boolean; round?: boolean }) =>
+  on ? (
+    <Icon name={round ? 'radio' : 'checkbox'} size={20} filled color={Color.primary} />
+  ) : (
+    <View style={round ? styles.round : styles.square} />
+  )
+
+const frame = { borderWidth: 1.5, borderColor: Color.disabledText } as const
+const styles = StyleSheet.create({
+  square: { ...frame, width: 16, height: 16, margin: 2, borderRadius: 2.5 },
+  round: { ...frame, width: 18, height: 18, margin: 1, borderRadius: 9 },
+})

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { memo, type ReactNode, useDeferredValue } from 'react'
 import { Animated, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
@@ -25,12 +26,13 @@ interface Props extends ChoiceProps {
   onPress: () => void
   /** Stands before the title. */
   before?: ReactNode
-  choices: readonly Choice[]
+  /** Asked for when the group is open. */
+  choices: () => readonly Choice[]
 }
 
 const HEIGHT = 40
-/** More than a screen shows of a group. */
-const AT_ONCE = 20
+/** As many as a screen shows of a group. */
+const AT_ONCE = 14
 
 const Row = memo(({ id, text, on, round = false, onChoose }: Omit<Choice, 'key'> & ChoiceProps & { id: string }) => (
   <Press
@@ -47,15 +49,24 @@ const Row = memo(({ id, text, on, round = false, onChoose }: Omit<Choice, 'key'>
 ))
 
 /** The choices, the first of them at once: the others follow while the group unfolds. */
-const Choices = ({ choices, ...row }: ChoiceProps & { choices: readonly Choice[] }) => {
-  const shown = useDeferredValue(choices.length, AT_ONCE)
-  return choices.slice(0, shown).map(({ key, text, on }) => <Row key={key} id={key} text={text} on={on} {...row} />)
-}
+const Choices = observer(
+  ({ part, choices, ...row }: Pick<Props, 'choices'> & ChoiceProps & { part: Animated.Value }) => {
+    const all = choices()
+    const shown = useDeferredValue(all.length, AT_ONCE)
+    const height = part.interpolate({ inputRange: [0, 1], outputRange: [0, all.length * HEIGHT] })
+    return (
+      <Animated.View style={[styles.choices, { height }]}>
+        {all.slice(0, shown).map(({ key, text, on }) => (
+          <Row key={key} id={key} text={text} on={on} {...row} />
+        ))}
+      </Animated.View>
+    )
+  },
+)
 
 /** A line that unfolds to what one may choose under it. */
-export const UnfoldingGroup = ({ title, marked, isOpen, onPress, before, choices, ...row }: Props) => {
+export const UnfoldingGroup = ({ title, marked, isOpen, onPress, before, ...choices }: Props) => {
   const [part, isThere] = useShown(isOpen, 150, false)
-  const height = part.interpolate({ inputRange: [0, 1], outputRange: [0, choices.length * HEIGHT] })
   return (
     <View>
       <View style={styles.line}>
@@ -67,11 +78,7 @@ export const UnfoldingGroup = ({ title, marked, isOpen, onPress, before, choices
           <Icon name={isOpen ? 'up' : 'down'} size={18} color={Color.textGray} />
         </Press>
       </View>
-      {isThere && (
-        <Animated.View style={[styles.choices, { height }]}>
-          <Choices choices={choices} {...row} />
-        </Animated.View>
-      )}
+      {isThere && <Choices part={part} {...choices} />}
     </View>
   )
 }
