@@ -19,7 +19,7 @@ const goToSignIn = async (page: Page) => {
 /** Signed in, a person enters the tab that asked for an account before. */
 const isIn = async (page: Page) => {
   await page.getByRole('tab', { name: '消息' }).click()
-  await page.getByText('personMessage').waitFor()
+  await page.getByText('清除未读').waitFor()
 }
 
 for (const os of ['ios', 'android'] as const)

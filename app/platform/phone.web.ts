@@ -19,7 +19,7 @@ const isTakenAbove = () => {
  */
 const onBack = (pressed: () => boolean) => {
   if (os !== 'android') return { remove() {} }
-  const stay = () => history.pushState(null, '')
+  const stay = () => history.pushState(history.state, '')
   const heard = () => {
     stay()
     if (!isTakenAbove() && !pressed()) leave()

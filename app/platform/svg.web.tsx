@@ -8,8 +8,9 @@ export function Svg(props: SVGProps<SVGSVGElement>) {
 
 type SvgXmlProps = { xml: string; width: number; height: number }
 
+/** A drawing of the app's own, as a part of the page: each picture is a page of its own to the browser. */
 export function SvgXml({ xml, width, height }: SvgXmlProps) {
-  return (
-    <img alt="" src={`data:image/svg+xml,${encodeURIComponent(xml)}`} width={width} height={height} draggable={false} />
-  )
+  const drawing = xml.replace(/ width="\d+" height="\d+"/, ` width="${width}" height="${height}"`)
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: nothing of it comes from outside
+  return <div aria-hidden style={{ display: 'flex' }} dangerouslySetInnerHTML={{ __html: drawing }} />
 }

@@ -2,15 +2,11 @@ import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
 import { AppRegistry, Dimensions } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
-import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
-import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { Toasts } from '#/core/feedback/Toast'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { AppRoot } from './AppRoot'
-import { Dialog } from './Dialog'
+import { Overlays } from './Overlays'
 
 import './byHand'
 
@@ -26,11 +22,7 @@ const edges = initialWindowMetrics ?? {
 const App = () => (
   <SafeAreaProvider initialMetrics={edges}>
     <AppRoot />
-    <AskedSheet />
-    <Toasts />
-    <LoadingOverlay />
-    <Dialog />
-    <ActionSheet />
+    <Overlays />
   </SafeAreaProvider>
 )
 

@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
+import officeClerk from '#/assets/pictures/icon_officeclerk_2'
+import temporaryWorker from '#/assets/pictures/icon_temporaryworker_2'
 import loadError from '#/assets/pictures/loadError'
 import netError from '#/assets/pictures/netError'
 import { coming } from '#/core/screen/coming'
@@ -10,8 +12,9 @@ const pictures = {
   // These have to show when nothing can be loaded any more.
   netError: { size: [240, 180], load: async () => ({ default: netError }) },
   loadError: { size: [240, 180], load: async () => ({ default: loadError }) },
-  icon_officeclerk_2: { size: [240, 180], load: () => import('#/assets/pictures/icon_officeclerk_2') },
-  icon_temporaryworker_2: { size: [240, 180], load: () => import('#/assets/pictures/icon_temporaryworker_2') },
+  // These are on the first screen.
+  icon_officeclerk_2: { size: [240, 180], load: async () => ({ default: officeClerk }) },
+  icon_temporaryworker_2: { size: [240, 180], load: async () => ({ default: temporaryWorker }) },
   icon_empty: { size: [240, 180], load: () => import('#/assets/pictures/icon_empty') },
   jobEmployee: { size: [240, 180], load: () => import('#/assets/pictures/jobEmployee') },
   jobArbeit: { size: [240, 180], load: () => import('#/assets/pictures/jobArbeit') },

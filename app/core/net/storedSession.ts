@@ -2,7 +2,7 @@ import { CONST } from '#/core/CONST'
 import { Log } from '#/core/log/Log'
 import { state } from '#/core/state/AppState'
 import type { UserRecord } from '#/core/state/UserRecord'
-import { removeStored, stored } from '#/core/storage/stored'
+import { stored } from '#/core/storage/stored'
 import { device } from '#/platform/device'
 import { secret } from '#/platform/secret'
 import { net } from './NetClient'
@@ -77,4 +77,4 @@ const { EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE }
 const filters: string[] = [EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE]
 
 /** Forgets what the person last filtered each list by. */
-export const clearFilter = () => removeStored(key => filters.includes(key))
+export const clearFilter = () => Promise.all(filters.map(key => stored(key, () => null).remove()))

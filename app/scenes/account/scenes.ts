@@ -1,6 +1,7 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { CodeKind } from '#contract'
 import type { BasicInformationParams } from './BasicInformation/BasicInformationModel'
+import { Main } from './Main/Main'
 import type { ScanResult } from './QRScanner/scanResult'
 import type { BasicParams } from './shared/BasicForm'
 import type { CardParams } from './shared/CardForm'
@@ -32,7 +33,8 @@ export interface AccountScenes {
 }
 
 export const accountScenes: SceneTable<AccountScenes> = {
-  main: { load: async () => (await import('./Main/Main')).Main, first: 'main' },
+  // The first screen of all comes with the start.
+  main: { load: async () => Main, first: 'main' },
   account: { load: async () => (await import('./Account/Account')).Account, first: 'account' },
   signIn: { load: async () => (await import('./SignIn/SignIn')).SignIn, first: 'signIn' },
   signUp: { load: async () => (await import('./SignUp/SignUp')).SignUp },
