@@ -2,20 +2,18 @@ import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
 import { localTableData } from '#/core/local/LocalTableData'
 import { Nav } from '#/core/nav/Nav'
-import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import { state } from '#/core/state/AppState'
 import type { JobKind } from '#contract'
+import { lookingFor } from './lookingFor'
 
-/** What the seeker has set up to look for, first come first: a registered one's is on the server, a guest's here. */
+/** What the seeker has set up to look for, first come first. */
 const findSetUp = async (): Promise<JobKind | undefined> => {
   const { user } = state
-  const device = { condition: { deviceId: user.deviceId } }
-  const mine = { condition: { user: user._id } }
   const [hope, chanel, guest] = await Promise.all([
-    user.phone ? net.get('/api/hope/get', mine, false) : localTableData.get('hope', device),
-    user.phone ? net.get('/api/chanel/get', mine, false) : localTableData.get('chanel', device),
-    localTableData.get('user', device),
+    lookingFor.wish(),
+    lookingFor.subscription(),
+    localTableData.get('user', { condition: { deviceId: user.deviceId } }),
   ])
   if (hope?._id) return 'employee'
   if (chanel?._id) return 'arbeit'

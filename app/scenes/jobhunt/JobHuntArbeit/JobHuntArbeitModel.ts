@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
+import { narrow } from '#/core/actions/narrow'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
@@ -81,11 +82,7 @@ export class JobHuntArbeitModel {
 
   onSortPress = (sort: ArbeitCondition['sort']) => this.condition.change({ sort })
 
-  onFilterPress = async () => {
-    const { language, workSystem, salary } = this.condition.value
-    const answer = await nav.go('arbeitFilter', { language, workSystem, salary })
-    if (answer) this.condition.change(answer)
-  }
+  onFilterPress = () => narrow.arbeit(this.condition)
 
   onToDetailPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
 

@@ -1,7 +1,8 @@
 import { withTimeout } from 'es-toolkit'
 import { observable, observableRef } from 'mobx'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
-import { CONST, error, helper, j, log, nav, net } from '#/core/ServiceHub'
+import { narrow } from '#/core/actions/narrow'
+import { CONST, error, helper, log, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { lookingFor } from '#/core/store/lookingFor'
@@ -93,19 +94,9 @@ export class JobHuntEmployeeModel {
 
   onSortPress = (sort: EmployeeCondition['sort']) => this.condition.change({ sort })
 
-  onStationPress = async () => {
-    const { city, line, station } = this.condition.value
-    const place = await nav.go('areaAndTram', {
-      data: { title: j('选择车站'), mod: 'cemployee', city, line: [...line], station: [...station] },
-    })
-    if (place) this.condition.change(place)
-  }
+  onStationPress = () => narrow.byPlace(this.condition)
 
-  onFilterPress = async () => {
-    const { language, experience, customSalary } = this.condition.value
-    const answer = await nav.go('employeeFilter', { condition: { language, experience, customSalary } })
-    if (answer) this.condition.change(answer.searchCondition)
-  }
+  onFilterPress = () => narrow.employee(this.condition)
 
   onRowPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
 

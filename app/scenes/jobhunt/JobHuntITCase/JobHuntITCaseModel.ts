@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
-import { CONST, j, nav, net } from '#/core/ServiceHub'
+import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
+import { CONST, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { railways } from '#/data/railways'
@@ -11,23 +12,19 @@ const ANY = CONST.UNLIMIT.ITLANGUAGE
 const NOTICE = 2000
 
 export class JobHuntITCaseModel {
-  readonly condition = new KeptCondition<ItCaseCondition>(
-    CONST.FILTER.ITCASE,
-    {
-      sort: 'time',
-      city: '',
-      line: [],
-      station: [],
-      workLanguage: [ANY],
-      experience: [ANY],
-      startTime: ANY,
-      language: [ANY],
-      workProject: [ANY],
-      toPersonal: true,
-      customSalary: { salaryValue: ['0', '100'], show: true },
-    },
-    { workLanguage: ANY, experience: ANY, startTime: ANY, language: ANY, workProject: ANY },
-  )
+  readonly condition = new KeptCondition<ItCaseCondition>(CONST.FILTER.ITCASE, {
+    sort: 'time',
+    city: '',
+    line: [],
+    station: [],
+    workLanguage: [ANY],
+    experience: [ANY],
+    startTime: ANY,
+    language: [ANY],
+    workProject: [ANY],
+    toPersonal: true,
+    customSalary: { salaryValue: ['0', '100'], show: true },
+  })
   /** The list has just been brought up to date, and says so. */
   @observable accessor showRefresh = false
   private timer?: ReturnType<typeof setTimeout>
@@ -66,30 +63,14 @@ export class JobHuntITCaseModel {
   close = () => clearTimeout(this.timer)
 
   get filterSelected() {
-    return (
-      this.condition.limits('language', 'experience', 'workLanguage', 'workProject', 'startTime') ||
-      !this.condition.value.customSalary.show
-    )
+    return isItCaseNarrowed(this.condition.value)
   }
 
   onSortPress = (sort: ItCaseCondition['sort']) => this.condition.change({ sort })
 
-  onFilterPress = async () => {
-    const { language, experience, startTime, workLanguage, workProject, customSalary } = this.condition.value
-    const answer = await nav.go('itCaseFilter', {
-      mod: 'jobhunt',
-      condition: { language, experience, startTime, workLanguage, workProject, customSalary },
-    })
-    if (answer) this.condition.change(answer.condition)
-  }
+  onFilterPress = () => narrow.itCase(this.condition)
 
-  onStationPress = async () => {
-    const { city, line, station } = this.condition.value
-    const place = await nav.go('areaAndTram', {
-      data: { title: j('选择车站'), mod: 'cemployee', city, line: [...line], station: [...station] },
-    })
-    if (place) this.condition.change(place)
-  }
+  onStationPress = () => narrow.byPlace(this.condition)
 
   onToDetailPress = (id: string) => void nav.go('itPosition', { id })
 
