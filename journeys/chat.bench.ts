@@ -23,14 +23,19 @@ const timed = (page: Page, wanted: string, chat?: object) =>
   page.evaluate(
     ([text, params]) =>
       new Promise<number>(done => {
-        const look = (from: number) => {
+        let from = performance.now()
+        const look = new MutationObserver(() => {
           const list = document.querySelector('[data-testid="messages"]')
-          if (!list?.textContent?.includes(text)) return void requestAnimationFrame(() => look(from))
-          requestAnimationFrame(() => done(performance.now() - from))
+          if (!list?.textContent?.includes(text)) return
+          look.disconnect()
+          done(performance.now() - from)
+        })
+        look.observe(document.body, { childList: true, subtree: true, characterData: true })
+        if (params) return void kivo.nav.goLoosely('chat', params)
+        const begin = () => {
+          from = performance.now()
         }
-        if (!params) return addEventListener('keydown', () => look(performance.now()), { capture: true, once: true })
-        look(performance.now())
-        void kivo.nav.goLoosely('chat', params)
+        addEventListener('keydown', begin, { capture: true, once: true })
       }),
     [wanted, chat] as const,
   )

@@ -130,3 +130,21 @@ test('a resume that did not go out leaves no record of a delivery', async () => 
   expect(await delivered()).toBe(true)
   chat.close()
 })
+
+test('a recruiter who has published nothing is told so; what could not be asked is asked again', async () => {
+  const path = '/api/itPosition/itPositionNumber'
+  const refused = jest.spyOn(toast, 'confirm').mockImplementation((_title, _words, _buttons, answer) => answer?.(0))
+  const words = () => refused.mock.calls.map(([, text]) => text)
+  server.answers[path] = new Error('no line')
+  const chat = await open('recruit')
+  await chat.onWechatPress()
+  expect([words(), jest.mocked(error.perform).mock.lastCall]).toEqual([[], [expect.any(TypeError)]])
+  server.answers[path] = 0
+  await chat.onWechatPress()
+  await chat.onChooseCardPress()
+  expect([words(), chat.panel]).toEqual([['この機能はまだ使えません。', '发布职位，开通畅聊人才权限'], undefined])
+  server.answers[path] = 2
+  await chat.onRequireResumePress()
+  expect(words().at(-1)).toBe('确定请求对方发送简历吗？')
+  chat.close()
+})
