@@ -89,7 +89,7 @@ journey('a guest looks around and finds the way back', async world => {
   equal(await tab('首页').isVisible(), false)
   await back()
   await tab('个人').click()
-  await page.getByText('personProfile').waitFor()
+  await page.getByText('登录/注册').waitFor()
   await back()
   await page.getByText('homePage').waitFor()
 
