@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { BottomBar } from '#/components/DetailFrame/BottomBar'
 import { Icon } from '#/components/Icon/Icon'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
+import { ListEmptyIcon } from '#/components/ListEmptyIcon/ListEmptyIcon'
 import { Press } from '#/components/Press/Press'
 import { SearchField } from '#/components/SearchField/SearchField'
 import { i, nav } from '#/core/ServiceHub'
@@ -48,6 +49,7 @@ export const ChoosePage = observer(({ model, within, onWithinPress, placeholder,
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.list}>
         <Text style={styles.title}>{title}</Text>
         <ChipGrid entries={model.items} chosen={model.code} onPress={onPress} />
+        {!model.items.length && <ListEmptyIcon customCss={styles.nothing} />}
       </ScrollView>
     </WithRailways>
     <BottomBar>{children}</BottomBar>
@@ -61,5 +63,6 @@ const styles = StyleSheet.create({
   name: { ...Font.font15, flexShrink: 1, color: Color.textDark },
   search: { flex: 1, height: 34, marginHorizontal: 12 },
   list: { padding: 20 },
+  nothing: { alignSelf: 'center', marginTop: 60 },
   title: { ...Font.font15, paddingBottom: 12, color: Color.textDark },
 })
