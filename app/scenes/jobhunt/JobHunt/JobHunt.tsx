@@ -17,11 +17,12 @@ import { RecommendPositionModal } from '../RecommendPositionModal/RecommendPosit
 import { type JobHuntKind, JobHuntModel } from './JobHuntModel'
 import { styles } from './JobHuntStyles'
 
+/** A list that is not shown yet is not even loaded. */
 const lists = {
-  employee: { label: '社員', List: JobHuntEmployee },
-  arbeit: { label: '時給', List: JobHuntArbeit },
-  itcase: { label: 'IT案件', List: JobHuntITCase },
-  company: { label: '会社', List: JobHuntCompany },
+  employee: { label: '社員', list: () => JobHuntEmployee },
+  arbeit: { label: '時給', list: () => JobHuntArbeit },
+  itcase: { label: 'IT案件', list: () => JobHuntITCase },
+  company: { label: '会社', list: () => JobHuntCompany },
 }
 const tabs = () =>
   (['employee', 'arbeit', 'itcase', 'company'] as const).map(key => ({ key, value: i(lists[key].label) }))
@@ -36,7 +37,7 @@ export const JobHunt = screen({
   model: JobHuntModel,
   draw: ({ model }: { model: JobHuntModel; params: { kind?: JobHuntKind } }) => {
     const { kind, activity } = model
-    const { List } = lists[kind]
+    const List = lists[kind].list()
     return (
       <View style={styles.page}>
         <KivoHeader style={styles.header}>
