@@ -14,8 +14,7 @@ export const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 4,
-    paddingHorizontal: 4,
+    gap: 3,
   },
   actionText: { ...Font.font13, color: Color.text, flexShrink: 1 },
 })

@@ -26,7 +26,11 @@ export const ChatHeader = ({ title, mark, subtitle, onBack = nav.cancel, right }
         <Text style={styles.title} numberOfLines={1} accessibilityRole="header">
           {title}
         </Text>
-        {mark ? <Text style={styles.mark}>{mark}</Text> : null}
+        {mark ? (
+          <Text style={styles.mark} numberOfLines={1}>
+            {mark}
+          </Text>
+        ) : null}
       </View>
       {subtitle ? (
         <Text style={styles.subtitle} numberOfLines={1}>
@@ -49,6 +53,6 @@ const styles = StyleSheet.create({
   middle: { flex: 1, minWidth: 0, alignItems: 'center', paddingVertical: 4 },
   line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'baseline' },
   title: { ...Font.font17, color: Color.textDark, flexShrink: 1 },
-  mark: { ...Font.font12, color: Color.textGray, marginLeft: 4 },
+  mark: { ...Font.font12, color: Color.textGray, marginLeft: 4, flexShrink: 0 },
   subtitle: { ...Font.font11, color: Color.textGray },
 })
