@@ -30,6 +30,8 @@ interface Props<Row> extends Pick<FlashListProps<Row>, Passed> {
   show?: boolean
   /** Stays at the top once what is above it, the `ListHeaderComponent`, has been scrolled away. */
   bar?: ReactNode
+  /** What comes in on top does not push away what is being read further down. */
+  steady?: boolean
   /** In place of the picture, once the server has answered that there is nothing. */
   ListEmptyComponent?: ReactElement | null
   style?: FlashListProps<Row>['contentContainerStyle']
@@ -53,6 +55,7 @@ export const PagingList = observer(
     ListEmptyComponent = <ListEmptyIcon customCss={styles.empty} />,
     ListHeaderComponent,
     bar,
+    steady = false,
     onScroll,
     style,
     ...passed
@@ -68,9 +71,12 @@ export const PagingList = observer(
     const row = useCallback((cell: { item: Item; index: number }) => <Row {...cell} draw={draw} />, [])
 
     const [isStuck, setStuck] = useState(false)
+    const [isDown, setDown] = useState(false)
     const head = useRef(0)
     const scrolled = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-      setStuck(event.nativeEvent.contentOffset.y > head.current)
+      const { y } = event.nativeEvent.contentOffset
+      setStuck(y > head.current)
+      setDown(y > TOP)
       onScroll?.(event)
     }
 
@@ -82,7 +88,7 @@ export const PagingList = observer(
         keyExtractor={model.keyExtractor}
         onEndReached={model.more}
         onEndReachedThreshold={onEndReachedThreshold}
-        maintainVisibleContentPosition={{ disabled: true }}
+        maintainVisibleContentPosition={{ disabled: !steady || !isDown }}
         overrideProps={together}
         refreshControl={pullDown({
           refreshing: fetching === 'first' && items.length > 0,
@@ -105,7 +111,7 @@ export const PagingList = observer(
           )
         }
         ListFooterComponent={items.length > 0 ? <Footer model={model} /> : null}
-        onScroll={bar ? scrolled : onScroll}
+        onScroll={bar || steady ? scrolled : onScroll}
         contentContainerStyle={style}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
@@ -121,6 +127,9 @@ export const PagingList = observer(
     )
   },
 )
+
+/** Up to here, a list stands at its top. */
+const TOP = 10
 
 /** The first rows are laid out in one go; one after the other they come later. */
 const together = { initialDrawBatchSize: 8 }

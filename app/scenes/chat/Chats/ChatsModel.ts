@@ -61,7 +61,7 @@ export class ChatsModel implements ScreenModel {
 
   refresh() {
     statis.setPageStart(i('聊天'))
-    void this.renew()
+    void this.reload().catch(log.error)
   }
 
   get isSeeker() {
