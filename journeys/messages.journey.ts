@@ -57,8 +57,11 @@ journey('a new message is there at once, on every tab and after a restart, until
   await lin.page.getByRole('textbox').waitFor()
   equal(await lin.page.getByRole('textbox').count(), 1)
   await lin.page.getByText('期待您的回复').last().waitFor()
+  await lin.page.getByRole('textbox').fill('您好，请讲')
+  await lin.page.getByRole('textbox').press('Enter')
+  await lin.page.getByText('您好，请讲').waitFor()
   await lin.page.getByLabel('返回').filter({ visible: true }).click()
-  await row.filter({ hasNotText: /^3/ }).waitFor()
+  await row.filter({ hasText: '您好，请讲' }).filter({ hasNotText: /^3/ }).waitFor()
   deepEqual(await dots(lin.page), [false, false, false])
 
   await swipe(lin.page, '周明哲')
@@ -67,6 +70,19 @@ journey('a new message is there at once, on every tab and after a restart, until
   equal(store.first('message', ({ from, to }) => from === lin.me && to === zhou.me)?.isShow, false)
   await write(zhou.page, lin.me, '还在吗？')
   await row.filter({ hasText: '还在吗？' }).waitFor()
+
+  // Who reads further down is not pushed away by what comes in on top.
+  await lin.page.mouse.move(200, 400)
+  await lin.page.mouse.wheel(0, 600)
+  await lin.page.waitForTimeout(300)
+  const place = () => lin.page.getByText('好啊！').boundingBox()
+  const before = await place()
+  const other = store.first('message', ({ from, isShow }) => from === lin.me && isShow === false)
+  const third = await usedPhone(world, store.byId('user', other?.to)?.phone ?? '', 'android')
+  await third.page.waitForFunction(() => kivo.im.status)
+  await Promise.all([lin.page.waitForResponse('**/chatListV2**'), write(third.page, lin.me, '好久不见')])
+  await lin.page.waitForTimeout(300)
+  deepEqual(await place(), before)
 })
 
 journey('a recruiter reads notices, and marks all as read', async world => {
