@@ -10,6 +10,12 @@ const isLimit = (value: unknown, any?: string) => {
   return !!value && value !== any
 }
 
+/** Whether what the device held can stand in the place of a default: it may be damaged, or from an older version. */
+const fits = (kept: unknown, standard: unknown) =>
+  standard === undefined ||
+  standard === null ||
+  (kept !== null && typeof kept === typeof standard && Array.isArray(kept) === Array.isArray(standard))
+
 /** What a list is narrowed by, kept on the device from one change to the next. */
 export class KeptCondition<Condition extends object> {
   @observableRef accessor value: Condition
@@ -25,7 +31,9 @@ export class KeptCondition<Condition extends object> {
   /** Takes back what was kept. */
   load = async () => {
     const kept = await this.kept.read()
-    if (kept) this.value = { ...this.value, ...kept }
+    const standards = this.value
+    const whole = Object.entries(kept ?? {}).filter(([field, value]) => fits(value, Reflect.get(standards, field)))
+    if (whole.length) this.value = { ...standards, ...Object.fromEntries(whole) }
   }
 
   change = (fields: Partial<Condition>) => {

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import type { Gate } from '#/core/nav/gates'
-import { CONST, emitter, error, i, nav, net } from '#/core/ServiceHub'
+import { CONST, emitter, error, i, nav, net, statis } from '#/core/ServiceHub'
 import { KindSwitch } from '#/core/screen/KindSwitch'
 import { appModel } from '#/core/store/AppModel'
 import { lookingFor } from '#/core/store/lookingFor'
@@ -49,6 +49,8 @@ export class JobHuntModel {
     emitter.emit('hideInitPage')
     void this.fetchBanner()
   }
+
+  refresh = () => statis.setPageStart(i('求职'))
 
   onKindPress = (kind: JobHuntKind) =>
     this.kinds.show(kind, kind === 'employee' ? wish : kind === 'arbeit' ? subscription : undefined)
