@@ -1,5 +1,11 @@
+import type { CompanyRecord } from './company.ts'
+import type { PublisherOptions } from './jobhunt.ts'
+import type { MarkRecord } from './mark.ts'
+import type { AnyPosition, PositionRecord } from './position.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { UnlikeRecord } from './unlike.ts'
+import type { ServerUser } from './user.ts'
 
 /** How many positions a seeker has had to do with, in four ways. */
 export interface AnalyseSummary {
@@ -12,8 +18,30 @@ export interface AnalyseSummary {
   attachment: AttachResumeEntry[]
 }
 
+/** What the marks and blocks of a page are about; what is gone or closed is missing. */
+export interface MarkedOptions {
+  [kind: string]: { [id: string]: unknown }
+  company: { [id: string]: Partial<CompanyRecord> }
+}
+export interface DismissedOptions extends MarkedOptions {
+  position: { [id: string]: Partial<AnyPosition> }
+  user: { [id: string]: Partial<ServerUser> }
+}
+
 export interface ProfileApi {
   'GET /api/analyse/summary': Endpoint<{ condition: { type: 'position' } }, AnalyseSummary>
   /** Where the app is rated; `errMsg` says why it cannot be. */
   'GET /api/user/getAppStoreUrl': Endpoint<object, { errMsg: string; url: string }>
+  'GET /api/mark/companyList': Endpoint<ListQuery<MarkRecord>, ListReply<MarkRecord, MarkedOptions>>
+  /** Of the positions with these ids, those of one type that are open. */
+  'POST /api/position/markedPositions': Endpoint<
+    { condition: { ids: string[]; type: PositionRecord['type'] }; skip?: number; limit?: number },
+    ListReply<PositionRecord, PublisherOptions>
+  >
+  'GET /api/unlike/companyListUnlike': Endpoint<ListQuery<UnlikeRecord>, ListReply<UnlikeRecord, MarkedOptions>>
+  'GET /api/unlike/positionList': Endpoint<ListQuery<UnlikeRecord>, ListReply<UnlikeRecord, DismissedOptions>>
+  'GET /api/unlike/blackList': Endpoint<
+    { condition: { types: UnlikeRecord['type'][]; user: string }; skip?: number; limit?: number },
+    ListReply<UnlikeRecord>
+  >
 }

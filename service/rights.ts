@@ -87,10 +87,12 @@ export const rights: { [R in Resource]: Rights<R> } = {
     owner: 'createBy',
     shown: greet => !greet.createBy,
     begin: () => ({ visible: true }),
+    // A list holds everybody's and one's own, whichever of them it names.
+    words: { createBy: () => ({}), visible: () => ({}) },
   },
   history: { read: 'own', owner: 'user', once: [] },
   hope: { read: 'own', owner: 'user', once: ['position'], joins: { tag: 'skill' } },
-  inform: { read: 'own', owner: 'user' },
+  inform: { read: 'own', owner: 'user', joins: { user: 'person' }, words: { contents: content => ({ content }) } },
   itTalent: {
     read: 'members',
     owner: 'boss',
@@ -129,6 +131,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     begin: me => ({ createBy: me._id, company: me.card?.company, valid: 1, polishNumber: 3, status: '1' }),
     joins: { user: 'boss', company: 'company', tag: 'tags.id' },
     words: {
+      ids: _id => ({ _id }),
       bossId: boss => ({ boss }),
       name: nameWith,
       companys: company => ({ company }),
@@ -161,7 +164,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     kept: ['reviewResume', 'reviewVantage'],
   },
   tag: { read: 'all', owner: 'createBy' },
-  unlike: { read: 'own', owner: 'user', once: ['type', 'id'] },
+  unlike: { read: 'own', owner: 'user', once: ['type', 'id'], words: { types: type => ({ type }) } },
   user: {
     read: 'all',
     owner: '_id',
@@ -185,6 +188,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     values: { emailConfirm: ['1'] },
     kept: ['card', 'phone', 'unionid', 'wechatNick', 'password', 'roles', 'valid', 'deviceId', 'pushType'],
     joins: { company: 'card.company' },
+    words: { keys: _id => ({ _id }) },
   },
   version: { read: 'all' },
 }

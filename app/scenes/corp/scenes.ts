@@ -1,8 +1,8 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 
 export interface CorpScenes {
-  corpItTalentShareSetting: PendingScene
-  corpItCaseShareSetting: PendingScene
+  corpItTalentShareSetting: Scene
+  corpItCaseShareSetting: Scene
   corpProfile: PendingScene
   editCompany: PendingScene
   editCompanyV2: PendingScene
@@ -25,8 +25,12 @@ export interface CorpScenes {
 }
 
 export const corpScenes: SceneTable<CorpScenes> = {
-  corpItTalentShareSetting: {},
-  corpItCaseShareSetting: {},
+  corpItTalentShareSetting: {
+    load: async () => (await import('../person/ShareSetting/ShareSetting')).ItTalentShareSetting,
+  },
+  corpItCaseShareSetting: {
+    load: async () => (await import('../person/ShareSetting/ShareSetting')).ItCaseShareSetting,
+  },
   corpProfile: {},
   editCompany: {},
   editCompanyV2: {},

@@ -1,4 +1,7 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { Identity } from '#contract'
+import type { AddGreetParams } from './AddGreet/AddGreetModel'
+import type { MarkedParams } from './MarkedCompany/MarkedCompanyModel'
 import type { ModifyNumParams } from './ModifyNum/ModifyNumModel'
 import type { ModifyWechatParams } from './ModifyWechat/ModifyWechatModel'
 
@@ -11,20 +14,20 @@ export interface PersonScenes {
   /** Binds an address: answers once a mail has been sent to it. */
   modifyEmail: Scene<{ email?: string }, { email: string; emailConfirm: '1' }>
   privateSetting: Scene
-  shareSetting: PendingScene
+  shareSetting: Scene
   permissions: Scene
   setPassword: Scene<object, object>
-  shieldCompany: PendingScene
+  shieldCompany: Scene
   modifyWechat: Scene<ModifyWechatParams>
   notice: Scene
   basic: PendingScene
   resumeCenter: Scene
-  markedCompany: PendingScene
-  markList: PendingScene
-  blackList: PendingScene
-  unlikePositionList: PendingScene
-  settingGreet: PendingScene
-  addGreet: PendingScene
+  markedCompany: Scene<MarkedParams>
+  markList: Scene
+  blackList: Scene
+  unlikePositionList: Scene
+  settingGreet: Scene<{ mod: Identity }>
+  addGreet: Scene<AddGreetParams>
 }
 
 export const personScenes: SceneTable<PersonScenes> = {
@@ -35,18 +38,20 @@ export const personScenes: SceneTable<PersonScenes> = {
   modifyNum: { load: async () => (await import('./ModifyNum/ModifyNum')).ModifyNum },
   modifyEmail: { load: async () => (await import('./ModifyEmail/ModifyEmail')).ModifyEmail },
   privateSetting: { load: async () => (await import('./PrivateSetting/PrivateSetting')).PrivateSetting },
-  shareSetting: {},
+  shareSetting: { load: async () => (await import('./ShareSetting/ShareSetting')).ShareSetting },
   permissions: { load: async () => (await import('./Permissions/Permissions')).Permissions },
   setPassword: { load: async () => (await import('./SetPassword/SetPassword')).SetPassword },
-  shieldCompany: {},
+  shieldCompany: { load: async () => (await import('./ShieldCompany/ShieldCompany')).ShieldCompany },
   modifyWechat: { load: async () => (await import('./ModifyWechat/ModifyWechat')).ModifyWechat },
   notice: { load: async () => (await import('./Notice/Notice')).Notice },
   basic: {},
   resumeCenter: { load: async () => (await import('./ResumeCenter/ResumeCenter')).ResumeCenter },
-  markedCompany: {},
-  markList: {},
-  blackList: {},
-  unlikePositionList: {},
-  settingGreet: {},
-  addGreet: {},
+  markedCompany: { load: async () => (await import('./MarkedCompany/MarkedCompany')).MarkedCompany },
+  markList: { load: async () => (await import('./MarkList/MarkList')).MarkList },
+  blackList: { load: async () => (await import('./BlackList/BlackList')).BlackList },
+  unlikePositionList: {
+    load: async () => (await import('./UnlikePositionList/UnlikePositionList')).UnlikePositionList,
+  },
+  settingGreet: { load: async () => (await import('./SettingGreet/SettingGreet')).SettingGreet },
+  addGreet: { load: async () => (await import('./AddGreet/AddGreet')).AddGreet },
 }

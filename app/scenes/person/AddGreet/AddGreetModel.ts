@@ -1,0 +1,35 @@
+import { EditedText } from '#/components/TextEditor/EditedText'
+import { emitter, error, i, nav, net, toast } from '#/core/ServiceHub'
+import { oneAtATime } from '#/core/tool'
+import type { Identity } from '#contract'
+
+export interface AddGreetParams {
+  /** Those that are there. */
+  greetData: readonly { value: string }[]
+  mod: Identity
+}
+
+export class AddGreetModel extends EditedText {
+  private readonly params: AddGreetParams
+  private readonly once = oneAtATime()
+
+  constructor(params: AddGreetParams) {
+    super('', 'content')
+    this.params = params
+  }
+
+  onSavePress = () =>
+    this.once(async () => {
+      const { text: content } = this
+      const { greetData, mod: type } = this.params
+      if (!content.trim()) return toast.show(i('请填写打招呼语'))
+      if (greetData.some(({ value }) => value === content)) return toast.show(i('此打招呼语已存在'))
+      try {
+        await net.post('/api/greet/add', { data: { visible: false, type, content } })
+        nav.cancel()
+        emitter.emit('reloadGreet')
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+}

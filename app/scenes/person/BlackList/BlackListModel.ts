@@ -1,0 +1,43 @@
+import { emitter, error, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import { contact } from '../shared/contact'
+
+const types: ('person' | 'blacklist')[] = ['person', 'blacklist']
+/** Reports that also keep somebody away. */
+const contents = ['0010', '0009']
+
+export class BlackListModel {
+  private readonly user = appModel.user._id ?? ''
+
+  /** People whom the person has blocked in a chat, or with a report. */
+  readonly list = listModel({
+    limit: 16,
+    fetch: async ({ skip, limit }) => {
+      const reports = { contents, user: this.user }
+      const [blocked, reported] = await Promise.all([
+        net.get('/api/unlike/blackList', { condition: { types, user: this.user } }, false),
+        net.get('/api/inform/list', { condition: reports }, false),
+      ])
+      const keys = [...new Set([...blocked.items.map(({ id }) => id), ...Object.keys(reported.options.user ?? {})])]
+      return keys.length ? net.get('/api/user/list', { condition: { keys }, skip, limit }, false) : undefined
+    },
+    row: (user, { options }) => contact(user, options.company),
+  })
+
+  /** Whoever was also reported stays away until the report is withdrawn. */
+  onRemovePress = async (person: string) => {
+    const { user } = this
+    const blocks = { types, id: person, user }
+    const reports = { contents, person, user }
+    try {
+      await net.remove('/api/unlike/remove', { condition: blocks })
+      await net.remove('/api/inform/remove', { condition: reports })
+      this.list.remove(person)
+      emitter.emit(appModel.user.setting?.identity === 'recruit' ? 'reloadRecruitList' : 'reloadJobhuntList')
+      emitter.emit('reloadChat')
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}

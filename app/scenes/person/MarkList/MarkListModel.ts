@@ -1,0 +1,49 @@
+import { error, helper, i, itcase, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import type { CompanyRecord, ServerUser, SnapshotRecord } from '#contract'
+import { type Contact, contact, inJapan } from '../shared/contact'
+
+interface Page {
+  items: (ServerUser | SnapshotRecord)[]
+  totalItems: number
+  options: { company?: { [id: string]: Partial<CompanyRecord> } }
+}
+
+const candidate = ({ user, shortName, avatar, birth, firstJob, yearsInJapan }: SnapshotRecord): Contact => ({
+  ...{ id: user, name: shortName, avatar },
+  facts: [itcase.getAge(birth, i('岁')), helper.workExperience(firstJob), inJapan(yearsInJapan)].filter(Boolean),
+})
+
+export class MarkListModel {
+  private readonly isRecruiter = appModel.user.setting?.identity === 'recruit'
+  private readonly from = appModel.user._id ?? ''
+
+  /** Whom the person follows: a recruiter candidates, a seeker recruiters. */
+  readonly list = listModel({
+    limit: 16,
+    fetch: async ({ skip, limit }): Promise<Page | undefined> => {
+      const followed = { contact: true, from: this.from, userLogout: true }
+      const { items } = await net.get('/api/message/list', { condition: followed }, false)
+      const people = items.map(({ to }) => to)
+      if (!people.length) return
+      if (this.isRecruiter) return net.post('/api/user/recommend', { condition: { user: people }, skip, limit }, false)
+      return net.get('/api/user/list', { condition: { keys: people }, skip, limit }, false)
+    },
+    row: (item, { options }) => ('user' in item ? candidate(item) : contact(item, options.company)),
+  })
+
+  onRemovePress = async (to: string) => {
+    try {
+      await net.put('/api/message/update', { condition: { from: this.from, to }, data: { contact: false } })
+      this.list.remove(to)
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onToJobListPress = ({ id, name = '', avatar = '', companyName: company = '', position = '' }: Contact) =>
+    this.isRecruiter
+      ? nav.go('corpPersonV2', { id, shortName: name })
+      : nav.go('jobList', { bossData: { id, name, avatar, company, position } })
+}

@@ -1,0 +1,94 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '#/components/Button/Button'
+import { CompanyRow } from '#/components/JobhuntListItems/CompanyRow'
+import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
+import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
+import { KindTabs } from '#/components/KindTabs/KindTabs'
+import { ListEmptyIcon } from '#/components/ListEmptyIcon/ListEmptyIcon'
+import { Page } from '#/components/Page/Page'
+import { PagingList } from '#/components/PagingList/PagingList'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { Color, Font } from '#/core/theme'
+import { MarkedCompanyModel, type MarkedParams } from './MarkedCompanyModel'
+
+const kinds = [
+  { key: 'employee', value: '社員' },
+  { key: 'arbeit', value: '時給' },
+  { key: 'itcase', value: 'IT案件' },
+] as const
+
+const advice = {
+  markedCompany: ['关注后，第一时间收到该公司发布的与您相关的职位。'],
+  communication: ['还没有沟通中的职位', '快寻找心仪的工作吧！'],
+  interview: ['没有邀约面试的职位', '先看看别的职位吧！'],
+  delivery: ['还没有已投递的职位', '快寻找心仪的工作吧！'],
+  mark: ['关注的公司还没有新职位与您相符，', '先看看别的职位吧！'],
+}
+
+const Empty = ({ model }: { model: MarkedCompanyModel }) => (
+  <View style={styles.empty}>
+    <ListEmptyIcon />
+    <View>
+      {advice[model.mod].map(line => (
+        <Text key={line} style={styles.advice}>
+          {i(line)}
+        </Text>
+      ))}
+    </View>
+    <Button
+      text={i(model.mod === 'markedCompany' ? '去关注' : '去寻找')}
+      onPress={model.onMarkPress}
+      style={styles.seek}
+    />
+  </View>
+)
+
+const Positions = ({ model }: { model: MarkedCompanyModel }) => (
+  <PagingList
+    model={model.positions}
+    ListEmptyComponent={<Empty model={model} />}
+    renderItem={({ item }) =>
+      item.type === '2' ? (
+        <ItCaseRow data={item} publisher onPress={() => model.onITCasePress(item.id)} />
+      ) : (
+        <EmployeePosition data={item} onPress={() => model.onPositionPress(item.id)} />
+      )
+    }
+  />
+)
+
+export const MarkedCompany = screen({
+  name: 'MarkedCompany',
+  page: ({ title }: MarkedParams) => title,
+  model: MarkedCompanyModel,
+  draw: ({ model, params: { title } }) => (
+    <Page title={title}>
+      {model.mod === 'markedCompany' ? (
+        <PagingList
+          model={model.companies}
+          ListEmptyComponent={<Empty model={model} />}
+          renderItem={({ item }) => <CompanyRow data={item} onPress={() => model.onCompanyPress(item.id)} />}
+        />
+      ) : (
+        <>
+          <View style={styles.tabs}>
+            <KindTabs
+              data={kinds.map(({ key, value }) => ({ key, value: i(value) }))}
+              active={model.kind}
+              onPress={model.onKindPress}
+            />
+          </View>
+          <Positions model={model} />
+        </>
+      )}
+    </Page>
+  ),
+})
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, borderColor: Color.line },
+  empty: { alignItems: 'center', gap: 20, paddingTop: 60, paddingHorizontal: 30 },
+  advice: { ...Font.font14, textAlign: 'center', color: Color.textGray },
+  seek: { alignSelf: 'center', minWidth: 160 },
+})

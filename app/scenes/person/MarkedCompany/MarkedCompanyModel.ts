@@ -1,0 +1,107 @@
+import { observable, runInAction } from 'mobx'
+import { companyRow } from '#/components/JobhuntListItems/companyRow'
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { positionRow } from '#/components/JobhuntListItems/positionRow'
+import { emitter, nav, net } from '#/core/ServiceHub'
+import { listModel, type PagingParams } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import type { CompanyItem, JobKind, PositionRecord } from '#contract'
+
+export interface MarkedParams {
+  title: string
+  mod: 'markedCompany' | 'mark' | 'communication' | 'delivery' | 'interview'
+}
+
+const types = { employee: '0', arbeit: '1', itcase: '2' } as const
+
+/** Companies that the seeker follows, or positions that they have had to do with. */
+export class MarkedCompanyModel {
+  @observable accessor kind: JobKind = 'employee'
+  data = { changeMark: false }
+  readonly mod: MarkedParams['mod']
+  private readonly user = appModel.user._id ?? ''
+
+  constructor({ mod }: MarkedParams) {
+    this.mod = mod
+  }
+
+  /** What was opened from the list may no longer belong there. */
+  seenAgain() {
+    void (this.mod === 'markedCompany' ? this.companies : this.positions).renew()
+  }
+
+  readonly companies = listModel({
+    limit: 8,
+    fetch: async ({ skip, limit }): Promise<{ items: CompanyItem[]; totalItems: number }> => {
+      const condition = { user: this.user, type: 'company' }
+      const reply = await net.get('/api/mark/companyList', { condition, skip, limit }, false)
+      const companys = reply.items.flatMap(({ company }) => company || [])
+      if (!companys.length) return { ...reply, items: [] }
+      const open = { companys, status: '0' }
+      const { items: positions } = await net.post(
+        '/api/position/list',
+        { condition: open, select: 'name,company' },
+        false,
+      )
+      const items = companys.flatMap(id => {
+        const company = reply.options.company[id]
+        const own = positions.filter(position => position.company === id)
+        const hiring = { positionCount: own.length, positionName: own[0]?.name ?? '' }
+        return company ? [{ ...company, ...hiring } as CompanyItem] : []
+      })
+      return { ...reply, items }
+    },
+    row: item => companyRow(item),
+  })
+
+  readonly positions = listModel({
+    limit: 8,
+    observable: () => this.kind,
+    fetch: async ({ skip, limit }: PagingParams) => {
+      const ids = await this.ids()
+      const condition = { ids, type: types[this.kind] }
+      return ids.length ? net.post('/api/position/markedPositions', { condition, skip, limit }, false) : undefined
+    },
+    row: async (item: PositionRecord, { options }) =>
+      item.type === '2'
+        ? { ...(await itCaseRow(item, options)), type: item.type }
+        : { ...(await positionRow(item, { options })), type: item.type },
+  })
+
+  private async ids() {
+    const { mod, user } = this
+    if (mod === 'mark') {
+      const condition = { user, type: 'position' }
+      const { items } = await net.get('/api/mark/list', { condition, select: 'position' }, false)
+      return items.flatMap(({ position }) => position || [])
+    }
+    const { items } =
+      mod === 'communication'
+        ? await net.get('/api/message/list', { condition: { from: user }, select: 'positions' }, false)
+        : await net.get('/api/delivery/list', { condition: { createBy: user, type: mod }, select: 'positions' }, false)
+    return [...new Set(items.flatMap(({ positions = [] }) => positions))]
+  }
+
+  onKindPress = (kind: JobKind) => {
+    if (kind === this.kind) return
+    this.positions.clear()
+    runInAction(() => (this.kind = kind))
+  }
+
+  /** The details say it when a mark has gone; by then the list has asked for itself. */
+  setChangeMark = (changeMark: boolean) => {
+    this.data = { changeMark }
+  }
+
+  onCompanyPress = (id: string) => nav.go('companySummary', { id, markModel: this })
+  onPositionPress = (id: string) => nav.go('jobSummary', { positionId: id, mod: 'cemployee', markModel: this })
+  onITCasePress = (id: string) => nav.go('itPosition', { id, markModel: this })
+
+  /** To where there is something to find. */
+  onMarkPress = () => {
+    if (!appModel.user.setting?.job) return void nav.go('person')
+    const kind = this.mod === 'markedCompany' ? 'company' : this.kind
+    void nav.go('personJobHunt', { kind })
+    emitter.emit('jobhuntKind', kind)
+  }
+}

@@ -1,0 +1,79 @@
+import { i, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask, SavedSwitch } from '#/core/tool'
+import type { ServerUser } from '#contract'
+
+type Field = 'itcaseDisplay' | 'itTalentDisplay'
+type Key = keyof ServerUser['itTalentDisplay']
+/** What a picture may show, and what is said before it no longer does. */
+type Line = readonly [key: Key, label: string, question: string]
+
+/** What shared pictures show of people, switch by switch. */
+export abstract class PictureSettings {
+  readonly rows: readonly { text: string; toggle: SavedSwitch }[]
+  private readonly field: Field
+
+  constructor(field: Field, lines: readonly Line[]) {
+    this.field = field
+    const shown: ServerUser['itTalentDisplay'] = appModel.user[field] ?? {}
+    this.rows = lines.map(([key, label, question]) => ({
+      text: i(label),
+      toggle: new SavedSwitch(
+        { mayTurn: isOn => isOn || ask(i(question)), save: isOn => this.save(key, isOn) },
+        shown[key] === true,
+      ),
+    }))
+  }
+
+  /** The next picture follows the switch, also while it is being saved. */
+  private async save(key: Key, isOn: boolean) {
+    const { field } = this
+    const { user } = appModel
+    const show = (value: boolean) => {
+      user[field] = { ...user[field], [key]: value }
+    }
+    show(isOn)
+    try {
+      await net.put('/api/user/update', { id: user._id ?? '', data: { [field]: user[field] } })
+    } catch (failure) {
+      show(!isOn)
+      throw failure
+    }
+  }
+}
+
+export class ShareSettingModel extends PictureSettings {
+  constructor() {
+    super('itcaseDisplay', [
+      ['hrName', '营业姓名', '关闭后，分享案件中将隐藏营业姓名信息。'],
+      ['hrAvatar', '营业头像', '关闭后，分享案件中将隐藏营业头像信息。'],
+      ['hrPosition', '营业所属职位', '关闭后，分享案件中将隐藏营业所属职位信息。'],
+      ['hrCompany', '营业所属公司', '关闭后，分享案件中将隐藏营业所属公司信息。'],
+    ])
+  }
+}
+
+export class ItCaseShareSettingModel extends PictureSettings {
+  constructor() {
+    super('itcaseDisplay', [
+      ['hrName', '营业姓名', '关闭后，分享案件海报中将隐藏营业姓名信息。'],
+      ['hrAvatar', '营业头像', '关闭后，分享案件海报中将隐藏营业的头像信息。'],
+      ['hrPosition', '营业所属职位', '关闭后，分享案件海报中将隐藏营业所属职位信息。'],
+      ['hrCompany', '营业所属公司', '关闭后，分享案件海报中将隐藏营业所属公司信息。'],
+    ])
+  }
+}
+
+export class ItTalentShareSettingModel extends PictureSettings {
+  constructor() {
+    super('itTalentDisplay', [
+      ['name', '技术者姓名', '关闭后，分享人才海报中将隐藏技术者姓名信息。'],
+      ['avatar', '技术者头像', '关闭后，分享人才海报中将隐藏技术者头像信息。'],
+      ['salary', '技术者单价', '关闭后，分享人才海报中将隐藏技术者单价信息。'],
+      ['hrAvatar', '营业头像', '关闭后，分享人才海报中将隐藏营业头像信息。'],
+      ['hrName', '营业姓名', '关闭后，分享人才海报件中将隐藏营业姓名信息。'],
+      ['hrCompany', '营业所属会社', '关闭后，分享人才海报中将隐藏营业所属会社信息。'],
+      ['hrPosition', '营业所属职位', '关闭后，分享人才海报中将隐藏营业所属职位信息。'],
+    ])
+  }
+}

@@ -1,0 +1,44 @@
+import { error, nav, net, toast } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+
+const type = 'company'
+
+/** Companies whose recruiters see nothing of the seeker. */
+export class ShieldCompanyModel {
+  private readonly user = appModel.user._id ?? ''
+  private readonly once = oneAtATime()
+
+  readonly list = listModel({
+    limit: 15,
+    fetch: ({ skip, limit }) =>
+      net.get('/api/unlike/companyListUnlike', { condition: { type, user: this.user }, skip, limit }, false),
+    row: ({ id }, { options }) => ({ id, name: options.company[id]?.name ?? '' }),
+  })
+
+  onAddPress = () => nav.go('companyName', { shieldCompanyModel: this, mod: 'shieldcompany' })
+
+  /** The company was chosen on a screen that leads back to this one. */
+  addShiledComp = (id: string) =>
+    this.once(async () => {
+      const block = { id, user: this.user, type } as const
+      try {
+        const known = await net.get('/api/unlike/get', { condition: block })
+        if (known._id) return toast.show('已经存在')
+        await net.post('/api/unlike/add', { data: block })
+        await this.list.refresh()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  onRemovePress = async (id: string) => {
+    try {
+      await net.remove('/api/unlike/remove', { condition: { type, id } })
+      this.list.remove(id)
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}

@@ -1,0 +1,36 @@
+import { CONST, emitter, error, itcase, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+
+export class UnlikePositionListModel {
+  readonly list = listModel({
+    limit: 15,
+    fetch: ({ skip, limit }) => {
+      const condition = { type: 'position', user: appModel.user._id ?? '' }
+      return net.get('/api/unlike/positionList', { condition, skip, limit }, false)
+    },
+    row: ({ _id, id, company = '', boss = '' }, { options }) => {
+      const { name = '', type = '', salary, discussion } = options.position[id] ?? {}
+      const card = options.user[boss]?.card
+      return {
+        id: _id,
+        positionName: name,
+        salary: itcase.getSalaryForOldParam(type, salary?.from ?? '', salary?.to ?? '', discussion),
+        companyShortName: options.company[company]?.shortName ?? '',
+        avatar: card?.avatar || CONST.DEFAULT_AVATAR[0],
+        bossName: card?.name ?? '',
+        bossPosition: card?.position ?? '',
+      }
+    },
+  })
+
+  onRemovePress = async (id: string) => {
+    try {
+      await net.remove('/api/unlike/remove', { id })
+      this.list.remove(id)
+      emitter.emit('reloadJobhuntList')
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}
