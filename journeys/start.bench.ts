@@ -75,7 +75,7 @@ export default async ({ figure }: Bench) => {
   const [ours, least] = [median(runs.kivo), median(runs.plain)]
   figure(`first screen in a browser, processor ${SLOWER}× slower`, ours, 'ms')
   figure('a page of one text made of the same parts', least, 'ms')
-  figure('the first against the second', ours / least, 'times', 1.3)
+  figure('the first against the second', ours / least, 'times', 1.25)
   figure('scripts loaded before the first screen', first[0].scripts / 1024, 'KB')
   figure('the same for the page of one text', first[1].scripts / 1024, 'KB')
   figure('all that is loaded, fonts and pictures included', first[0].all / 1024, 'KB')

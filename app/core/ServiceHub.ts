@@ -1,6 +1,6 @@
 /*
- * The one place through which screens and services reach the app's shared services. The services refer to one
- * another in a ring, so no module may use one while it is being loaded, only inside its functions.
+ * The one place through which screens and components reach the app's shared services. It stands above them all:
+ * modules of the core import one another.
  */
 
 export { I18n as i18n, i, j } from '#/data/I18n'

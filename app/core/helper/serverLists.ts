@@ -12,8 +12,6 @@ export interface ChinaProvince extends ChinaPlace {
   children: ChinaPlace[]
 }
 
-// The functions of this file are declared as such, since the hub may ask for them while the file is still loading.
-
 const chinaCities = once(async () => {
   const { items } = await net.get('/api/chinaCity/list', { select: 'code,name', sort: { sort: 'asc' } }, false)
   const provinces = new Map<string, ChinaProvince>()
@@ -30,7 +28,7 @@ const chinaCities = once(async () => {
 const emojis = once(async () => frozen((await net.get('/api/emoji/list', { select: 'emoji' }, false)).items))
 
 /** A list that cannot be had is reported, and empty. */
-async function orNone<Entry>(list: Promise<Entry[]>): Promise<readonly Entry[]> {
+const orNone = async <Entry>(list: Promise<Entry[]>): Promise<readonly Entry[]> => {
   try {
     return await list
   } catch (failure) {
@@ -39,22 +37,18 @@ async function orNone<Entry>(list: Promise<Entry[]>): Promise<readonly Entry[]> 
   }
 }
 
-export function getChinaCities() {
-  return orNone(chinaCities())
-}
-export function getEmoji() {
-  return orNone(emojis())
-}
+export const getChinaCities = () => orNone(chinaCities())
+export const getEmoji = () => orNone(emojis())
 
 /** The name of a Chinese province or city. */
-export async function getChinaCity(code?: string): Promise<string> {
+export const getChinaCity = async (code?: string): Promise<string> => {
   if (!code) return ''
   const province = (await getChinaCities()).find(({ key }) => key.startsWith(code.slice(0, 2)))
   return [province, ...(province?.children ?? [])].find(place => place?.key === code)?.value ?? ''
 }
 
 /** The phone region code of a position; Japan's when it cannot be told. */
-export async function getRegion(latitude: number | string = '', longitude: number | string = ''): Promise<string> {
+export const getRegion = async (latitude: number | string = '', longitude: number | string = ''): Promise<string> => {
   if (!Number(latitude)) return CONST.REGION.JP
   try {
     const { country } = await net.get('/api/account/city', { latitude, longitude }, false)

@@ -15,14 +15,8 @@ import { getPublishTime } from './publishTime'
 import { talentTexts } from './talentTexts'
 import { getWorkPlace } from './workPlace'
 
-const device = () => stored<CategoryItem[]>(CONST.KEY_CATEGORY, () => [])
-
 const cache = categoryCache({
-  device: {
-    read: () => device().read(),
-    write: items => device().write(items),
-    update: change => device().update(change),
-  },
+  device: stored<CategoryItem[]>(CONST.KEY_CATEGORY, () => []),
   ask: (condition, waiting) =>
     net.get('/api/category/list', { condition, select: 'group, categoryId, sort, value, createBy, name' }, waiting),
 })

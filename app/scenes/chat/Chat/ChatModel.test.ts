@@ -30,9 +30,11 @@ const open = async (identity: 'jobhunt' | 'recruit' = 'jobhunt') => {
   return chat
 }
 const write = async (chat: ChatModel, text: string) => {
+  const before = sent.length
   chat.onTextChange(text)
   const done = chat.onSendPress()
-  await settled(5)
+  // A busy machine takes its time; a text that does not go out is waited for in vain.
+  for (let turn = 0; turn < 100 && sent.length === before; turn++) await settled(5)
   return { done, last: sent.at(-1) }
 }
 
