@@ -59,6 +59,18 @@ test('chats, friends and notices are told apart, and two runs side by side count
   expect(counts()).toEqual({ badge: 3, chatUnread: 3, pushUnread: 0, friendUnread: 0 })
 })
 
+test('a notice counts until it has been read, also after a restart without a network', async () => {
+  await im.changeUnread(() => ({ a: 1 }))
+  answers['/api/pushDetail/list'] = notices(notice('n1'), notice('n2', 3))
+  await appModel.getBadge()
+  Object.assign(appModel, { badge: 0, chatUnread: 0, pushUnread: 0 })
+  await appModel.initBadge()
+  expect(counts()).toEqual({ badge: 3, chatUnread: 1, pushUnread: 2, friendUnread: 0 })
+  await im.markRead('read before')
+  await im.markRead('n2')
+  expect(counts()).toEqual({ badge: 2, chatUnread: 1, pushUnread: 1, friendUnread: 0 })
+})
+
 test('a failed count leaves the dots as they are and does not keep messages from coming in', async () => {
   await im.changeUnread(() => ({ a: 1 }))
   await appModel.initBadge()
