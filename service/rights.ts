@@ -1,4 +1,5 @@
 import type { OptionsMap } from '../contract/index.ts'
+import { forbidden } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
 import type { Doc, Store } from './store.ts'
@@ -41,6 +42,11 @@ export interface Rights<R extends Resource> {
 
 /** Saved, or handed in for review; what comes of it the review says. */
 const submitted = ['1', '4'] as const
+/** Only who works for a company offers something in its name. */
+const employer = ({ card }: Person) => {
+  if (!card?.company) throw forbidden()
+  return card.company
+}
 /** Published, and not expired. */
 export const isOpen = ({ status, invalidTime }: { status?: string; invalidTime?: string }) =>
   status === '0' && !(invalidTime && invalidTime < new Date().toISOString())
@@ -100,7 +106,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     own: ['note', 'polishNumber'],
     kept: ['company', 'invalidTime', 'note', 'polishNumber'],
     values: { status: submitted },
-    begin: me => ({ company: me.card?.company, polishNumber: 3, status: '1' }),
+    begin: me => ({ company: employer(me), polishNumber: 3, status: '1' }),
     joins: { user: 'boss', company: 'company' },
     words: { name: nameWith, invalidTime: openAt },
   },
@@ -128,7 +134,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     own: ['managerAccount', 'polishNumber', 'note'],
     kept: ['createBy', 'company', 'valid', 'invalidTime', 'polishNumber', 'note', 'bonus'],
     values: { status: submitted },
-    begin: me => ({ createBy: me._id, company: me.card?.company, valid: 1, polishNumber: 3, status: '1' }),
+    begin: me => ({ createBy: me._id, company: employer(me), valid: 1, polishNumber: 3, status: '1' }),
     joins: { user: 'boss', company: 'company', tag: 'tags.id' },
     words: {
       ids: _id => ({ _id }),

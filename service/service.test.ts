@@ -235,6 +235,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
       { id: ours, data: { name: '新名称', boss: seekerId } },
       { name: '新名称', boss: recruiterId },
     ],
+    ['seeker', 'POST /api/position/add', { data: { type: '0', name: '没有公司', status: '4' } }, 403],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { status: '0' } }, 400],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { 'status.a': '1' } }, 400],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { tags: [null] } }, 400],
