@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 export const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
 
 /** An answer right after another one is taken for a second tap. */
-export const aMoment = (page: Page) => page.waitForTimeout(650)
+export const aMoment = (page: Page) => page.waitForTimeout(800)
 
 export const done = async (page: Page) => {
   await aMoment(page)

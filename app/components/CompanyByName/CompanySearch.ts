@@ -2,19 +2,27 @@ import { computed, observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 
+/** Typing rests for so long before the server is asked. */
+const REST = 300
+
 /** The search for a company by its name, for the models of all screens that have one. */
 export class CompanySearch {
   /** As typed. */
-  @observable accessor text = ''
+  @observable accessor text: string
+  /** What the list is for: it follows the text. */
+  @observable private accessor sought: string
+  private timer?: ReturnType<typeof setTimeout>
   readonly list
 
   /** `all` lists every company while no name is typed. */
-  constructor({ all = false }: { all?: boolean } = {}) {
+  constructor({ all = false, text = '' }: { all?: boolean; text?: string } = {}) {
+    this.text = text
+    this.sought = text.trim()
     this.list = listModel({
       limit: 12,
-      observable: () => this.text.trim(),
+      observable: () => this.sought,
       fetch: async ({ skip, limit }) => {
-        const shortName = this.text.trim()
+        const shortName = this.sought
         if (!shortName && !all) return undefined
         return net.get('/api/company/cardCompanyList', { condition: { shortName }, skip, limit }, false)
       },
@@ -28,7 +36,18 @@ export class CompanySearch {
     return this.list.items.some(({ name, shortName }) => name && shortName && [name, shortName].includes(this.text))
   }
 
+  /** The list says what there is of this very name, or that there is nothing. */
+  get isSought() {
+    return this.text.trim() === this.sought
+  }
+
   onCompanyChangeText = (text: string) => {
     this.text = text
+    clearTimeout(this.timer)
+    if (text.trim()) this.timer = setTimeout(this.seek, REST)
+    else this.seek()
+  }
+  private seek = () => {
+    this.sought = this.text.trim()
   }
 }

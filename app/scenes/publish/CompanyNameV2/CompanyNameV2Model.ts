@@ -17,11 +17,10 @@ export class CompanyNameV2Model extends CompanySearch {
   private readonly cardModel: CardWithCompany
 
   constructor({ cardModel }: { cardModel: CardWithCompany }) {
-    super()
-    this.cardModel = cardModel
     const { companyId, newCompany, companyName } = cardModel
+    super({ text: companyId || newCompany ? companyName : '' })
+    this.cardModel = cardModel
     this.industryKey = newCompany?.industry ?? ''
-    if (companyId || newCompany) this.text = companyName
   }
 
   onToJoinCompanyPress = (data: FoundCompany) => nav.go('joinCompanyV2', { data, cardModel: this.cardModel })
