@@ -56,8 +56,10 @@ export const fillIn = async (page: Page, { name, also, pay }: Wanted) => {
   await describe(page, name)
   await press(page, '附近车站')
   await page.getByText('JR山手線').click()
-  await page.getByText('新宿', { exact: true }).click()
+  // What is pressed while its line still unfolds moves away from under the mouse.
   await aMoment(page)
+  await page.getByRole('radio', { name: '新宿', exact: true }).click()
+  await page.getByRole('radio', { name: '新宿', exact: true, checked: true }).waitFor()
   await page.getByText('確定', { exact: true }).click()
   await press(page, /^附近车站 新宿/)
   await page.getByRole('button', { name: '返回' }).last().click()
