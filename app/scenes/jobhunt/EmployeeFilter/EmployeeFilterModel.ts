@@ -44,6 +44,10 @@ export class EmployeeFilterModel {
     this.customSalary = { ...this.customSalary, ...range }
   }
 
+  onHold = (isHeld: boolean) => {
+    this.scrollEnabled = !isHeld
+  }
+
   onClearPress = () => {
     this.choice.clear()
     this.customSalary = this.ends

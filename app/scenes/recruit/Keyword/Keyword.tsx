@@ -1,0 +1,23 @@
+import { Chips, FilterFrame, FilterSection } from '#/components/FilterFrame/FilterFrame'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { KeywordModel } from './KeywordModel'
+
+export const Keyword = screen({
+  name: 'Keyword',
+  page: '关键词',
+  model: KeywordModel,
+  draw: ({ model }: { model: KeywordModel; params: { keyword?: readonly string[] } }) => (
+    <FilterFrame title={i('关键词')} onClear={model.onClearPress} onSave={model.onSavePress}>
+      {model.keywords.map(({ kind, tags }) => (
+        <FilterSection key={kind} title={kind}>
+          <Chips
+            options={tags.map(({ id, name }) => ({ key: id, value: name }))}
+            chosen={model.selectKeywords}
+            onPress={model.onKeywordPress}
+          />
+        </FilterSection>
+      ))}
+    </FilterFrame>
+  ),
+})

@@ -1,0 +1,18 @@
+import type { WheelRules } from '#/components/Picker/wheels'
+import { i } from '#/core/ServiceHub'
+import { CodeDictionary } from '#/data/CodeDictionary'
+
+export const ages = CodeDictionary['4006']
+
+const ANY = '0'
+
+/** From one age to a higher one; whoever sets no lower end sets no upper one. */
+export const ageWheels = (): WheelRules<{ start: string; end: string }> => ({
+  columns: ({ start }) => {
+    const after = ages.all.slice(ages.all.findIndex(({ key }) => key === start) + 1)
+    return [
+      { id: 'start', label: i('年龄'), items: [{ key: ANY, value: i('不限') }, ...ages.all.slice(0, -1)] },
+      { id: 'end', label: i('年龄'), items: start === ANY ? [{ key: '', value: '' }] : after },
+    ]
+  },
+})

@@ -1,0 +1,43 @@
+import { useState } from 'react'
+import { ScrollView } from 'react-native'
+import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
+import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
+import { type Option, pressed } from '#/components/FilterFrame/FilterChoice'
+import { Chips } from '#/components/FilterFrame/FilterFrame'
+import { SheetHeader } from '#/components/PickerModal/SheetHeader'
+
+interface Question {
+  title: string
+  options: readonly Option[]
+  chosen: readonly string[]
+  /** The key that means no limit. */
+  any: string
+}
+
+const Asked = ({
+  title,
+  options,
+  chosen: given,
+  any,
+  onAnswer,
+}: Question & { onAnswer: (keys?: string[]) => void }) => {
+  const [chosen, setChosen] = useState(given.length ? given : [any])
+  const inOrder = () => options.flatMap(({ key }) => (chosen.includes(key) ? [key] : []))
+  return (
+    <BottomSheet onLeave={() => onAnswer()}>
+      <SheetHeader title={title} words={false} onCancel={() => onAnswer()} onConfirm={() => onAnswer(inOrder())} />
+      <ScrollView contentContainerStyle={{ padding: 16 }}>
+        <Chips
+          options={options}
+          chosen={chosen}
+          columns={2}
+          onPress={key => setChosen(pressed(chosen, key, { any, isSingle: false }))}
+        />
+      </ScrollView>
+    </BottomSheet>
+  )
+}
+
+/** Asks on a sheet for several entries of a list; nothing when the person gave up. */
+export const askSeveral = (question: Question) =>
+  askOnSheet<string[]>(answer => <Asked {...question} onAnswer={answer} />)

@@ -1,0 +1,82 @@
+import type { CandidateWords } from '#/components/JobhuntUser/JobhuntUser'
+import { wholeYearsSince } from '#/core/helper/time'
+import { helper, i } from '#/core/ServiceHub'
+import { BasicInfoOptions } from '#/data/BasicInfoOptions'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { railways } from '#/data/railways'
+import type { SnapshotRecord } from '#contract'
+
+/** A job seeker as a recruiter's list shows them. */
+export interface CandidateListItem extends CandidateWords {
+  id: string
+  /** The seeker's id. */
+  user: string
+  name: string
+}
+
+type Wish = Partial<SnapshotRecord['hopes'][number]>
+
+export interface Reading {
+  /** The wish whose pay is shown. */
+  wish?: Wish
+  /** "0": by the month, "1": by the hour. */
+  salaryType: '0' | '1'
+  /** Names of degrees by their key. */
+  degrees: Readonly<Record<string, string>>
+  /** Minutes for which somebody counts as active. */
+  activeTime: number
+  /** Given where the line of a seeker is shown: one of these goes before the others. */
+  lines?: readonly string[]
+}
+
+const visas = new Set<string>(BasicInfoOptions.passportTypeUseData.map(({ key }) => key))
+
+const yearsSince = (day = '') => {
+  const years = /^\d{4}-\d{2}-\d{2}$/.test(day) ? wholeYearsSince(day) : Number.NaN
+  return Number.isNaN(years) ? -1 : Math.max(years, 0)
+}
+
+const isActive = (lastLoginTime: string, minutes: number) =>
+  minutes > 0 && Date.parse(lastLoginTime) + minutes * 60_000 > Date.now()
+
+const language = (name: string, level: string | undefined, list: '1008' | '1009') =>
+  level ? i(name) + CodeDictionary[list].text(level) : ''
+
+/** The line at which a seeker looks for work, with their stations on it. */
+const lineOf = async (chanel: Partial<SnapshotRecord['chanel']> = {}, wanted: readonly string[]) => {
+  const inOrder = (codes: object = {}) => Object.keys(codes).sort((a, b) => Number(a) - Number(b))
+  const own = inOrder(chanel.line)
+  const line = own.find(code => wanted.includes(code)) ?? own[0]
+  if (!line) return undefined
+  const { RailwayLineTable, StationTable } = await railways()
+  const stations = inOrder(chanel.stationGroup).filter(code => code.startsWith(line))
+  return {
+    line,
+    lineDesc: RailwayLineTable.text(line),
+    lineGroupList: stations.map(key => ({ key, value: StationTable.text(key) })),
+  }
+}
+
+/** What a card says of a seeker. */
+export const candidateItem = async (
+  seen: SnapshotRecord,
+  { wish = {}, salaryType, degrees, activeTime, lines }: Reading,
+): Promise<CandidateListItem> => {
+  const { _id: id, user, shortName: name, avatar, sex, vantage, yearsInJapan, resume, language: levels } = seen
+  const years = yearsSince(seen.firstJob)
+  const education = (resume?.education ?? [])
+    .toSorted((a, b) => b.degree.localeCompare(a.degree))
+    .map(entry => ({ ...entry, degreeDesc: degrees[entry.degree] ?? '' }))
+  return {
+    ...{ id, user, name, avatar, sex, vantage, yearsInJapan, education },
+    isActive: isActive(seen.lastLoginTime, activeTime),
+    age: yearsSince(seen.birth),
+    maxDegreeDesc: degrees[seen.maxDegree] || seen.maxDegreeDesc || '',
+    hasVisaType: visas.has(seen.visaType),
+    salary: helper.formatSalary(wish.salaryFrom, wish.salaryTo, salaryType, false, { emptySalaryDesc: '薪资面议' }),
+    firstJobDesc: years < 0 ? '' : years + i('年经验'),
+    jpLanguage: language('日语', levels?.japanese, '1008'),
+    enLanguage: language('英语', levels?.english, '1009'),
+    lineDescList: lines && (await lineOf(seen.chanel, lines)),
+  }
+}

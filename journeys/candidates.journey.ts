@@ -1,0 +1,32 @@
+import { ok } from 'node:assert/strict'
+import { usedPhone } from './usedPhone.ts'
+import { journey } from './world.ts'
+
+journey('a recruiter searches for seekers, and narrows what was found', async world => {
+  const { page } = await usedPhone(world, world.service.people.recruiter)
+  await page.getByText('招聘', { exact: true }).first().waitFor()
+  await page.evaluate(() => void kivo.nav.go('searchCondition', { kind: 'employee' }))
+  const found = page.getByRole('button').filter({ hasText: '岁' })
+  const isOld = (card: string, from: number, to: number) => {
+    const age = Number(card.match(/(\d+)岁/)?.[1])
+    return age >= from && age <= to
+  }
+
+  await page.getByRole('button', { name: '年齢 不限' }).click()
+  await page.getByText('30', { exact: true }).click()
+  await page.getByLabel('确定').click()
+  await page.getByRole('button', { name: '年齢 30 ~ 40' }).waitFor()
+  await page.getByText('立即搜索').click()
+  await found.first().waitFor()
+  ok((await found.allTextContents()).every(card => isOld(card, 30, 40)))
+
+  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: 'N1合格' }).click()
+  await page.getByText('确定').click()
+  await page.getByText('日语N2合格').waitFor({ state: 'detached' })
+  ok((await found.allTextContents()).every(card => card.includes('日语N1合格')))
+  await world.shot(page, 'candidates')
+
+  await page.getByRole('button', { name: '取消' }).click()
+  await page.getByRole('button', { name: '年齢 30 ~ 40' }).waitFor()
+})
