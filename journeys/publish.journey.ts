@@ -71,7 +71,11 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   await fillIn(page, { name: '电话客服', also: /^工作制度/, pay: '1200円' })
   await shot(page, 'publish-hourly')
 
-  await page.route('**/api/position/add', route => route.abort())
+  // The line is cut when the server has the position already.
+  await page.route('**/api/position/add', async route => {
+    await route.fetch()
+    await route.abort()
+  })
   await page.getByText('提交审核').click()
   await page.getByTestId('toast').waitFor()
   await page.unroute('**/api/position/add')

@@ -51,6 +51,7 @@ beforeEach(() => {
     '/api/position/get': { ...record, options: { tag } },
     '/api/position/update': take,
     '/api/position/add': take,
+    '/api/position/list': { items: [], totalItems: 0 },
   }
 })
 
@@ -107,6 +108,19 @@ test('a first job leads to the candidates for it; a failed save can be tried aga
   await Promise.all([model.onSavePress('4'), model.onSavePress('4')])
   expect(sent).toMatchObject([{ type: '1', workSystem: '0000', location: record.location }])
   expect(reset.mock.calls).toEqual([['corpRecruit', { kind: 'arbeit' }]])
+})
+
+test('a position whose answer was lost is there once, as it was saved last', async () => {
+  const model = await written('bPositionList')
+  const calls = () => server.asked.filter(call => call.startsWith('POST')).map(call => call.split('/').at(-1))
+  server.answers['/api/position/add'] = ({ data }: { data?: unknown }) => {
+    server.answers['/api/position/list'] = { items: [{ _id: 'new', createAt: 'now', ...(data as object) }] }
+    return new Error('no line')
+  }
+  await model.onSavePress('1')
+  model.data = { ...model.data, name: '前台' }
+  await model.onSavePress('4')
+  expect([calls(), sent]).toMatchObject([['add', 'update'], [{ name: '前台', status: '4' }]])
 })
 
 test('who saves from a list of candidates reads where the draft is, while the form rests', async () => {

@@ -3,6 +3,7 @@ import { levelWheels } from '#/components/Picker/levelWheels'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { NewPosition } from '#/components/PublishForm/NewPosition'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -32,6 +33,7 @@ export abstract class PublishPositionModel extends PublishForm {
   abstract readonly kindName: KindName
   readonly params: PublishParams
   private original: Draft = blank
+  private readonly added = new NewPosition()
   protected readonly exit = leaving(() => this.hasEntries, 'content')
 
   constructor(params: PublishParams) {
@@ -208,8 +210,9 @@ export abstract class PublishPositionModel extends PublishForm {
     const { id, mod } = this.params
     const { kind, kindName, tagNamesOf } = this
     const data = await this.body(status)
-    if (id) await net.post('/api/position/update', { id, data }, false)
-    else await net.post('/api/position/add', { data }, false)
+    const send = (id?: string) =>
+      id ? net.post('/api/position/update', { id, data }, false) : net.post('/api/position/add', { data }, false)
+    await (id ? send(id) : this.added.save(data, send))
     statis.setPoint('Position', { type: kind.type, mode: id ? 'U' : 'A', ptype: data.positionType })
     if (id) {
       const [skills, holidays, welfares] = tagKinds.map(tagNamesOf)
