@@ -91,6 +91,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
   greet: {
     read: 'members',
     owner: 'createBy',
+    once: ['type', 'content'],
     shown: greet => !greet.createBy,
     begin: () => ({ visible: true }),
     // A list holds everybody's and one's own, whichever of them it names.

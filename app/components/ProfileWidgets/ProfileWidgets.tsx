@@ -23,7 +23,7 @@ interface NumberProps {
 }
 
 /** A count that leads to what it counts. */
-export const ProfileNumber = ({ number = 0, desc = '', onPress }: NumberProps) =>
+export const ProfileNumber = ({ number = '–', desc = '', onPress }: NumberProps) =>
   desc ? (
     <Press accessibilityLabel={`${desc} ${number}`} onPress={() => onPress?.()} style={styles.number}>
       <Text style={styles.count}>{number}</Text>

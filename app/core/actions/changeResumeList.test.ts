@@ -18,6 +18,8 @@ test.each<[string, { before?: ResumeEducation; after?: ResumeEducation }, string
     { before: entry('X', '2012'), after: entry('C', '2016') },
     ['B', 'C', 'A'],
   ],
+  ['one whose answer was lost is not added again', { after: entry('A', '2012') }, ['B', 'A']],
+  ['nor is a change of it', { before: entry('X', '2012'), after: entry('A', '2012') }, ['B', 'A']],
   ['one goes', { before: entry('A', '2012') }, ['B']],
   ['one that has gone takes none with it', { before: entry('X', '2012') }, ['B', 'A']],
 ])('%s, whatever the screen knows of the others', async (_, change, schools) => {

@@ -23,15 +23,19 @@ interface Change<Field extends ListField> {
   after?: Entry<Field>
 }
 
+const isEqual = (one: unknown, other: unknown) => JSON.stringify(one ?? '') === JSON.stringify(other ?? '')
+
 const applied = <Field extends ListField>(
   { same, sort = entries => entries }: Kind<Field>,
   { before, after }: Change<Field>,
   list: Entry<Field>[],
 ) => {
-  const isSame = (entry: Entry<Field>) =>
-    same.every(name => JSON.stringify(entry[name] ?? '') === JSON.stringify(before?.[name] ?? ''))
-  const at = before ? list.findIndex(isSame) : -1
-  if (!after) return list.filter((_, place) => place !== at)
+  const place = (known: Entry<Field> | undefined, names: readonly (keyof Entry<Field>)[]) =>
+    known ? list.findIndex(entry => names.every(name => isEqual(entry[name], known[name]))) : -1
+  const found = place(before, same)
+  if (!after) return list.filter((_, at) => at !== found)
+  // It may have been saved before, and the answer lost.
+  const at = found < 0 ? place(after, Object.keys(after) as (keyof Entry<Field>)[]) : found
   // Who has changed it elsewhere meanwhile loses neither version.
   return sort(at < 0 ? [...list, after] : list.with(at, { ...list[at], ...after }))
 }

@@ -36,7 +36,11 @@ export class AccountBindModel {
     }
   }
 
-  onModifyPress = () => nav.go('modifyNum', { phoneNumber: this.national })
+  onModifyPress = async () => {
+    // The new number is held against the one of now.
+    if (!this.phoneNum) await this.fetchPhone()
+    if (this.phoneNum) await nav.go('modifyNum', { phoneNumber: this.national })
+  }
   onBindWechatPress = () => nav.go('modifyWechat', { accountBindModel: this })
   setNickname = (nickname: string) => {
     this.nickname = nickname

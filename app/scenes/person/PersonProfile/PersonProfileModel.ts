@@ -11,13 +11,20 @@ import type { ResumeRecord, ServerUser } from '#contract'
 
 const { RESUME } = CONST.MOD
 
+const kindNow = () => {
+  if (!net.cookie) return 'guest'
+  return appModel.user.name ? 'member' : 'nameless'
+}
+
 export class PersonProfileModel {
   /** Guests see who the app is of, people with an account what it knows of them. */
-  @observable accessor kind: 'guest' | 'nameless' | 'member' = 'guest'
-  @observableRef accessor basicInfo: Partial<ServerUser> = {}
+  @observable accessor kind = kindNow()
+  /** What the device knows, until the server has answered. */
+  @observableRef accessor basicInfo: Partial<ServerUser> = { ...appModel.user }
   @observableRef accessor resume: Partial<ResumeRecord> = {}
   @observable accessor removeVersion = ''
   readonly version = device.version
+  private isRead = false
   readonly events = { perfect: () => void this.fetch() }
 
   /** How long in Japan, how much Japanese, which visa. */
@@ -41,8 +48,8 @@ export class PersonProfileModel {
   }
 
   async fetch() {
-    const { name, _id: id = '' } = appModel.user
-    this.kind = net.cookie ? (name ? 'member' : 'nameless') : 'guest'
+    const { _id: id = '' } = appModel.user
+    this.kind = kindNow()
     if (this.kind === 'guest') return this.fetchVersion()
     if (this.kind === 'nameless') return void pass([needs.name()])
     const select = 'name, avatar, birth, firstJob, sex, email, yearsInJapan, wechatId'
@@ -53,6 +60,7 @@ export class PersonProfileModel {
       ])
       this.basicInfo = basicInfo
       this.resume = resume
+      this.isRead = true
     } catch (failure) {
       await error.perform(failure)
     }
@@ -70,7 +78,7 @@ export class PersonProfileModel {
   onBasicPress = () => {
     if (this.kind !== 'member') return nav.go('account', { reset: false })
     // What could not be read is not offered for a change.
-    if (!this.basicInfo.name) return this.fetch()
+    if (!this.isRead) return this.fetch()
     const { language = {} } = this.resume
     return nav.go('basicInformation', { mod: RESUME, data: this.basicInfo, language, resumeModel: this })
   }
