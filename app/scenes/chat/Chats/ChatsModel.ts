@@ -13,7 +13,7 @@ import { type ChatEntry, chatEntry, type NoticeEntry, noticeEntry } from './entr
 import { openSession } from './openSession'
 
 /** What a message says reaches the server beside the message, now and then a moment later. */
-const LAG = 1500
+const LAGS = [300, 1500]
 
 const isSeen = () => ['personMessage', 'corpMessage'].includes(router.currentScene() ?? '')
 
@@ -49,14 +49,14 @@ export class ChatsModel implements ScreenModel {
 
   readonly events = { reloadChat: () => void this.reload().catch(log.error) }
   private readonly once = oneAtATime()
-  private lagging?: ReturnType<typeof setTimeout>
+  private lagging: ReturnType<typeof setTimeout>[] = []
 
   open() {
     void this.count().catch(log.error)
   }
 
   close() {
-    clearTimeout(this.lagging)
+    this.lagging.forEach(clearTimeout)
   }
 
   refresh() {
@@ -92,8 +92,8 @@ export class ChatsModel implements ScreenModel {
 
   private async reload() {
     if (await this.count()) {
-      clearTimeout(this.lagging)
-      this.lagging = setTimeout(this.renew, LAG)
+      this.lagging.forEach(clearTimeout)
+      this.lagging = LAGS.map(lag => setTimeout(this.renew, lag))
     }
     await this.renew()
   }
