@@ -14,6 +14,8 @@ export const settings = {
   h5: process.env.EXPO_PUBLIC_H5 || `${host}/h5`,
   /** EXPO_PUBLIC_WEB_HOST: the web site on which a resume is uploaded from a computer. */
   webHost: process.env.EXPO_PUBLIC_WEB_HOST || host,
+  /** EXPO_PUBLIC_RECRUITER_HOST: the web site on which recruiters write IT cases at a computer. */
+  recruiterHost: process.env.EXPO_PUBLIC_RECRUITER_HOST || host,
   /** EXPO_PUBLIC_SHARE_HOST: base address of shared pages. */
   shareHost: process.env.EXPO_PUBLIC_SHARE_HOST || host,
   /** EXPO_PUBLIC_IMAGE_PREFIX: address before the id of a stored picture, with its closing "/". */

@@ -39,8 +39,8 @@ export const FormRow = ({
   const style = [styles.row, isGray && styles.gray]
   const parts = (
     <>
+      {need === 'required' && <Text style={styles.required}>*</Text>}
       <Text numberOfLines={isTitle ? 1 : undefined} style={[styles.label, isTitle && styles.title]}>
-        {need === 'required' && <Text style={styles.required}>* </Text>}
         {label}
       </Text>
       {children ? (
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   gray: { backgroundColor: 'rgb(246,246,246)' },
   label: { ...Font.font15, maxWidth: '45%', color: Color.textDark },
   title: { ...Font.font18, ...Font.fontBold, flexShrink: 1, maxWidth: '90%' },
-  required: { color: Color.red },
+  required: { ...Font.font15, position: 'absolute', left: 9, color: Color.red },
   control: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   value: { ...Font.font15, flex: 1, textAlign: 'right', color: Color.textDark },
   placeholder: { color: Color.textGray },

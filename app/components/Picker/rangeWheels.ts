@@ -3,7 +3,7 @@ import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
 import type { WheelRules } from './wheels'
 
 /** Less than the scale, more than it, or no amount at all: these have no other end. */
-const isAlone = (key: ChoiceKey) => typeof key === 'string' || key < 0 || key === 9999
+const isAlone = (key: ChoiceKey) => typeof key === 'string' || key < 0 || key === 999 || key === 9999
 
 /** From one amount to the same or a higher one. A new lower end brings the one so many `steps` above it. */
 export const rangeWheels = <Key extends ChoiceKey>(

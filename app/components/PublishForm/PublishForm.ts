@@ -36,7 +36,8 @@ export abstract class PublishForm {
   readonly arrival = new Arrival()
   /** It is saved, and closes by itself. */
   @observable accessor isResting = false
-  private isRead = false
+  /** What is left to do once the note has been read. */
+  private whenRead?: () => void
   private readonly once = oneAtATime()
 
   protected abstract readonly exit: ReturnType<typeof leaving>
@@ -71,14 +72,14 @@ export abstract class PublishForm {
     toast.show(note, READING)
     const depth = router.routes().length
     setTimeout(() => {
-      this.isRead = true
-      if (router.routes().length <= depth) nav.ok()
+      this.whenRead = () => nav.ok(answer)
+      if (router.routes().length <= depth) this.whenRead()
     }, READING)
   }
 
   /** Something else, such as a chat that a notice led to, lay over the form when it was to close. */
   seenAgain() {
-    if (this.isRead) nav.ok()
+    this.whenRead?.()
   }
 
   onBackPress = () => {

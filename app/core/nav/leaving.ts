@@ -7,6 +7,12 @@ const questions = {
   edit: () => ask(i('确定放弃修改吗？')),
   content: () => ask(i('确定放弃编辑的内容吗？')),
   japanese: () => ask(i('入力内容を破棄しますか？'), { title: i('メッセージ'), no: i('いいえ'), yes: i('はい') }),
+  conditions: () =>
+    ask(i('変更した内容を破棄してよろしいでしょうか？'), {
+      title: i('メッセージ'),
+      no: i('キャンセル'),
+      yes: i('確定'),
+    }),
 }
 
 export type LeaveQuestion = keyof typeof questions

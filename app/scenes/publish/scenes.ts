@@ -1,15 +1,20 @@
-import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
-import type { AnyPosition } from '#contract'
+import type { Scene, SceneTable } from '#/core/router/scene'
+import type { AnyPosition, ItCasePosition, PublishStatus } from '#contract'
 import type { AbbreviationParams } from './Abbreviation/AbbreviationModel'
 import type { CompanyNameParams } from './CompanyName/CompanyNameModel'
 import type { CardWithCompany } from './CompanyNameV2/CompanyNameV2Model'
 import type { CreateCompanyDownParams } from './CreateCompanyDown/CreateCompanyDownModel'
 import type { HireTypeParams, ITHireTypeParams } from './HireTypes/HireTypesModel'
 import type { ITCaseItemParams } from './ITCaseItem/ITCaseItemModel'
+import type { ITCaseOthersParams } from './ITCaseOthers/ITCaseOthersModel'
+import type { ITCasePriceParams } from './ITCasePrice/ITCasePriceModel'
 import type { JoinOrBlockParams } from './JoinCompany/JoinCompanyModel'
 import type { JoinCompanyParams } from './JoinCompanyV2/JoinCompanyV2Model'
+import type { DetailLine, MultiDetailsParams } from './MultiDetails/MultiDetailsModel'
 import type { Description, DescriptionParams } from './PositionDescription/PositionDescriptionModel'
 import type { TextItemParams } from './PositionDescriptionItem/textItems'
+import type { CaseDraft } from './PublishITCase/draft'
+import type { PublishITCaseParams } from './PublishITCase/PublishITCaseModel'
 import type { PublishParams } from './PublishPosition/PublishPositionModel'
 import type { CompanyTaker } from './shared/foundCompany'
 import type { WorkPlaceAnswer, WorkPlaceParams } from './WorkPlace/WorkPlaceModel'
@@ -35,19 +40,21 @@ export interface PublishScenes {
   positionDescription: Scene<DescriptionParams, Description>
   workPlace: Scene<WorkPlaceParams, WorkPlaceAnswer>
   publishArbeit: Scene<PublishParams, EditedPosition | undefined>
-  publishITCase: PendingScene
-  itCaseOthers: PendingScene
-  casePersons: PendingScene
+  /** Answers the state that the case was saved in. */
+  publishITCase: Scene<PublishITCaseParams, { status: PublishStatus }>
+  itCaseOthers: Scene<ITCaseOthersParams, CaseDraft>
+  casePersons: Scene<{ person?: Partial<ItCasePosition['person']> }, ItCasePosition['person']>
   /** Answers the text without blanks around it. */
   itCaseItem: Scene<ITCaseItemParams, string>
-  itCasePrice: PendingScene
+  itCasePrice: Scene<ITCasePriceParams, Pick<ItCasePosition, 'salary' | 'discussion'>>
   /** One text, which the opener takes. */
   positionDescriptionItem: Scene<TextItemParams>
   positionDescriptionHireType: Scene<HireTypeParams, { hireType: string[] }>
   iTCaseOthersHireType: Scene<ITHireTypeParams, { hireType: string[] }>
-  workEngineering: PendingScene
+  workEngineering: Scene<{ selected?: readonly string[] }, string[]>
   positionName: Scene<{ positionName: string }, { positionName: string }>
-  multiDetails: PendingScene
+  /** Answers the lines that hold something. */
+  multiDetails: Scene<MultiDetailsParams, DetailLine[]>
 }
 
 export const publishScenes: SceneTable<PublishScenes> = {
@@ -66,11 +73,11 @@ export const publishScenes: SceneTable<PublishScenes> = {
   },
   workPlace: { load: async () => (await import('./WorkPlace/WorkPlace')).WorkPlace },
   publishArbeit: { load: async () => (await import('./PublishPosition/PublishPosition')).PublishArbeit, swipe: false },
-  publishITCase: {},
-  itCaseOthers: {},
-  casePersons: {},
+  publishITCase: { load: async () => (await import('./PublishITCase/PublishITCase')).PublishITCase, swipe: false },
+  itCaseOthers: { load: async () => (await import('./ITCaseOthers/ITCaseOthers')).ITCaseOthers, swipe: false },
+  casePersons: { load: async () => (await import('./CasePersons/CasePersons')).CasePersons, swipe: false },
   itCaseItem: { load: async () => (await import('./ITCaseItem/ITCaseItem')).ITCaseItem },
-  itCasePrice: {},
+  itCasePrice: { load: async () => (await import('./ITCasePrice/ITCasePrice')).ITCasePrice, swipe: false },
   positionDescriptionItem: {
     load: async () => (await import('./PositionDescriptionItem/PositionDescriptionItem')).PositionDescriptionItem,
   },
@@ -78,7 +85,10 @@ export const publishScenes: SceneTable<PublishScenes> = {
     load: async () => (await import('./HireTypes/HireTypes')).PositionDescriptionHireType,
   },
   iTCaseOthersHireType: { load: async () => (await import('./HireTypes/HireTypes')).ITCaseOthersHireType },
-  workEngineering: {},
+  workEngineering: {
+    load: async () => (await import('./WorkEngineering/WorkEngineering')).WorkEngineering,
+    swipe: false,
+  },
   positionName: { load: async () => (await import('./PositionName/PositionName')).PositionName },
-  multiDetails: {},
+  multiDetails: { load: async () => (await import('./MultiDetails/MultiDetails')).MultiDetails, swipe: false },
 }

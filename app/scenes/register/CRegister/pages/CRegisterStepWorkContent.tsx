@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
+import { CheckBoxView } from '#/components/CheckBoxView/CheckBoxView'
 import { TextBox } from '#/components/TextEditor/TextBox'
 import { hasNoExperience } from '../UserRegisterData'
-import { CheckBoxView } from '../widgets/CheckBoxView'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { CRegisterTitleSpec } from '../widgets/CRegisterTitleSpec'
 import { type StepProps, wizardPage } from '../wizardPage'

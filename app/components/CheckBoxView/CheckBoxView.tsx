@@ -2,12 +2,14 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, fontScaleV2 } from '#/core/theme'
+import { Color, Font, fontScaleV2 } from '#/core/theme'
 
 interface Props {
   checked: boolean
   onPress: () => void
   disabled?: boolean
+  /** It is a choice of its own, not small print. */
+  isLarge?: boolean
   /** The sentence, with a part that stands out in it. */
   preText?: string
   tipText?: string
@@ -17,11 +19,11 @@ interface Props {
 }
 
 /** A box to tick, and the sentence that it is for. */
-export const CheckBoxView = ({ checked, onPress, disabled, tipTextPress, ...texts }: Props) => {
+export const CheckBoxView = ({ checked, onPress, disabled, isLarge, tipTextPress, ...texts }: Props) => {
   const { preText = '', tipText = '', sufText = '' } = texts
   const sentence = i(preText) + i(tipText) + i(sufText)
   const text = (
-    <Text style={styles.text}>
+    <Text style={[styles.text, isLarge && styles.large]}>
       {i(preText)}
       <Text accessibilityRole={tipTextPress && 'link'} suppressHighlighting onPress={tipTextPress} style={styles.tip}>
         {i(tipText)}
@@ -54,5 +56,6 @@ const styles = StyleSheet.create({
   box: { flexDirection: 'row', gap: 6 },
   whole: { flexShrink: 1 },
   text: { ...fontScaleV2(12), lineHeight: 18, flexShrink: 1, color: Color.textGray },
+  large: { ...Font.font14, lineHeight: 20, color: Color.text },
   tip: { color: Color.primary },
 })

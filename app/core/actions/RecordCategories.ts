@@ -1,0 +1,40 @@
+import { observableRef } from 'mobx'
+import { ItCaseHelper as itcase } from '#/core/itcase/ItCaseHelper'
+import { Nav } from '#/core/nav/Nav'
+import type { Params } from '#/core/router/scenes'
+import type { CategoryItem } from '#contract'
+
+type Ids = string | readonly string[]
+type Question = Pick<Params<'itCaseFilterCondition'>, 'mod' | 'title' | 'maxSize' | 'isRequired'>
+
+/** The categories that one record names while it is edited: the system's, and entries that people typed themselves. */
+export class RecordCategories {
+  /** Typed entries, which go to the server together with the record. */
+  @observableRef accessor otherCategory: readonly CategoryItem[] = []
+
+  text = (group: string, ids: Ids) => itcase.buildCategoryValue(group, ids, this.otherCategory)
+
+  /** Opens the chooser on what a field holds; answers the new ids, nothing when the person gave up. */
+  choose = async (ids: Ids, question: Question) => {
+    const chosen = [ids].flat().filter(Boolean)
+    const answer = await Nav.go('itCaseFilterCondition', {
+      ...question,
+      checkUpdate: true,
+      otherCategory: await itcase.getCustomCategory(chosen, this.otherCategory),
+      selected: chosen.map(categoryId => ({ categoryId })),
+    })
+    if (!answer) return undefined
+    this.otherCategory = answer.otherCategory
+    return answer.selectList.map(({ categoryId }) => categoryId)
+  }
+
+  /** What goes with a record that names these ids, and named others when it was opened. */
+  async changes(used: readonly string[], before: readonly string[] = []) {
+    const gone = before.filter(id => id && !used.includes(id))
+    const typed = await itcase.getCustomCategory(gone)
+    return {
+      datas: this.otherCategory.filter(({ categoryId }) => used.includes(categoryId)),
+      removeIds: [...new Set(typed.map(({ categoryId }) => categoryId))],
+    }
+  }
+}

@@ -1,0 +1,59 @@
+import { observable } from 'mobx'
+import { i, nav } from '#/core/ServiceHub'
+import { leaving, passes } from '#/core/tool'
+
+type Amount = string | number
+export interface ITCasePriceParams {
+  /** In 10,000 yen; an empty text and 0 say that there is no such end. */
+  price: { minPrice: Amount; maxPrice: Amount; checkedPrice: boolean }
+}
+
+const isZero = (amount: Amount) => amount === '0'
+/** Figures alone: neither a sign nor a power of ten. */
+const isNoAmount = (amount: Amount) =>
+  typeof amount === 'string' && amount !== '' && !(/^\d+(\.\d+)?$/.test(amount) && Number(amount))
+
+export class ITCasePriceModel {
+  @observable accessor minPrice: Amount
+  @observable accessor maxPrice: Amount
+  /** The price follows the engineer's skill. */
+  @observable accessor checkedPrice: boolean
+  private readonly exit
+
+  constructor({ price }: ITCasePriceParams) {
+    this.minPrice = price.minPrice || ''
+    this.maxPrice = price.maxPrice || ''
+    this.checkedPrice = price.checkedPrice
+    // A field that was emptied can be filled again in a moment; what was typed cannot.
+    const isTyped = (now: Amount, given: Amount) => now !== '' && now !== given && given !== 0
+    this.exit = leaving(
+      () => [this.checkedPrice, isTyped(this.minPrice, price.minPrice), isTyped(this.maxPrice, price.maxPrice)],
+      'japanese',
+    )
+  }
+
+  onPriceChange = (text: string, end: 'min' | 'max') => {
+    if (end === 'min') this.minPrice = text
+    else this.maxPrice = text
+  }
+  onCheckPress = () => {
+    this.checkedPrice = !this.checkedPrice
+  }
+
+  onSavePress = () => {
+    const { minPrice: from, maxPrice: to, checkedPrice: discussion } = this
+    const mayGo =
+      discussion ||
+      passes([
+        [isZero(to), i('MAXの値は0以外の数値を設定してください')],
+        [isNoAmount(to), i('MAXの値は数値を設定してください')],
+        [isZero(from), i('MINの値は0以外の数値を設定してください')],
+        [isNoAmount(from), i('MINの値は数値を設定してください')],
+        [from && to && Number(to) < Number(from), i('MAXの値はMINの値より大きく設定してください')],
+        [!from && !to, i('MINの値、または、MAXの値を設定してください')],
+      ])
+    if (mayGo) nav.ok({ salary: { from, to }, discussion })
+  }
+  onBackPress = () => void this.exit.leave()
+  back = () => this.exit.back()
+}

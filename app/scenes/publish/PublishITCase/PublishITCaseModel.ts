@@ -1,0 +1,256 @@
+import { isEqual } from 'es-toolkit'
+import { observable, observableRef } from 'mobx'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
+import { RecordCategories } from '#/core/actions/RecordCategories'
+import { error, i, itcase, nav, net, statis } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { type Check, leaving } from '#/core/tool'
+import { railways } from '#/data/railways'
+import type { ItCasePosition } from '#contract'
+import { blank, type CaseDraft, type CategoryKey, categoryRule, draftOf, usedCategories } from './draft'
+import { endsOf, periodOf, periodWheels } from './periodWheels'
+
+export interface PublishITCaseParams {
+  /** The case to change; a new one without it. */
+  id?: string
+  /** Who has opened it: the first steps of a recruiter, the list of engineers, the partners' tab, or one of positions. */
+  mod?: 'first' | 'itcase' | 'resource' | 'bPositionList'
+  to?: 'business'
+}
+
+/** Where a case that was only saved is to be found. */
+const savedIn = { itcase: '「职位管理」', resource: '「案件管理」', bPositionList: undefined, first: undefined }
+
+export class PublishITCaseModel extends PublishForm {
+  @observableRef accessor data: CaseDraft = draftOf(blank)
+  /** How its categories read. */
+  @observableRef accessor categoryContent: { [Key in CategoryKey]?: string } = {}
+  @observable accessor stationName = ''
+  /** The place is written, not a station. */
+  @observable accessor addressAssign = false
+  /** A new case has no period before somebody has seen it. */
+  @observable accessor hasPeriod = false
+  readonly categories = new RecordCategories()
+  private readonly params: PublishITCaseParams
+  private original = { data: this.data, categoryContent: this.categoryContent }
+  protected readonly exit = leaving(() => this.data, 'japanese')
+
+  constructor(params: PublishITCaseParams) {
+    super()
+    this.params = params
+  }
+
+  get workPeriod() {
+    return this.hasPeriod ? itcase.getWorkPeriod(this.data.workPeriod) : ''
+  }
+  get totalPersonNum() {
+    return itcase.getPersons(this.data.person)
+  }
+  get showToast() {
+    return Boolean(appModel.user.phone && net.cookie && appModel.showRemind.ITCaseForWeb)
+  }
+  onCloseToastPress = () => {
+    appModel.showRemind = { ...appModel.showRemind, ITCaseForWeb: false }
+  }
+
+  open() {
+    void this.fetch()
+  }
+  fetch = () =>
+    this.arrival.of(async () => {
+      const { id } = this.params
+      if (!id) return
+      const { _id, options, ...position } = await net.get('/api/position/get', { id })
+      this.data = draftOf(position)
+      this.addressAssign = Boolean(this.data.address.address)
+      this.hasPeriod = true
+      await Promise.all([this.nameStation(), this.nameCategories(Object.keys(categoryRule) as CategoryKey[])])
+      this.original = { data: this.data, categoryContent: this.categoryContent }
+      this.exit.begin()
+    })
+
+  private async nameStation() {
+    const { StationTable } = await railways()
+    const name = StationTable.text(this.data.station)
+    this.stationName = name && name + i('駅')
+  }
+  private async nameCategories(keys: readonly CategoryKey[]) {
+    const name = async (key: CategoryKey) => {
+      const { group, ids } = categoryRule[key]
+      return [key, await this.categories.text(group, ids(this.data))] as const
+    }
+    const texts = await Promise.all(keys.map(name))
+    this.categoryContent = { ...this.categoryContent, ...Object.fromEntries(texts) }
+  }
+
+  change = (fields: Partial<CaseDraft>) => {
+    this.data = { ...this.data, ...fields }
+  }
+  /** Takes what a screen answers that names categories. */
+  private async changeCategory(key: CategoryKey, fields: Partial<CaseDraft>) {
+    this.change(fields)
+    await this.nameCategories([key]).catch(error.perform)
+  }
+
+  onWriteCaseNamePress = async () => {
+    const name = await nav.go('itCaseItem', {
+      title: '案件名',
+      mod: 'noCustom',
+      content: this.data.name,
+      textNum: 30,
+      emptyMsg: i('案件名を入力してください'),
+    })
+    if (name) this.change({ name })
+  }
+  onToCaseDetailPress = async () => {
+    const details = this.data.detail.map(content => ({ content }))
+    const option = { title: '案件詳細', maxItem: 6, maxSize: 150 }
+    const lines = await nav.go('multiDetails', { details, option })
+    if (lines) this.change({ detail: lines.map(({ content }) => content) })
+  }
+
+  onBusinessFieldPress = async () => {
+    const ids = await this.categories.choose(this.data.businessField, { mod: 'businessField', title: '業務分野' })
+    if (ids) await this.changeCategory('businessField', { businessField: ids[0] ?? '' })
+  }
+  onJapanesePress = async () => {
+    const { language } = this.data
+    const asked = { mod: 'japanese', title: '日本語', isRequired: true } as const
+    const ids = await this.categories.choose(language.japanese, asked)
+    if (ids) await this.changeCategory('japanese', { language: { ...this.data.language, japanese: ids[0] ?? '' } })
+  }
+  onProjectSpacePress = async (field: keyof ItCasePosition['projectSpace']) => {
+    const asked = {
+      lang: { mod: 'projectLang', title: '開発言語', maxSize: 10, isRequired: true },
+      db: { mod: 'projectDB', title: 'DB', maxSize: 3 },
+      os: { mod: 'projectOS', title: 'OS', maxSize: 3 },
+      framework: { mod: 'projectFramework', title: 'Framework', maxSize: 3 },
+      ap: { mod: 'projectAP', title: 'APサーバ', maxSize: 3 },
+    } as const
+    const ids = await this.categories.choose(this.data.projectSpace[field], asked[field])
+    const { projectSpace } = this.data
+    if (ids) await this.changeCategory(asked[field].mod, { projectSpace: { ...projectSpace, [field]: ids } })
+  }
+  onToWorkEngineeringPress = async () => {
+    const workProject = await nav.go('workEngineering', { selected: this.data.workProject })
+    if (workProject) await this.changeCategory('workProject', { workProject })
+  }
+
+  onShowWorkPeriodPress = async () => {
+    const chosen = endsOf(this.data.workPeriod)
+    const ends = await PickerModal.ask({
+      ...periodWheels(chosen),
+      title: i('作業期間'),
+      subTitle: { left: i('開始'), body: '〜', right: i('終了') },
+      footer: 'prolong',
+      chosen,
+    })
+    if (!ends) return
+    this.change({ workPeriod: periodOf(ends) })
+    this.hasPeriod = true
+  }
+  onShowDevExperiencePress = async () => {
+    try {
+      // The first one stands for any in a search.
+      const [, ...items] = await itcase.category('DevExperience', undefined, true)
+      const columns = [
+        { id: 'experience', items: items.map(({ categoryId: key, value }) => ({ key, value })) },
+      ] as const
+      const chosen = { experience: this.data.experience }
+      const answer = await PickerModal.ask({ title: i('開発経験'), columns: () => columns, chosen })
+      if (answer) await this.changeCategory('experience', answer)
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onAddressAssignPress = (isWritten: boolean) => {
+    this.addressAssign = isWritten
+    if (isWritten) this.change({ city: '', station: '' })
+    else this.onAddressChange('')
+  }
+  onAddressChange = (address: string) => this.change({ address: { ...this.data.address, address } })
+  onWorkPlacePress = () => this.change({ workPlace: !this.data.workPlace })
+  onToWorkPlacePress = async () => {
+    const { city, station } = this.data
+    const place = await nav.go('areaAndTram', {
+      data: { title: i('作業場所'), mod: 'publistPosition', city, station: [station], line: [] },
+      reset: { city: '', station: [''], line: [] },
+      require: false,
+      isJapanese: true,
+    })
+    if (!place) return
+    this.change({ city: place.city, station: place.station })
+    await this.nameStation()
+  }
+
+  onToCasePersonsPress = async () => {
+    const person = await nav.go('casePersons', { person: this.data.person })
+    if (person) this.change({ person })
+  }
+  onToOthersPress = async () => {
+    const data = await nav.go('itCaseOthers', { data: this.data, model: this.categories })
+    if (data) await this.changeCategory('english', data)
+  }
+  /** One of the two always stays. */
+  onCheckToPress = (whom: keyof ItCasePosition['to']) => {
+    const to = { ...this.data.to, [whom]: !this.data.to[whom] }
+    if (to.business || to.personal) this.change({ to })
+  }
+
+  protected get checks(): Check[] {
+    const { name, projectSpace, workPlace, station, address, language } = this.data
+    return [
+      [!name, i('案件名を入力してください')],
+      [!projectSpace.lang.length, i('開発言語を選んでください')],
+      [!this.hasPeriod, i('作業期間を選んでください')],
+      [!workPlace && !station && !address.address.trim(), i('作業場所を選んでください')],
+      [!language.japanese, i('日本語レベルを選んでください')],
+      [!this.totalPersonNum, i('募集人数を選んでください')],
+    ]
+  }
+  protected reminder() {
+    return net.get('/api/user/checkUpdateItPosition', {}, false)
+  }
+  /** An entry of the person's own may have got another name under the same id. */
+  protected isStored(status: SaveStatus) {
+    const { data, categoryContent } = this
+    return Boolean(this.params.id) && status === '1' && isEqual({ data, categoryContent }, this.original)
+  }
+
+  protected async save(status: SaveStatus): Promise<WayOn> {
+    const { id = '', mod } = this.params
+    const data = await this.body(status)
+    const categories = await this.categories.changes(usedCategories(data), usedCategories(this.original.data))
+    await net.post('/api/position/itCaseUpsert', { id, data, ...categories }, false)
+    await itcase.upsertCategory(categories.datas)
+    const { business, personal } = data.to
+    const ptype = business && personal ? 'toA' : business ? 'toB' : 'toP'
+    statis.setPoint('Position', { type: '3', mode: mod === 'first' ? 'A' : 'U', ptype })
+    if (mod === 'first') return { first: 'itcase' }
+    const place = status === '1' && mod && savedIn[mod]
+    return {
+      events: ['reloadPositionList', 'reloadBTBCaseList'],
+      note: place ? i(`成功に保存しました！${place}で提出してください`) : undefined,
+      answer: { status },
+    }
+  }
+
+  /** The case as the server takes it. */
+  private async body(status: SaveStatus) {
+    const { data } = this
+    const { _id: boss = '', card } = appModel.user
+    const { StationTable } = await railways()
+    const known = StationTable.get(data.station)
+    const { stationGroup, line } = data.station ? data : blank
+    return {
+      ...(!this.params.id && { boss, company: card?.company ?? '' }),
+      ...data,
+      ...{ type: '2' as const, status },
+      stationGroup: known?.group ?? stationGroup,
+      line: known?.line ?? line,
+      address: { ...data.address, address: data.address.address.trim() },
+    }
+  }
+}

@@ -1,0 +1,73 @@
+import { isNil, omitBy } from 'es-toolkit'
+import type { AnyPosition, ItCasePosition, Kept } from '#contract'
+
+/** What a recruiter writes of an IT case; the rest is the service's, or is added when it is sent. */
+export type CaseDraft = Omit<
+  ItCasePosition,
+  | keyof Kept
+  | keyof Pick<ItCasePosition, 'type' | 'status' | 'boss' | 'createBy' | 'company'>
+  | keyof Pick<ItCasePosition, 'bonus' | 'note' | 'interviewTimesV2' | 'valid' | 'invalidTime' | 'polishNumber'>
+>
+
+export const blank: CaseDraft = {
+  name: '',
+  detail: [],
+  businessField: '',
+  workProject: [],
+  experience: '',
+  workPlace: false,
+  interviewTimes: '',
+  hireType: '',
+  hireTypeV2: [],
+  nationality: '',
+  remark: [],
+  managerAccount: '',
+  address: { address: '', number: '' },
+  station: '',
+  city: '',
+  stationGroup: '',
+  line: '',
+  projectSpace: { lang: [], db: [], os: [], ap: [], framework: [] },
+  workPeriod: { from: '', to: '', prolong: false, immediately: true, perennial: true },
+  language: { japanese: '', english: '' },
+  person: { se: 0, pg: 0, bse: 0, leader: 0 },
+  timeWidth: { from: '', to: '' },
+  salary: { from: '', to: '' },
+  to: { business: true, personal: true },
+  discussion: false,
+}
+
+const filled = <Part extends object>(empty: Part, given: Partial<Part> = {}): Part => ({
+  ...empty,
+  ...omitBy(given, isNil),
+})
+
+/** The record as it is edited: what it lacks is blank, and what it holds beyond this form goes back as it came. */
+export const draftOf = ({ projectSpace, ...record }: Partial<AnyPosition>): CaseDraft => ({
+  ...filled(blank, record),
+  address: filled(blank.address, record.address),
+  projectSpace: filled(blank.projectSpace, projectSpace),
+  workPeriod: filled(blank.workPeriod, record.workPeriod),
+  language: filled(blank.language, record.language),
+  person: filled(blank.person, record.person),
+  timeWidth: filled(blank.timeWidth, record.timeWidth),
+  salary: filled(blank.salary, record.salary),
+  to: filled(blank.to, record.to),
+})
+
+/** Where a case names categories, and of which group. */
+export const categoryRule = {
+  businessField: { group: 'Field', ids: ({ businessField }) => businessField },
+  japanese: { group: 'Lang/Japanese', ids: ({ language }) => language.japanese },
+  english: { group: 'Lang/English', ids: ({ language }) => language.english },
+  experience: { group: 'DevExperience', ids: ({ experience }) => experience },
+  projectLang: { group: 'Env/DevLang', ids: ({ projectSpace }) => projectSpace.lang },
+  projectDB: { group: 'Env/DB', ids: ({ projectSpace }) => projectSpace.db },
+  projectOS: { group: 'Env/OS', ids: ({ projectSpace }) => projectSpace.os },
+  projectFramework: { group: 'Env/Framework', ids: ({ projectSpace }) => projectSpace.framework },
+  projectAP: { group: 'Env/APServer', ids: ({ projectSpace }) => projectSpace.ap },
+  workProject: { group: 'WorkProcess', ids: ({ workProject }) => workProject },
+} satisfies { [key: string]: { group: string; ids: (data: CaseDraft) => string | string[] } }
+export type CategoryKey = keyof typeof categoryRule
+
+export const usedCategories = (data: CaseDraft) => Object.values(categoryRule).flatMap(({ ids }) => ids(data))

@@ -1,0 +1,77 @@
+import { observable, observableRef } from 'mobx'
+import { error, i, itcase, nav } from '#/core/ServiceHub'
+import { leaving, passes } from '#/core/tool'
+
+interface Process {
+  key: string
+  text: string
+}
+
+/** So many processes follow one another; each of the others stands alone. */
+const phases = 8
+const minSelectSize = 2
+
+const system = async () => {
+  const kept = await itcase.visibleCategory('WorkProcess')
+  if (kept.length) return kept
+  // Nothing is kept on the device yet.
+  await itcase.category()
+  return itcase.visibleCategory('WorkProcess')
+}
+
+export class WorkEngineeringModel {
+  /** The range, in the order of the work. */
+  @observableRef accessor scope: readonly string[]
+  /** The one that stands alone; while it does, the range waits. */
+  @observable accessor selected: string
+  @observableRef accessor data: readonly Process[] = []
+  @observableRef accessor radioData: readonly Process[] = []
+  private readonly exit
+
+  constructor({ selected = [] }: { selected?: readonly string[] }) {
+    const [only = ''] = selected
+    this.scope = selected.length > 1 ? selected : []
+    this.selected = selected.length === 1 ? only : ''
+    this.exit = leaving(() => this.chosen, 'japanese')
+  }
+
+  get disabled() {
+    return this.selected !== ''
+  }
+  private get chosen() {
+    return this.selected ? [this.selected] : this.scope
+  }
+
+  open() {
+    void this.loadData()
+  }
+  private async loadData() {
+    try {
+      const processes = (await system()).map(({ categoryId, value }) => ({ key: categoryId, text: value }))
+      this.data = processes.slice(1, phases + 1)
+      this.radioData = processes.slice(phases + 1)
+      if (this.scope.length) return
+      this.scope = this.data.map(({ key }) => key)
+      this.exit.begin()
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  setScope = (keys: readonly string[]) => {
+    this.scope = keys
+  }
+  onVisibleSliderPress = () => {
+    this.selected = ''
+  }
+  onRadioPress = (key: string) => {
+    this.selected = key
+  }
+
+  onSavePress = () => {
+    const isShort = !this.selected && this.scope.length < minSelectSize
+    if (passes([[isShort, i('2個以上の作業工程を選択してください')]])) nav.ok([...this.chosen])
+  }
+  onBackPress = () => void this.exit.leave()
+  back = () => this.exit.back()
+}
