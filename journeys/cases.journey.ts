@@ -1,7 +1,6 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
-import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
-import { aMoment, press } from './positions.ts'
+import { aMoment, changes, press } from './positions.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -161,11 +160,7 @@ journey('an IT case is published, found by an engineer, and changed in one thing
   await shot(page, 'case-edit')
   await page.getByText('保存', { exact: true }).click()
   await page.getByText('IT案件編集').waitFor({ state: 'detached' })
-  const { updateAt: _, ...known } = before ?? { updateAt: '' }
-  const after = store.byId('position', id) ?? {}
-  const now = Object.keys(known).map(field => [field, Reflect.get(after, field)] as const)
-  const changed = now.filter(([field, value]) => !isDeepStrictEqual(Reflect.get(known, field), value))
-  deepEqual(Object.fromEntries(changed), { name: '空港予約システムの改修', status: '1' })
+  deepEqual(changes(before, store.byId('position', id)), { name: '空港予約システムの改修', status: '1' })
 
   await open(page, { id })
   await page.getByText('IT案件編集').waitFor()

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
 
 export const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
@@ -71,4 +72,11 @@ export const fillIn = async (page: Page, { name, also, pay }: Wanted) => {
   const { items }: { items: { name: string }[] } = (await (await tags).json()).data
   await press(page, items[0]?.name ?? '')
   await done(page)
+}
+
+/** The fields in which a saved record differs from what it was, but for the time of the change. */
+export const changes = (before: object = {}, after: object = {}) => {
+  const fields = Object.keys({ ...before, ...after }).filter(field => field !== 'updateAt')
+  const pairs = fields.map(field => [field, Reflect.get(before, field), Reflect.get(after, field)] as const)
+  return Object.fromEntries(pairs.flatMap(([field, was, is]) => (isDeepStrictEqual(was, is) ? [] : [[field, is]])))
 }

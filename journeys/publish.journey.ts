@@ -1,8 +1,7 @@
 import { deepEqual, equal, match, partialDeepStrictEqual } from 'node:assert/strict'
-import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { aMoment, fillIn, write } from './positions.ts'
+import { aMoment, changes, fillIn, write } from './positions.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -141,9 +140,5 @@ journey('a full-time position is published, found, and changed in one thing', as
   await shot(page, 'publish-edit')
   await page.getByText('保存', { exact: true }).click()
   await page.getByText('编辑社员职位').waitFor({ state: 'detached' })
-  const { updateAt: _, ...others } = before ?? { updateAt: '' }
-  const after = store.byId('position', id) ?? {}
-  const now = Object.keys(others).map(field => [field, Reflect.get(after, field)] as const)
-  const changed = now.filter(([field, value]) => !isDeepStrictEqual(Reflect.get(others, field), value))
-  deepEqual(Object.fromEntries(changed), { name: '机场值机客服', status: '1' })
+  deepEqual(changes(before, store.byId('position', id)), { name: '机场值机客服', status: '1' })
 })

@@ -1,5 +1,7 @@
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet } from 'react-native'
+import { Press } from '#/components/Press/Press'
 import { NumberedTexts } from '#/components/TitledLine/TitledLine'
+import { Color } from '#/core/theme'
 import { FormRow } from './FormRow'
 
 interface Props {
@@ -8,15 +10,23 @@ interface Props {
   onPress: () => void
 }
 
-/** A row for some texts, each of which is shown whole. */
+/** A row for some texts, which stand below it as a whole. */
 export const TextsRow = ({ label, texts, onPress }: Props) => (
-  <FormRow label={label} value={texts.join(' ')} onPress={onPress}>
+  <>
+    <FormRow label={label} onPress={onPress} />
     {texts.length > 0 && (
-      <View style={styles.texts}>
+      <Press onPress={onPress} style={styles.texts}>
         <NumberedTexts texts={texts} />
-      </View>
+      </Press>
     )}
-  </FormRow>
+  </>
 )
 
-const styles = StyleSheet.create({ texts: { flex: 1, paddingVertical: 14 } })
+const styles = StyleSheet.create({
+  texts: {
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: Color.line,
+  },
+})

@@ -4,12 +4,12 @@ import { StyleSheet, Text, TextInput, View } from 'react-native'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
+import { TextBoxStyles } from '#/components/TextEditor/TextBox'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { Color, Font, fontScaleV2 } from '#/core/theme'
+import { Color, Font } from '#/core/theme'
 import { MultiDetailsModel, type MultiDetailsParams, optionOf } from './MultiDetailsModel'
 
-const LINE = 24
 const LEAST = 50
 
 const DetailInput = observer(({ model, at }: { model: MultiDetailsModel; at: number }) => {
@@ -29,7 +29,7 @@ const DetailInput = observer(({ model, at }: { model: MultiDetailsModel; at: num
         onFocus={() => model.onChangeFocusIndex(at)}
         onBlur={() => isActive && model.onChangeFocusIndex(-1)}
         onContentSizeChange={({ nativeEvent }) => setHeight(Math.max(LEAST, nativeEvent.contentSize.height))}
-        style={[styles.input, { minHeight: height }, isActive && styles.active]}
+        style={[TextBoxStyles.box, styles.input, { minHeight: height }, isActive && TextBoxStyles.active]}
       />
     </View>
   )
@@ -50,7 +50,7 @@ export const MultiDetails = screen({
             // biome-ignore lint/suspicious/noArrayIndexKey: a line is its place
             <DetailInput key={at} model={model} at={at} />
           ))}
-          <Text style={styles.count}>{model.contentLength ? `${model.contentLength}/${maxSize}` : ' '}</Text>
+          <Text style={TextBoxStyles.count}>{model.contentLength ? `${model.contentLength}/${maxSize}` : ' '}</Text>
           {model.addBtnVisible && (
             <Press onPress={model.onAddContentPress} style={styles.add}>
               <Icon name="add" size={18} color={Color.primary} />
@@ -77,22 +77,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: Color.white,
   },
-  input: {
-    ...fontScaleV2(15),
-    lineHeight: LINE,
-    flex: 1,
-    paddingHorizontal: 12,
-    paddingVertical: 12,
-    textAlignVertical: 'top',
-    color: Color.textDark,
-    backgroundColor: Color.textarea,
-    borderWidth: 1,
-    borderColor: Color.line,
-    borderRadius: 4,
-    outlineWidth: 0,
-  },
-  active: { borderColor: Color.primary },
-  count: { ...Font.font12, alignSelf: 'flex-end', color: Color.textGray },
+  input: { flex: 1, paddingVertical: 12 },
   add: {
     minHeight: 44,
     flexDirection: 'row',
