@@ -21,7 +21,7 @@ const isSeen = () => ['personMessage', 'corpMessage'].includes(router.currentSce
 export class ChatsModel implements ScreenModel {
   @observable accessor viewType: 'chat' | 'push' = 'chat'
   @observableRef accessor customerService: ServiceChatParams['customerService'] = []
-  /** The device has not granted notices to the app, and the person has not closed the banner that says so. */
+  /** The device has not granted notices to the app. */
   @observable accessor showToast = false
   @observable accessor closeNotice = false
   /** The conversation that is being opened. */
