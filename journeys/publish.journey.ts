@@ -136,8 +136,6 @@ journey('a full-time position is published, found, and changed in one thing', as
   await page.unroute('**/api/position/get**')
   await page.getByText('重新加载').click()
   await write(page, '机场地勤客服', '机场值机客服')
-  await aMoment(page)
-  await shot(page, 'publish-edit')
   await page.getByText('保存', { exact: true }).click()
   await page.getByText('编辑社员职位').waitFor({ state: 'detached' })
   deepEqual(changes(before, store.byId('position', id)), { name: '机场值机客服', status: '1' })

@@ -34,7 +34,7 @@ const READING = 3000
 export abstract class PublishForm {
   /** A record that could not be read is not written over. */
   readonly arrival = new Arrival()
-  /** It is saved, and closes by itself. */
+  /** It is saved, and closes by itself: nothing is saved a second time meanwhile. */
   @observable accessor isResting = false
   /** What is left to do once the note has been read. */
   private whenRead?: () => void
@@ -65,14 +65,14 @@ export abstract class PublishForm {
     })
 
   private goOn({ first, events = [], note, answer }: WayOn) {
+    this.isResting = true
     if (first) return router.reset('corpRecruit', { kind: first })
     for (const event of events) emitter.emit(event)
-    if (!note) return nav.ok(answer)
-    this.isResting = true
+    if (!note) return nav.done(answer)
     toast.show(note, READING)
     const depth = router.routes().length
     setTimeout(() => {
-      this.whenRead = () => nav.ok(answer)
+      this.whenRead = () => nav.done(answer)
       if (router.routes().length <= depth) this.whenRead()
     }, READING)
   }

@@ -50,6 +50,12 @@ export const Nav = {
     router.back(depth)
   },
 
+  /** The same once a request has ended: this is no second tap, however short ago another screen answered. */
+  done(result?: unknown) {
+    isCalled = false
+    Nav.ok(result)
+  },
+
   /** Closes the shown screen without an answer. */
   cancel() {
     router.back()

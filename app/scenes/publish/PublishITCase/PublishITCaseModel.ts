@@ -1,6 +1,7 @@
 import { isEqual } from 'es-toolkit'
 import { observable, observableRef } from 'mobx'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { NewPosition } from '#/components/PublishForm/NewPosition'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, i, itcase, nav, net, statis } from '#/core/ServiceHub'
@@ -32,6 +33,7 @@ export class PublishITCaseModel extends PublishForm {
   /** A new case has no period before somebody has seen it. */
   @observable accessor hasPeriod = false
   readonly categories = new RecordCategories()
+  private readonly added = new NewPosition()
   private readonly params: PublishITCaseParams
   private original = { data: this.data, categoryContent: this.categoryContent }
   protected readonly exit = leaving(() => this.data, 'japanese')
@@ -220,11 +222,14 @@ export class PublishITCaseModel extends PublishForm {
   }
 
   protected async save(status: SaveStatus): Promise<WayOn> {
-    const { id = '', mod } = this.params
+    const { id, mod } = this.params
     const data = await this.body(status)
     const categories = await this.categories.changes(usedCategories(data), usedCategories(this.original.data))
-    await net.post('/api/position/itCaseUpsert', { id, data, ...categories }, false)
-    await itcase.upsertCategory(categories.datas)
+    const send = async (id = '') => {
+      await net.post('/api/position/itCaseUpsert', { id, data, ...categories }, false)
+      await itcase.upsertCategory(categories.datas)
+    }
+    await (id ? send(id) : this.added.save(data, send))
     const { business, personal } = data.to
     const ptype = business && personal ? 'toA' : business ? 'toB' : 'toP'
     statis.setPoint('Position', { type: '3', mode: mod === 'first' ? 'A' : 'U', ptype })

@@ -7,7 +7,7 @@ import type { JobPosition } from '#contract'
 import { PublishArbeitModel, PublishDetailModel, type PublishParams } from './PublishPositionModel'
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
-const answered = jest.spyOn(nav, 'ok').mockImplementation()
+const answered = jest.spyOn(nav, 'done').mockImplementation()
 const closed = jest.spyOn(nav, 'cancel').mockImplementation()
 const reset = jest.spyOn(router, 'reset').mockImplementation()
 
@@ -106,6 +106,7 @@ test('a first job leads to the candidates for it; a failed save can be tried aga
   expect(reset).not.toHaveBeenCalled()
   server.answers['/api/position/add'] = take
   await Promise.all([model.onSavePress('4'), model.onSavePress('4')])
+  await model.onSavePress('4')
   expect(sent).toMatchObject([{ type: '1', workSystem: '0000', location: record.location }])
   expect(reset.mock.calls).toEqual([['corpRecruit', { kind: 'arbeit' }]])
 })
