@@ -4,8 +4,7 @@ import { journey } from './world.ts'
 
 journey('a recruiter searches for seekers, and narrows what was found', async world => {
   const { page } = await usedPhone(world, world.service.people.recruiter)
-  await page.getByText('招聘', { exact: true }).first().waitFor()
-  await page.evaluate(() => void kivo.nav.go('searchCondition', { kind: 'employee' }))
+  await page.getByRole('button', { name: '搜索' }).click()
   const found = page.getByRole('button').filter({ hasText: '岁' })
   const isOld = (card: string, from: number, to: number) => {
     const age = Number(card.match(/(\d+)岁/)?.[1])
@@ -23,7 +22,7 @@ journey('a recruiter searches for seekers, and narrows what was found', async wo
   await page.getByRole('button', { name: '筛选' }).click()
   await page.getByRole('button', { name: 'N1合格' }).click()
   await page.getByText('确定').click()
-  await page.getByText('日语N2合格').waitFor({ state: 'detached' })
+  await found.filter({ hasText: '日语N2合格' }).first().waitFor({ state: 'detached' })
   ok((await found.allTextContents()).every(card => card.includes('日语N1合格')))
   await world.shot(page, 'candidates')
 

@@ -30,7 +30,7 @@ journey('a recruiter sends positions and IT cases from within a chat, also after
   await page.getByPlaceholder('职位名').press('Enter')
   await page.getByText(name).filter({ visible: true }).waitFor({ state: 'detached' })
   await page.getByPlaceholder('职位名').fill(name)
-  await page.getByLabel('搜索').click()
+  await page.getByLabel('搜索').last().click()
   await shown(page, name).click()
   const confirm = page.getByTestId('confirm')
   await shot(page, 'cards-confirm')

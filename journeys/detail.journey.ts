@@ -125,9 +125,11 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
   await page.getByText('刷新可3回').click()
   await page.getByText('刷新可2回').waitFor()
   await page.getByText('关闭职位').click()
-  await page.getByText('发布职位').waitFor()
+  // The tab beneath has a button of that name, too.
+  const publish = page.getByText('发布职位').nth(1)
+  await publish.waitFor()
   equal(store.byId('position', id)?.status, '2')
-  await page.getByText('发布职位').click()
+  await publish.click()
   await page.getByText('关闭职位').waitFor()
   equal(store.byId('position', id)?.status, '0')
   await world.shot(page, 'position-owner')

@@ -11,6 +11,8 @@ interface Props {
   talent: Partial<Texts> & { name: string; avatar?: string; sex?: string; idNumber?: string }
   /** Before the name. */
   mark?: ReactNode
+  /** Behind it. */
+  badges?: ReactNode
 }
 
 const Fact = ({ icon, text, whole = false }: { icon: IconName; text?: string; whole?: boolean }) =>
@@ -24,31 +26,37 @@ const Fact = ({ icon, text, whole = false }: { icon: IconName; text?: string; wh
   ) : null
 
 /** An IT talent as lists and cards show it, in the words of `itcase.talentTexts`. */
-export const TalentFace = ({ talent, mark }: Props) => (
-  <View style={styles.face}>
-    <View style={styles.top}>
-      <View style={styles.who}>
-        <View style={styles.title}>
-          {mark}
-          <Text style={styles.name} numberOfLines={1}>
-            {talent.name}
-          </Text>
+export const TalentFace = ({ talent, mark, badges }: Props) => {
+  const person = [talent.nationality, talent.age, talent.idNumber && `ID : ${talent.idNumber}`].filter(Boolean)
+  return (
+    <View style={styles.face}>
+      <View style={styles.top}>
+        <View style={styles.who}>
+          <View style={styles.title}>
+            {mark}
+            <Text style={styles.name} numberOfLines={1}>
+              {talent.name}
+            </Text>
+            {badges}
+          </View>
+          {person.length > 0 && (
+            <Text style={styles.text} numberOfLines={1}>
+              {person.join('  |  ')}
+            </Text>
+          )}
         </View>
-        <Text style={styles.text} numberOfLines={1}>
-          {[talent.nationality, talent.age, talent.idNumber && `ID : ${talent.idNumber}`].filter(Boolean).join('  |  ')}
-        </Text>
+        <Portrait id={talent.avatar || CONST.DEFAULT_AVATAR[0]} size={46} sex={talent.sex} />
       </View>
-      <Portrait id={talent.avatar || CONST.DEFAULT_AVATAR[0]} size={46} sex={talent.sex} />
+      <Fact icon="skill" text={talent.projectLanguage} whole />
+      <View style={styles.facts}>
+        <Fact icon="japan" text={talent.japanese} />
+        <Fact icon="calendar" text={talent.startWorkMonth} />
+        <Fact icon="navigate" text={talent.yearsInJapan} />
+        <Fact icon="period" text={talent.experience} />
+      </View>
     </View>
-    <Fact icon="skill" text={talent.projectLanguage} whole />
-    <View style={styles.facts}>
-      <Fact icon="japan" text={talent.japanese} />
-      <Fact icon="calendar" text={talent.startWorkMonth} />
-      <Fact icon="navigate" text={talent.yearsInJapan} />
-      <Fact icon="period" text={talent.experience} />
-    </View>
-  </View>
-)
+  )
+}
 
 const styles = StyleSheet.create({
   face: { gap: 8 },

@@ -4,7 +4,7 @@ import { error } from '#/core/ServiceHub'
 
 /**
  * Which of several lists a screen shows. Some need something of the person first: such a list shows at once; who lacks
- * it is asked, and the list shown before comes back.
+ * it is asked, and the list shown before comes back, unless the new one `stays`.
  */
 export class KindSwitch<Kind extends string> {
   @observable accessor kind: Kind
@@ -12,7 +12,10 @@ export class KindSwitch<Kind extends string> {
   private lastKind: Kind
   private readonly checked = new Set<Kind>()
 
-  constructor(kind: Kind) {
+  private readonly stays: boolean
+
+  constructor(kind: Kind, { stays = false } = {}) {
+    this.stays = stays
     this.kind = kind
     this.lastKind = kind
   }
@@ -26,7 +29,7 @@ export class KindSwitch<Kind extends string> {
       // Whoever has gone on to another list meanwhile is asked nothing.
       if ((await gate.isMet()) || this.kind !== kind) return
       const goesOn = await gate.offer()
-      this.kind = this.lastKind
+      if (!this.stays) this.kind = this.lastKind
       if (goesOn) void gate.open()
     } catch (failure) {
       await error.perform(failure)

@@ -1,13 +1,18 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
-import type { CandidateCondition } from '#contract'
+import type { CandidateCondition, JobKind } from '#contract'
 import type { FilterArbeitValues } from './FilterArbeit/FilterArbeitModel'
 import type { SearchKind } from './SearchCondition/SearchConditionModel'
 import type { SearchFilterAnswer, SearchFilterParams } from './SearchFilter/SearchFilterModel'
+import type { CandidateFilter, EngineerFilter } from './shared/filters'
 
 export interface RecruitScenes {
-  employeeFilterV2: PendingScene
-  itCaseFilterV2: PendingScene
-  corpRecruit: PendingScene
+  /** A field of the answer that is not limited is absent. */
+  employeeFilterV2: Scene<
+    { condition: CandidateFilter; position: string; searchType: 'employee' | 'arbeit' },
+    { filterCondition: CandidateFilter; searchCondition: CandidateFilter }
+  >
+  itCaseFilterV2: Scene<{ mod: 'recruit'; condition: EngineerFilter }, EngineerFilter>
+  corpRecruit: Scene<{ kind?: JobKind }>
   itCaseKeyword: PendingScene
   itCaseSearchCondition: PendingScene
   itCaseSearchPersonList: PendingScene
@@ -22,7 +27,7 @@ export interface RecruitScenes {
 export const recruitScenes: SceneTable<RecruitScenes> = {
   employeeFilterV2: {},
   itCaseFilterV2: {},
-  corpRecruit: {},
+  corpRecruit: { load: async () => (await import('./Recruit/Recruit')).Recruit },
   itCaseKeyword: {},
   itCaseSearchCondition: {},
   itCaseSearchPersonList: {},

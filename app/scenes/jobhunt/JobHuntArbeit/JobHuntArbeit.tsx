@@ -1,11 +1,11 @@
 import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
+import { OwnStrip } from '#/components/OwnStrip/OwnStrip'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { i } from '#/core/ServiceHub'
 import { part } from '#/core/screen/screen'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 import { AttachHead } from '../shared/GuideAttachCard'
-import { OwnStrip } from '../shared/OwnStrip'
 import { JobHuntArbeitModel } from './JobHuntArbeitModel'
 
 const orders = () => [

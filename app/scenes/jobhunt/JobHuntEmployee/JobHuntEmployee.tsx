@@ -1,12 +1,12 @@
 import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { Advertisement } from '#/components/JobhuntListItems/Advertisement'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
+import { OwnStrip } from '#/components/OwnStrip/OwnStrip'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { i, nav } from '#/core/ServiceHub'
 import { part } from '#/core/screen/screen'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 import { AttachHead } from '../shared/GuideAttachCard'
-import { OwnStrip } from '../shared/OwnStrip'
 import { JobHuntEmployeeModel } from './JobHuntEmployeeModel'
 
 const orders = () => [

@@ -1,12 +1,12 @@
 import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { PagingList } from '#/components/PagingList/PagingList'
+import { UpdateNotice } from '#/components/UpdateNotice/UpdateNotice'
 import { i, j } from '#/core/ServiceHub'
 import { part } from '#/core/screen/screen'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 import { AttachHead } from '../shared/GuideAttachCard'
 import { JobHuntITCaseModel } from './JobHuntITCaseModel'
-import { UpdateNotice } from './UpdateNotice'
 
 const orders = () => [
   { key: 'recommend' as const, value: i('お薦め') },
@@ -35,7 +35,7 @@ export const JobHuntITCase = part({
         onEndReachedThreshold={0.06}
         ListHeaderComponent={
           <>
-            <UpdateNotice isShown={model.showRefresh} />
+            <UpdateNotice isShown={model.updated.isShown} text={i('お薦めのIT案件が更新されました')} />
             <AttachHead tab={tab} />
           </>
         }

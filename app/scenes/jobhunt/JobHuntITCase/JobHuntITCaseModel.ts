@@ -1,15 +1,14 @@
-import { observable } from 'mobx'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
 import { CONST, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
+import { Shortly } from '#/core/screen/Shortly'
 import { railways } from '#/data/railways'
 import type { ItCaseCondition } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
 const ANY = CONST.UNLIMIT.ITLANGUAGE
-const NOTICE = 2000
 
 export class JobHuntITCaseModel {
   readonly condition = new KeptCondition<ItCaseCondition>(CONST.FILTER.ITCASE, {
@@ -26,8 +25,7 @@ export class JobHuntITCaseModel {
     customSalary: { salaryValue: ['0', '100'], show: true },
   })
   /** The list has just been brought up to date, and says so. */
-  @observable accessor showRefresh = false
-  private timer?: ReturnType<typeof setTimeout>
+  readonly updated = new Shortly()
   /** What the first page puts on top; the further ones leave it out. */
   private topPositionIds: string[] = []
   private readonly tab: JobHuntModel
@@ -48,7 +46,7 @@ export class JobHuntITCaseModel {
     taken: ({ topPositionIds = [] }, { refresh }) => {
       if (!refresh) return
       this.topPositionIds = topPositionIds
-      this.notice()
+      this.updated.show()
     },
     row: (item, { options }) => itCaseRow(item, options),
   })
@@ -60,7 +58,7 @@ export class JobHuntITCaseModel {
     this.list.begin()
   }
 
-  close = () => clearTimeout(this.timer)
+  close = this.updated.hide
 
   get filterSelected() {
     return isItCaseNarrowed(this.condition.value)
@@ -73,10 +71,4 @@ export class JobHuntITCaseModel {
   onStationPress = () => narrow.byPlace(this.condition)
 
   onToDetailPress = (id: string) => void nav.go('itPosition', { id })
-
-  private notice() {
-    this.showRefresh = true
-    clearTimeout(this.timer)
-    this.timer = setTimeout(() => (this.showRefresh = false), NOTICE)
-  }
 }

@@ -10,13 +10,21 @@ interface Props<Entry extends ChoiceEntry<string>> {
   onPress: (entry: Entry) => void
   /** Leads to all of them; without it there is no button. */
   onMore?: () => void
+  /** What the button says: "更多" unless given. */
+  moreText?: string
 }
 
 /** The person's own entries above a list that follows the chosen one. */
-export const OwnStrip = <Entry extends ChoiceEntry<string>>({ data, active, onPress, onMore }: Props<Entry>) => (
+export const OwnStrip = <Entry extends ChoiceEntry<string>>({
+  data,
+  active,
+  onPress,
+  onMore,
+  moreText,
+}: Props<Entry>) => (
   <View style={styles.strip}>
     <SwipeTab data={data} active={active} onPress={onPress} style={styles.tabs} />
-    {onMore && <MoreButton onPress={onMore} />}
+    {onMore && <MoreButton text={moreText} onPress={onMore} />}
   </View>
 )
 

@@ -1,12 +1,11 @@
 import { useEffect, useRef } from 'react'
 import { Animated, StyleSheet, Text } from 'react-native'
-import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 const HEIGHT = 25
 
 /** Tells above the rows that they have just been brought up to date; it folds up gently, as somebody may be reading. */
-export const UpdateNotice = ({ isShown }: { isShown: boolean }) => {
+export const UpdateNotice = ({ isShown, text }: { isShown: boolean; text: string }) => {
   const height = useRef(new Animated.Value(0)).current
   useEffect(() => {
     if (isShown) height.setValue(HEIGHT)
@@ -14,7 +13,7 @@ export const UpdateNotice = ({ isShown }: { isShown: boolean }) => {
   }, [isShown, height])
   return (
     <Animated.View style={[styles.bar, { height }]}>
-      <Text style={styles.text}>{i('お薦めのIT案件が更新されました')}</Text>
+      <Text style={styles.text}>{text}</Text>
     </Animated.View>
   )
 }

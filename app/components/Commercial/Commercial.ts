@@ -1,0 +1,67 @@
+import { observable, observableRef, when } from 'mobx'
+import { error, helper, log, net } from '#/core/ServiceHub'
+import { stored } from '#/core/storage/stored'
+import { appModel } from '#/core/store/AppModel'
+import type { BannerRecord } from '#contract'
+
+interface Place {
+  /** What the server calls the tab. */
+  position: string
+  /** Where the device keeps which picture was closed for good. */
+  key: string
+  /** Whether one was closed since the launch. */
+  flag: 'showRecruit' | 'showHomepageC' | 'showHomepageB'
+}
+
+/** The picture with which a tab opens, until the person has closed it. */
+export class Commercial {
+  @observableRef accessor item: Partial<BannerRecord> = {}
+  @observable accessor isShown = false
+  private readonly place: Place
+  private readonly closed: ReturnType<typeof stored<string>>
+
+  constructor(place: Place) {
+    this.place = place
+    this.closed = stored<string>(place.key, () => '')
+  }
+
+  load = async () => {
+    try {
+      const condition = { show: true, position: this.place.position }
+      const [{ items }, closed] = await Promise.all([
+        net.get('/api/commercial/list', { condition }, false),
+        this.closed.read(),
+      ])
+      this.item = items[0] ?? {}
+      const { image, show, toPageType } = this.item
+      const isDue = closed !== image || appModel[this.place.flag] === 'init'
+      this.isShown = show === true && isDue && !(toPageType === 'appStore' && appModel.isNewVersion)
+    } catch (failure) {
+      log.error('No commercial', failure)
+    }
+  }
+
+  /** The tab is entered again: some pictures come back each time. */
+  again = () => {
+    const { close, show } = this.item
+    if (close && close !== 'allow' && show === true) this.isShown = true
+  }
+
+  onClose = async () => {
+    this.isShown = false
+    const { close, image = '' } = this.item
+    if (close !== 'allow') return
+    appModel[this.place.flag] = 'hide'
+    await this.closed.write(image).catch(error.perform)
+  }
+
+  onPress = () => {
+    void this.onClose()
+    const { url, title, page, inject, param, toPageType, webViewParam } = this.item
+    if (page || url || toPageType)
+      void helper.onBannerPress({ url, title, page, inject, param, toPageType, webViewParam, onMessage: () => {} })
+  }
+
+  /** What else the tab has to say waits until the picture is gone. */
+  isGone = (signal: AbortSignal) => when(() => !this.isShown, { signal })
+}

@@ -1,0 +1,13 @@
+import { popUpWidth } from './popUpWidth'
+
+test.each([
+  [300, 300],
+  [0, 0],
+  ['300', 300],
+  ['90%', 360],
+  ['abc', 320],
+  ['0', 320],
+  [undefined, 320],
+])('a pop-up of width %j is %d wide in a window of 400', (width, points) => {
+  expect(popUpWidth(width, 400)).toBe(points)
+})

@@ -1,0 +1,20 @@
+import { actionBound, observable } from 'mobx'
+
+const WHILE = 2000
+
+/** Something that a screen shows for two seconds. */
+export class Shortly {
+  @observable accessor isShown = false
+  private timer?: ReturnType<typeof setTimeout>
+
+  @actionBound show() {
+    this.isShown = true
+    clearTimeout(this.timer)
+    this.timer = setTimeout(this.hide, WHILE)
+  }
+
+  @actionBound hide() {
+    this.isShown = false
+    clearTimeout(this.timer)
+  }
+}

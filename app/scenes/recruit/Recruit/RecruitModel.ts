@@ -1,0 +1,110 @@
+import { observable, observableRef } from 'mobx'
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native'
+import { Commercial } from '#/components/Commercial/Commercial'
+import type { Gate } from '#/core/nav/gates'
+import { router } from '#/core/router/router'
+import { CONST, emitter, error, i, log, nav, net } from '#/core/ServiceHub'
+import { KindSwitch } from '#/core/screen/KindSwitch'
+import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool'
+import type { BannerRecord, Got, JobKind } from '#contract'
+
+/** The lists of seekers follow the recruiter's own positions. */
+const published = (type: '0' | '1', words: string, form: 'publishDetail' | 'publishArbeit'): Gate => ({
+  isMet: async () =>
+    (await net.get('/api/position/get', { condition: { boss: appModel.user._id, type }, select: '_id' }, false))._id,
+  offer: () => ask(i(words)),
+  open: () => nav.go(form, { mod: CONST.MOD.BEMPLOYEE }),
+})
+const gates: { [Kind in JobKind]?: Gate } = {
+  employee: published('0', '还没有发布过社员职位，请先发布职位！', 'publishDetail'),
+  arbeit: published('1', '还没有发布过时给职位，请先发布职位！', 'publishArbeit'),
+}
+
+export class RecruitModel {
+  readonly kinds: KindSwitch<JobKind>
+  readonly commercial = new Commercial({ position: 'recruit', key: CONST.KEY_RECRUIT, flag: 'showRecruit' })
+  @observableRef accessor banner: { items: readonly Partial<BannerRecord>[]; totalItems: number } = {
+    items: [],
+    totalItems: 0,
+  }
+  @observableRef accessor checkRemind: Got<'GET', '/api/user/checkRecruit'> = {}
+  /** The list has been scrolled past its banner. */
+  @observable accessor sticker = false
+  /** How far that is, once there is a banner. */
+  threshold = Number.POSITIVE_INFINITY
+  private readonly gone = new AbortController()
+
+  constructor({ kind }: { kind?: JobKind }) {
+    this.kinds = new KindSwitch<JobKind>(kind ?? (appModel.user.setting?.job || 'employee'), { stays: true })
+  }
+
+  get kind() {
+    return this.kinds.kind
+  }
+
+  events = {
+    recruitKind: (kind: JobKind) => void this.show(kind),
+    reloadRecruitRemind: () => void this.showRemind(),
+  }
+
+  open = () => {
+    emitter.emit('hideInitPage')
+    void this.fetchBanner()
+    void this.showRemind()
+    void this.begin()
+  }
+
+  close = () => this.gone.abort()
+
+  refresh = () => this.commercial.again()
+
+  onKindPress = (kind: JobKind) => this.show(kind, gates[kind])
+
+  onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    this.sticker = nativeEvent.contentOffset.y >= this.threshold
+  }
+
+  onSearchPress = () =>
+    void (this.kind === 'itcase' ? nav.go('itCaseSearchCondition') : nav.go('searchCondition', { kind: this.kind }))
+
+  onToPagePress = () => {
+    const { toPage, param } = this.checkRemind
+    if (toPage && router.isScene(toPage)) void nav.goLoosely(toPage, param)
+  }
+
+  private show(kind: JobKind, gate?: Gate) {
+    if (kind !== this.kind) {
+      this.sticker = false
+      this.threshold = Number.POSITIVE_INFINITY
+    }
+    return this.kinds.show(kind, gate)
+  }
+
+  /** One thing at a time: first the picture, then the question to publish. */
+  private async begin() {
+    await this.commercial.load()
+    try {
+      await this.commercial.isGone(this.gone.signal)
+    } catch {
+      return
+    }
+    void this.onKindPress(this.kind)
+  }
+
+  private async fetchBanner() {
+    try {
+      this.banner = await net.get('/api/banner/list', { condition: { show: true, position: 'recruit' } }, false)
+    } catch (failure) {
+      log.error('No banners', failure)
+    }
+  }
+
+  private async showRemind() {
+    try {
+      this.checkRemind = await net.get('/api/user/checkRecruit', {}, false)
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}

@@ -1,0 +1,14 @@
+import { part } from '#/core/screen/screen'
+import type { RecruitModel } from '../Recruit/RecruitModel'
+import { Candidates } from '../shared/Candidates'
+import { RecruitArbeitModel } from './RecruitArbeitModel'
+
+/** Seekers for the recruiter's hourly positions. */
+export const RecruitArbeit = part({
+  name: 'RecruitArbeit',
+  page: '時給',
+  model: RecruitArbeitModel,
+  draw: ({ model, params }: { model: RecruitArbeitModel; params: { model: RecruitModel } }) => (
+    <Candidates model={model} tab={params.model} publish="发布时给" />
+  ),
+})

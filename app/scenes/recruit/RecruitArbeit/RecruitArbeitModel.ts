@@ -1,0 +1,27 @@
+import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
+import { CONST, net } from '#/core/ServiceHub'
+import { CandidatesModel } from '../shared/CandidatesModel'
+
+export class RecruitArbeitModel extends CandidatesModel {
+  constructor() {
+    /** Where the server goes on; a first page begins anew. */
+    let fetchSkip: { stationSkip?: number } = {}
+    super({
+      type: 'arbeit',
+      key: CONST.FILTER.BARBEIT,
+      positionType: '1',
+      publish: 'publishArbeit',
+      ask: async ({ condition, ...page }) => {
+        const from = page.skip ? fetchSkip : { stationSkip: 0 }
+        const reply = await net.post('/api/user/arbeitRecommend', { condition, fetchSkip: from, ...page }, false)
+        fetchSkip = reply.fetchSkip ?? {}
+        return { ...reply, lines: reply.options.chanel.lines }
+      },
+    })
+  }
+
+  /** The skills that a filter names belong to one kind of position; the other limits stay. */
+  onPositionPress = ({ key }: ChoiceEntry<string>) => {
+    if (key !== this.condition.value.position) this.condition.change({ position: key, keyword: [] })
+  }
+}

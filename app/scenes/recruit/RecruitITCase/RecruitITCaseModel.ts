@@ -1,0 +1,136 @@
+import { once } from 'es-toolkit'
+import { observableRef } from 'mobx'
+import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
+import { CONST, error, nav, net } from '#/core/ServiceHub'
+import { KeptCondition } from '#/core/screen/KeptCondition'
+import { listModel } from '#/core/screen/ListModel'
+import { Shortly } from '#/core/screen/Shortly'
+import { appModel } from '#/core/store/AppModel'
+import type { EngineerCondition } from '#contract'
+import { engineerItem } from '../shared/engineerItem'
+
+type Sort = 'time' | 'recommend'
+type Condition = Omit<EngineerCondition, 'sort'> & { sort: Sort }
+
+/** One of the recruiter's own cases; what it asks for decides who comes first. */
+interface OwnCase extends ChoiceEntry<string> {
+  sortProjectLang: string[]
+  sortWorkProject: string[]
+}
+
+const { ITEXPERIENCE, ITLANGUAGE, ITWORKLANGUAGE, ITWORKPROJECT } = CONST.UNLIMIT
+const unless = (any: string, ids: string[] = []) => (ids.includes(any) ? [] : ids)
+
+/** The engineers whom the server recommends for one of the recruiter's published IT cases. */
+export class RecruitITCaseModel {
+  readonly condition = new KeptCondition<Condition>(CONST.FILTER.BITCASE, {
+    sort: 'time',
+    itcase: null,
+    experience: [],
+    language: [],
+    workLanguage: [],
+    workProject: [],
+    startTime: '',
+    role: [],
+    qualify: [],
+    sex: '',
+    ageStart: -1,
+    ageEnd: -1,
+    sortProjectLang: [],
+    sortWorkProject: [],
+    visaType: '',
+  })
+  @observableRef accessor itCases: readonly OwnCase[] = []
+  /** The list has just been brought up to date, and says so. */
+  readonly updated = new Shortly()
+  private readonly loadCondition = once(() => this.condition.load())
+
+  readonly list = listModel({
+    limit: 40,
+    observable: () => this.condition.value,
+    prepare: () => this.initPosition(),
+    fetch: ({ skip, limit }) => {
+      const { startTime, sex, ageStart, ageEnd, ...condition } = this.condition.value
+      const { sort } = condition
+      const asked: EngineerCondition = {
+        ...condition,
+        experience: unless(ITEXPERIENCE, condition.experience),
+        language: unless(ITLANGUAGE, condition.language),
+        workLanguage: unless(ITWORKLANGUAGE, condition.workLanguage),
+        workProject: unless(ITWORKPROJECT, condition.workProject),
+        role: unless('0000', condition.role),
+        ...(startTime && { startTime }),
+        ...(sex && { sex }),
+        ...(this.hasAge && { ageStart, ageEnd }),
+      }
+      const body = { condition: asked, skip, limit, sort, filter: this.filterSelected }
+      return net.post('/api/user/itRecommend', body, false)
+    },
+    taken: (_, { refresh }) => refresh && this.updated.show(),
+    row: seen => engineerItem(seen),
+  })
+
+  events = { reloadRecruitList: () => void this.list.refresh() }
+
+  constructor() {
+    this.list.begin()
+  }
+
+  close = this.updated.hide
+
+  get filterSelected() {
+    const { value, limits } = this.condition
+    return (
+      limits('language', 'experience', 'workLanguage', 'workProject', 'role', 'qualify', 'sex', 'startTime') ||
+      this.hasAge ||
+      value.visaType === '1'
+    )
+  }
+
+  /** The case chosen before stays so while it is published. */
+  initPosition = async () => {
+    const condition = { bossId: appModel.user._id, type: '2', positionStatus: ['0'] }
+    const [{ items }] = await Promise.all([
+      net.get('/api/position/list', { condition, limit: 12 }, false),
+      this.loadCondition(),
+    ])
+    this.itCases = items.flatMap(item =>
+      item.type === '2'
+        ? {
+            key: item._id,
+            value: item.name,
+            sortProjectLang: item.projectSpace?.lang ?? [],
+            sortWorkProject: item.workProject ?? [],
+          }
+        : [],
+    )
+    const { itcase } = this.condition.value
+    const chosen = this.itCases.find(({ key }) => key === itcase) ?? this.itCases[0]
+    if (chosen) this.onITCasePress(chosen)
+    else this.condition.change({ sortProjectLang: undefined, sortWorkProject: undefined })
+  }
+
+  onITCasePress = ({ key, sortProjectLang, sortWorkProject }: OwnCase) =>
+    this.condition.change({ itcase: key, sortProjectLang, sortWorkProject })
+
+  onSortPress = (sort: Sort) => this.condition.change({ sort })
+
+  onFilterPressV2 = async () => {
+    const { sort, itcase, sortProjectLang, sortWorkProject, ...condition } = this.condition.value
+    const answer = await nav.go('itCaseFilterV2', { mod: CONST.MOD.RECRUIT, condition })
+    if (answer) this.condition.change(answer)
+  }
+
+  onRowPress = ({ user, name }: { user: string; name: string }) =>
+    void nav.go('itCasePerson', { id: user, shortName: name })
+
+  onPublishItCase = async () => {
+    await nav.go('publishITCase', { mod: CONST.MOD.ITCASE })
+    await this.initPosition().catch(error.perform)
+  }
+
+  private get hasAge() {
+    const { ageStart, ageEnd } = this.condition.value
+    return Number(ageStart) > 0 && Number(ageEnd) > 0
+  }
+}

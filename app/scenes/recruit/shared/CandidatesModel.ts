@@ -1,0 +1,155 @@
+import { once } from 'es-toolkit'
+import { observableRef } from 'mobx'
+import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
+import { CONST, error, helper, nav, net } from '#/core/ServiceHub'
+import { KeptCondition } from '#/core/screen/KeptCondition'
+import { listModel, type PagingParams } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import type { CandidateCondition, SnapshotRecord } from '#contract'
+import { type CandidateListItem, candidateItem, type Reading } from './candidateItem'
+import type { CandidateFilter } from './filters'
+import { Known } from './Known'
+
+export interface RecruitCondition extends CandidateCondition {
+  type: 'employee' | 'arbeit'
+  sort: 'time' | 'recommend'
+  position: string
+}
+
+export interface CandidatePage {
+  items: SnapshotRecord[]
+  totalItems: number
+  /** Railway lines near the recruiter's own jobs. */
+  lines?: string[]
+}
+
+interface Kind {
+  type: RecruitCondition['type']
+  /** Where the condition is kept. */
+  key: string
+  /** Of the recruiter's own positions. */
+  positionType: '0' | '1'
+  publish: 'publishDetail' | 'publishArbeit'
+  ask: (
+    body: { condition: CandidateCondition; sort: RecruitCondition['sort'] } & Pick<PagingParams, 'skip' | 'limit'>,
+  ) => Promise<CandidatePage>
+}
+
+export const noFilter: CandidateFilter = {
+  language: [],
+  experience: [],
+  salary: '',
+  keyword: [],
+  sex: '',
+  ageFrom: undefined,
+  ageTo: undefined,
+  degree: [],
+  visaType: '',
+}
+const unless = (any: string, keys: string[] = []) => (keys.includes(any) ? [] : keys)
+
+/** The seekers whom the server recommends for one of the recruiter's published kinds of position. */
+export abstract class CandidatesModel {
+  readonly condition: KeptCondition<RecruitCondition>
+  /** The kinds of position that the recruiter has published, of which the condition holds one. */
+  @observableRef accessor position: readonly ChoiceEntry<string>[] = []
+  readonly kind: Kind
+  private readonly known = new Known()
+  private readonly loadCondition = once(() => this.condition.load())
+
+  readonly list = listModel({
+    limit: 40,
+    observable: () => this.condition.value,
+    prepare: () => Promise.all([this.initPosition(), this.known.getDegreeList()]),
+    fetch: async ({ skip, limit }) => {
+      const { sort, ...condition } = this.condition.value
+      if (!condition.position) return undefined
+      const { EXPERIENCE, LANGUAGE } = CONST.UNLIMIT
+      const asked = {
+        ...condition,
+        language: unless(LANGUAGE, condition.language),
+        experience: unless(EXPERIENCE, condition.experience),
+        degree: unless('0000', condition.degree),
+      }
+      const [page] = await Promise.all([
+        this.kind.ask({ condition: asked, skip, limit, sort }),
+        this.known.getActiveTime(),
+      ])
+      return page
+    },
+    row: (seen, { lines }) => this.row(seen, { degrees: this.known.degrees, activeTime: this.known.activeTime, lines }),
+  })
+
+  events = {
+    updatePosition: () => void this.initPosition().catch(error.perform),
+    reloadRecruitList: () => void this.list.refresh(),
+  }
+
+  constructor(kind: Kind) {
+    this.kind = kind
+    const { type, key } = kind
+    this.condition = new KeptCondition<RecruitCondition>(key, {
+      ...{ type, sort: 'time', position: '', isNotFilterPerson: true },
+      ...noFilter,
+    })
+    this.list.begin()
+  }
+
+  /** The kind chosen before stays so while it is published. */
+  initPosition = async () => {
+    const condition = { bossId: appModel.user._id, type: this.kind.positionType, positionStatus: ['0'] }
+    const [{ items }] = await Promise.all([
+      net.get('/api/position/list', { condition, select: 'positionType', limit: 100 }, false),
+      this.loadCondition(),
+    ])
+    const keys = new Set(items.flatMap(item => ('positionType' in item ? item.positionType : [])))
+    this.position = [...keys].map(key => ({ key, value: helper.flatPositions()[key] ?? '' }))
+    const [first] = keys
+    // The skills that a filter names belong to one kind of position.
+    if (first && !keys.has(this.condition.value.position)) this.condition.change({ position: first, keyword: [] })
+  }
+
+  get filterSelected() {
+    const { ageFrom, ageTo, visaType } = this.condition.value
+    return (
+      this.condition.limits('language', 'experience', 'salary', 'keyword', 'sex', 'degree') ||
+      (Number(ageFrom) > 0 && Number(ageTo) > 0) ||
+      visaType === '1'
+    )
+  }
+
+  abstract onPositionPress: (entry: ChoiceEntry<string>) => void
+
+  onSortPress = (sort: RecruitCondition['sort']) => this.condition.change({ sort })
+
+  onFilterPress = async () => {
+    const { position, type, visaType, ...condition } = this.condition.value
+    const names = ['language', 'experience', 'salary', 'keyword', 'sex', 'degree', 'ageFrom', 'ageTo'] as const
+    const set = names.filter(name => {
+      const value = condition[name]
+      return Array.isArray(value) ? value.length > 0 : value
+    })
+    const answer = await nav.go('employeeFilterV2', {
+      condition: { ...Object.fromEntries(set.map(name => [name, condition[name]])), visaType },
+      position,
+      searchType: type,
+    })
+    if (answer) this.condition.change(answer.searchCondition)
+  }
+
+  onRowPress = ({ user, name }: CandidateListItem) => {
+    const { type, position } = this.condition.value
+    void nav.go('corpPersonV2', { id: user, shortName: name, kind: type, selectPosition: position })
+  }
+
+  onPublishPress = async () => {
+    await nav.go(this.kind.publish, { mod: CONST.MOD.BEMPLOYEE })
+    this.events.updatePosition()
+  }
+
+  private row = async (seen: SnapshotRecord, known: Pick<Reading, 'degrees' | 'activeTime' | 'lines'>) => {
+    const wish = seen.hopes.find(({ position }) => position === this.condition.value.position)
+    const item = await candidateItem(seen, { ...known, wish, salaryType: this.kind.positionType })
+    return this.kind.type === 'employee' ? { ...item, reviewResumeStatus: seen.resume?.reviewStatus } : item
+  }
+}

@@ -1,0 +1,17 @@
+import { i, itcase } from '#/core/ServiceHub'
+import type { SnapshotRecord } from '#contract'
+
+/** An engineer as a recruiter's list shows them. */
+export const engineerItem = async (seen: SnapshotRecord) => {
+  const { _id: id, user, shortName: name, avatar, sex, maxDegree, visaType, yearsInJapan } = seen
+  const [japanese, projectLanguage] = await Promise.all([
+    itcase.buildCategoryValue('Lang/Japanese', seen.itJapanese ?? ''),
+    itcase.getProjectLang({ lang: seen.itDevelopmentLanguages }),
+  ])
+  return {
+    ...{ id, user, name, avatar, sex, maxDegree, visaType, japanese, projectLanguage },
+    startWorkMonth: itcase.getWorkStartTime(seen.itWorkStartTime),
+    yearsInJapan: yearsInJapan ? i('来日') + yearsInJapan + i('年') : '',
+    experience: itcase.itWorkExperience(seen.itFirstJob),
+  }
+}

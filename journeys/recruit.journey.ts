@@ -1,0 +1,76 @@
+import { equal } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { usedPhone } from './usedPhone.ts'
+import { journey, type World } from './world.ts'
+
+/** What a recruiter reads and presses where people are listed. */
+const peopleOf = (page: Page) => {
+  const visible = { visible: true }
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).filter(visible)
+  const people = page.getByRole('button').filter({ hasText: /先生|女士/ })
+  return {
+    people,
+    button,
+    press: (name: string | RegExp) => button(name).last().click(),
+    show: (name: string) => page.getByRole('tab', { name, exact: true }).click(),
+    /** Waits until all that are listed fit. */
+    async all(fits: (text: string) => boolean) {
+      await people.last().waitFor()
+      for (let tries = 0; tries < 50; tries++) {
+        const texts = await people.allInnerTexts()
+        if (texts.length && texts.every(fits)) return texts
+        await page.waitForTimeout(100)
+      }
+      throw new Error(`Somebody does not fit: ${(await people.allInnerTexts()).join('\n')}`)
+    },
+  }
+}
+
+const openTab = async (world: World, number = world.service.people.recruiter) => {
+  const phone = await usedPhone(world, number)
+  return { ...phone, tab: peopleOf(phone.page) }
+}
+
+journey('a recruiter finds people for each kind of work, and the lists as they were left', async world => {
+  const { store } = world.service
+  const [picture] = store.all('commercial')
+  const { page, start, tab } = await openTab(world)
+  if (picture) store.add('commercial', picture)
+  await start()
+  await tab.press('关闭')
+  await tab.all(text => text.includes('日语'))
+  await world.shot(page, 'recruit-employee')
+  await tab.press('热门')
+  await tab.show('IT技術者')
+  await tab.all(text => text.includes('日语'))
+
+  await tab.show('時給')
+  await tab.all(text => text.includes('薪资面议'))
+  await world.shot(page, 'recruit-arbeit')
+  await tab.show('IT求人')
+  await tab.button('検索').waitFor()
+  await tab.all(text => !text.includes('日语'))
+  await world.shot(page, 'recruit-itcase')
+
+  await tab.show('社員')
+  await tab.all(text => text.includes('日语'))
+  equal(await tab.button('热门').first().getAttribute('aria-selected'), 'false')
+  equal(await page.getByRole('tab', { name: 'IT技術者' }).first().getAttribute('aria-selected'), 'true')
+})
+
+journey('a seeker who hides is gone from the next page; who has published nothing is led to publish', async world => {
+  const { store } = world.service
+  const { page, tab, me } = await openTab(world)
+  await tab.all(text => text.includes('日语'))
+  for (const resume of store.all('resume')) store.update('resume', resume, { visible: false })
+  await tab.press('热门')
+  await tab.people.first().waitFor({ state: 'detached' })
+
+  const hourly = store.all('position', ({ boss, type }) => boss === me && type === '1')
+  for (const position of hourly) store.remove('position', position)
+  await tab.show('時給')
+  await page.getByText('还没有发布过时给职位，请先发布职位！').waitFor()
+  await world.shot(page, 'recruit-beginner')
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByText('发布时给职位').waitFor()
+})
