@@ -1,5 +1,5 @@
 import { openChat } from '#/core/actions/openChat'
-import { im, toast } from '#/core/ServiceHub'
+import { im, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { type ChatEntry, chatEntry } from './entries'
@@ -51,4 +51,12 @@ test('nothing opens for a blocked company, or once the person is elsewhere', asy
   server.answers['/api/unlike/checkShieldComp'] = { shield: true }
   expect(await open('jobhunt', recruiter)).toBeUndefined()
   expect(said).toHaveBeenCalledWith('该公司已经被您屏蔽，解除屏蔽后可以继续沟通。')
+})
+
+test('without a network a conversation opens with what the list knows', async () => {
+  net.connected = false
+  const known = { user: { position: '人事', company: 'C' } }
+  expect(await open('jobhunt', recruiter)).toMatchObject(['chat', known])
+  expect(await open('recruit', recruiter)).toMatchObject(['talentChat', known])
+  net.connected = true
 })

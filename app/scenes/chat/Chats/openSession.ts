@@ -1,4 +1,5 @@
 import { openChat } from '#/core/actions/openChat'
+import { UnreachableError } from '#/core/error/CustomError'
 import { helper, i, im, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ChatPeer } from '../scenes'
@@ -23,15 +24,31 @@ const workOfSeeker = async ({ uid }: ChatEntry): Promise<Work> => {
   return { position: last && helper.flatPositions()[last.position], company: last?.company ?? '' }
 }
 
+/** What the server says of the other person. */
+const ask = (entry: ChatEntry) =>
+  Promise.all([
+    net.get('/api/user/get', { id: entry.uid, select: 'valid, name, card, setting' }, false),
+    appModel.user.setting?.identity === 'jobhunt'
+      ? net.get('/api/unlike/checkShieldComp', { boss: entry.uid }, false)
+      : { shield: false },
+    entry.position ? workOfRecruiter(entry) : workOfSeeker(entry),
+  ])
+
+/** Without a network a conversation opens as the list knows it: what was written lies on the phone. */
+const recall = ({ position, companyName: company }: ChatEntry): Awaited<ReturnType<typeof ask>> => [
+  { setting: { identity: position ? 'recruit' : 'jobhunt' } },
+  { shield: false },
+  { position, company },
+]
+
 /** Opens the chat that belongs to a conversation, unless the person has gone elsewhere meanwhile. */
 export const openSession = async (entry: ChatEntry, isSeen: () => boolean) => {
   const { uid, name, remark, avatar, userLogout, isFriend } = entry
   const { identity } = appModel.user.setting ?? {}
-  const [peer, { shield }, work] = await Promise.all([
-    net.get('/api/user/get', { id: uid, select: 'valid, name, card, setting' }, false),
-    identity === 'jobhunt' ? net.get('/api/unlike/checkShieldComp', { boss: uid }, false) : { shield: false },
-    entry.position ? workOfRecruiter(entry) : workOfSeeker(entry),
-  ])
+  const [peer, { shield }, work] = await ask(entry).catch(failure => {
+    if (failure instanceof UnreachableError) return recall(entry)
+    throw failure
+  })
   if (peer.valid === 0) await im.markRead(uid)
   if (!isSeen()) return
   if (shield) return void toast.show(i('该公司已经被您屏蔽，解除屏蔽后可以继续沟通。'))
