@@ -119,7 +119,10 @@ journey('an IT case is published, found by an engineer, and changed in one thing
   await addConditions(page, world)
   await shot(page, 'case-filled')
 
-  await page.route('**/api/position/itCaseUpsert', route => route.abort())
+  await page.route('**/api/position/itCaseUpsert', async route => {
+    await route.fetch()
+    await route.abort()
+  })
   await page.getByText('提出', { exact: true }).click()
   await page.getByTestId('toast').waitFor()
   await page.unroute('**/api/position/itCaseUpsert')
