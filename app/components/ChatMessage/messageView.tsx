@@ -1,5 +1,7 @@
+import { pickBy } from 'es-toolkit/object/pickBy'
 import { type ComponentType, memo } from 'react'
 import { View } from 'react-native'
+import { isDrawable } from '#/core/im/conversations'
 import type { Kind, StoredEntry, StoredMessage } from '#/core/im/messages'
 import { CenteredLine } from './bubbles'
 
@@ -34,7 +36,7 @@ export const messageView = <Model extends Peer>(kinds: Kinds<Model>) =>
     // A list that grows upwards would turn the parts of a message around.
     return (
       <View>
-        <Shown item={item} model={model} />
+        <Shown item={pickBy(item, isDrawable) as StoredMessage} model={model} />
       </View>
     )
   })

@@ -222,7 +222,7 @@ test.each(sendings)('$name: what goes to the person, their phone and their mail'
   expect((await listOf(peer))[0]).toMatchObject({ ...payload, text, from: me, self: true })
 })
 
-test('a message that did not go out is in no list', async () => {
+test('a message that did not go out is in no list, and nobody is told of it', async () => {
   im.onMessage = jest.fn()
   service.failure = new Error('refused')
   await expect(im.sendText(peer, 'A')).rejects.toThrow('refused')
@@ -238,6 +238,11 @@ test('a message that did not go out is in no list', async () => {
   await expect(im.sendText(peer, 'C')).rejects.toThrow()
   expect(im.onMessage).not.toHaveBeenCalled()
   expect(await listOf(peer)).toEqual([])
+  expect(asked('/api/message/push')).toEqual([])
+
+  // It had gone out all the same.
+  await im.onNimMessage(message(me, 'B', { to: peer }))
+  expect(asked('/api/message/push')).toEqual([{ to: peer, toMsg: 'B', fromMsg: 'B' }])
 })
 
 test('what arrives is kept as from its sender, whatever it carries and whether the server hears of it', async () => {

@@ -19,13 +19,37 @@ import { imLogger } from './ImLogger'
 import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard } from './messages'
 import { type Outgoing, outgoing, type Recommended, recommended } from './outgoing'
 import * as unread from './unread'
-import { changeUnread, getUnread } from './unreadMap'
+import { changeUnread, getUnread, raiseUnread } from './unreadMap'
 
 /** A send that the messaging service has not completed by then has failed. */
 const PATIENCE = 20_000
 const { SCENE } = CONST.NIM
 
 const listWith = (me: string) => (peer: string) => storedList<StoredEntry>(`${me}-${CONST.KEY_MSG}-${peer}`)
+
+/** The same lists, which count what others add to them: a window that is closed meanwhile has done both, or neither. */
+const countedListWith = (me: string) => (peer: string) => {
+  const list = listWith(me)(peer)
+  return {
+    read: list.read,
+    add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]) {
+      let added: StoredEntry[] = []
+      const count = () => added.filter(entry => entry.type !== 'time' && !entry.self).length
+      return list.add(
+        entries => {
+          added = choose(entries)
+          return added
+        },
+        raiseUnread(me, peer, count),
+      )
+    },
+  }
+}
+
+const nothing: Added = { lists: {} }
+
+const keyOf = ({ from, to, text, custom }: Pick<ImMessage, 'from' | 'to' | 'text' | 'custom'>) =>
+  JSON.stringify([from, to, text, custom])
 
 /** Tells the messaging service that something was not taken in: it hands it over again. */
 const never = new Promise<never>(() => {})
@@ -49,6 +73,8 @@ export class ImClient {
   /** Settles when the newest messages are kept and counted. */
   private taking: Promise<unknown> = Promise.resolve()
   private behaviour?: UserBehaviorLog
+  /** Tells the server of messages that nobody knows yet to have gone out: notices of what never comes mislead. */
+  private readonly untold = new Map<string, () => void>()
 
   get userLog() {
     this.behaviour ??= new UserBehaviorLog()
@@ -295,8 +321,13 @@ export class ImClient {
     const me = signedIn() ?? ''
     // Who writes right after the start, or had no line then, need not know of it.
     if (!this.connection()) await this.connecting?.catch(() => this.init())
-    if (notice) void this.push(to, ...notice)
-    if (mail) void this.sendEmail(me, to, mail.option, mail.attachment)
+    const custom = JSON.stringify(payload)
+    const sending = keyOf({ from: me, to, text, custom })
+    this.untold.set(sending, () => {
+      this.untold.delete(sending)
+      if (notice) void this.push(to, ...notice)
+      if (mail) void this.sendEmail(me, to, mail.option, mail.attachment)
+    })
     await new Promise<void>((sent, failed) => {
       const nim = this.connection()
       if (!nim) throw new Error('No connection to the messaging service')
@@ -307,6 +338,7 @@ export class ImClient {
         // However late this is: the message has gone out, so it belongs into the list.
         try {
           if (signedIn() !== me) return never
+          this.untold.get(sending)?.()
           const kept = await this.keep([message], to)
           this.onMessage(kept.lists)
           if (kept.failure) throw kept.failure
@@ -317,25 +349,22 @@ export class ImClient {
           sent()
         }
       }
-      nim.sendText({ scene: SCENE, to, text, custom: JSON.stringify(payload), done })
+      nim.sendText({ scene: SCENE, to, text, custom, done })
     })
   }
 
   private async keep(messages: ImMessage[], peer?: string): Promise<Added> {
     const me = signedIn()
-    return me ? addMessages(listWith(me), me, messages, peer) : { lists: {}, fresh: [] }
+    return me ? addMessages(listWith(me), me, messages, peer) : nothing
   }
 
   /** Keeps messages and counts those of others. What another window has kept before, it has counted too. */
   private async count(messages: ImMessage[]): Promise<Added> {
+    const me = signedIn()
     unread.countNoMore(messages)
-    const added = await this.keep(messages)
-    try {
-      await this.saveUnread(added.fresh.filter(({ from }) => from !== signedIn()))
-    } catch (failure) {
-      added.failure ??= failure
-    }
-    return added
+    // One that was given up comes back like one from another window.
+    for (const message of messages) if (message.from === me) this.untold.get(keyOf(message))?.()
+    return me ? addMessages(countedListWith(me), me, messages) : nothing
   }
 
   /** What another window has kept or read changes here, too. */

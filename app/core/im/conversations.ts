@@ -18,7 +18,7 @@ export interface EntryList {
 }
 
 /** Texts, numbers, truth values and lists of them. A bubble that is to draw anything else fails, and the screen with it. */
-const isDrawable = (value: unknown): boolean =>
+export const isDrawable = (value: unknown): boolean =>
   Array.isArray(value) ? value.every(isDrawable) : typeof value !== 'object' || value === null
 
 /** What a message carries beside its text. One whose payload cannot be read or is of no known kind is a plain text. */
@@ -59,8 +59,6 @@ const unknownTo = (entries: readonly StoredEntry[], messages: readonly ImMessage
 
 export interface Added {
   lists: StoredLists
-  /** The messages that were not there yet. */
-  fresh: ImMessage[]
   /** Why the device could not write some of them down; the lists that it can read hold them all the same. */
   failure?: unknown
 }
@@ -74,14 +72,13 @@ export const addMessages = async (
 ): Promise<Added> => {
   const isMine = ({ from }: ImMessage) => peer !== undefined || from === me
   const byPeer = groupBy(messages, message => peer ?? (isMine(message) ? message.to : message.from))
-  const added: Added = { lists: {}, fresh: [] }
+  const added: Added = { lists: {} }
   await Promise.all(
     Object.entries(byPeer).map(async ([other, own]) => {
       const list = listWith(other)
       const adding = list.add(entries => {
         const fresh = unknownTo(entries, own)
         if (!fresh.length) return []
-        added.fresh.push(...fresh)
         return [...fresh.map(message => asEntry(message, isMine(message))).reverse(), ...markTime()]
       })
       const entries = await adding.catch(failure => {

@@ -68,8 +68,8 @@ export default async ({ time, figure }: Bench) => {
     const { add, unread } = inbox(deviceIn(folder))
     await Promise.all(
       missed.map(async list => {
-        const { fresh } = await add(list)
-        await unread.update(map => ({ ...map, [fresh[0]?.from ?? '']: fresh.length }))
+        await add(list)
+        await unread.update(map => ({ ...map, [list[0]?.from ?? '']: list.length }))
       }),
     )
   }

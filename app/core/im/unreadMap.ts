@@ -15,3 +15,10 @@ export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Pr
   const me = signedIn()
   return me ? mapOf(me).update(change) : {}
 }
+
+/** What raises somebody's number, for the list of their messages to be written in one with it. */
+export const raiseUnread = (me: string, peer: string, count: () => number) =>
+  mapOf(me).along(unread => {
+    const fresh = count()
+    return fresh ? { ...unread, [peer]: (unread[peer] ?? 0) + fresh } : unread
+  })

@@ -123,3 +123,28 @@ test('two windows that change the same lists and records lose nothing of one ano
   await Promise.all([raise(first), raise(second), raise(first)])
   expect(await second.stored('count', () => 0).read()).toBe(3)
 })
+
+test('a list and the record that goes along with it are both written, or neither', async () => {
+  const { kept, texts } = device()
+  let isClosing = true
+  const alone = async <R>(_: string, work: (own: Texts) => Promise<R>) => {
+    const written = new Map<string, string>()
+    const set = async (key: string, text: string) => void written.set(key, text)
+    const result = await work({ ...texts, set, get: async key => written.get(key) ?? kept.get(key) ?? null })
+    if (isClosing) throw new Error('the window was closed')
+    for (const [key, text] of written) kept.set(key, text)
+    return result
+  }
+  const { stored, storedList } = keeperOf({ ...texts, alone })
+  const count = stored('count', () => 0)
+  const add = () =>
+    storedList('list').add(
+      known => (known.length ? [] : entries(1, 1)),
+      count.along(before => before + 1),
+    )
+  await expect(add()).rejects.toThrow('closed')
+  expect([...kept]).toEqual([])
+  isClosing = false
+  await Promise.all([add(), count.update(before => before + 10)])
+  expect(Object.fromEntries(kept)).toEqual({ list: '[{"id":"1"}]', count: '11' })
+})

@@ -23,8 +23,15 @@ interface Form<Value> {
   remove(texts: Texts): Promise<unknown>
 }
 
+/** A change of one record, for a list's change to be written in one with it. All that a list is handed are of the same record. */
+export interface Along {
+  inTurn<Result>(work: () => Promise<Result>): Promise<Result>
+  write(texts: Texts): Promise<unknown>
+}
+
 interface Change<Value> {
   change: (value: Value | undefined) => Value | undefined
+  along?: Along
   /** What was there before does not matter. */
   fromScratch: boolean
   done: (value: Value | undefined) => void
@@ -67,11 +74,28 @@ class Slot<Value> {
   }
 
   /** Answers the new value once it is written. */
-  change<Next extends Value | undefined>(change: (value: Value | undefined) => Next, fromScratch = false) {
+  change<Next extends Value | undefined>(
+    change: (value: Value | undefined) => Next,
+    { fromScratch = false, along }: { fromScratch?: boolean; along?: Along } = {},
+  ) {
     return new Promise<Next>((done, failed) => {
-      this.waiting.push({ change, fromScratch, done: value => done(value as Next), failed })
+      this.waiting.push({ change, along, fromScratch, done: value => done(value as Next), failed })
       if (this.waiting.length === 1) void this.inTurn(() => this.write())
     })
+  }
+
+  /** The change as a part of another key's. */
+  along(change: (value: Value | undefined) => Value): Along {
+    return {
+      inTurn: this.inTurn,
+      write: async texts => {
+        const before = await this.current(texts)
+        const value = change(before)
+        if (value === before) return
+        this.known = { value: await this.form.save(value, texts), text: await this.mark(texts) }
+        this.release()
+      },
+    }
   }
 
   /** Lets the memory go, unless a change is still on its way. */
@@ -100,8 +124,9 @@ class Slot<Value> {
     const changes = this.waiting
     this.waiting = []
     const answers: (() => void)[] = []
-    try {
-      await this.alone(async texts => {
+    const also = changes.flatMap(({ along }) => along ?? [])
+    const write = () =>
+      this.alone(async texts => {
         const before = changes[0]?.fromScratch ? undefined : await this.current(texts)
         let value: Value | undefined = before
         for (const { change, done, failed } of changes) {
@@ -120,7 +145,11 @@ class Slot<Value> {
           if (value !== undefined) value = await this.form.save(value, texts)
           this.known = { value, text: await this.mark(texts) }
         }
+        for (const { write } of also) await write(texts)
       })
+    try {
+      // The other key's turn comes first: a browser that is kept waiting ends the writing.
+      await (also[0]?.inTurn(write) ?? write())
       for (const answer of answers) answer()
     } catch (failure) {
       for (const { failed } of changes) failed(failure)
@@ -216,10 +245,12 @@ export const keeperOf = (texts: Texts) => {
     const filled = (value: Value | undefined) => (value === undefined ? empty() : value)
     return {
       read: async () => filled(await slot.read()),
-      write: async (value: Value) => void (await slot.change(() => value, true)),
-      remove: async () => void (await slot.change(() => undefined, true)),
+      write: async (value: Value) => void (await slot.change(() => value, { fromScratch: true })),
+      remove: async () => void (await slot.change(() => undefined, { fromScratch: true })),
       /** Reads, changes and writes back; answers the new value. */
       update: (change: (value: Value) => Value) => slot.change(value => change(filled(value))),
+      /** The same, in one with the change of a list. */
+      along: (change: (value: Value) => Value) => slot.along(value => change(filled(value))),
     }
   }
 
@@ -287,9 +318,9 @@ export const keeperOf = (texts: Texts) => {
         for (const name of await from.keys()) if (name === key || name.startsWith(`${key}-`)) await from.remove(name)
       },
     })
-    const change = async (next: (list: List<Entry>) => List<Entry>) => {
+    const change = async (next: (list: List<Entry>) => List<Entry>, along?: Along) => {
       hold(slot)
-      const list = await slot.change(old => next(old ?? { entries: [], older: nothing }))
+      const list = await slot.change(old => next(old ?? { entries: [], older: nothing }), { along })
       return list.entries
     }
     return {
@@ -301,12 +332,12 @@ export const keeperOf = (texts: Texts) => {
       newest: async () =>
         (await slot.glance(async from => ({ entries: await loadPage<Entry>(key, from), older: nothing })))?.entries ??
         [],
-      /** Puts entries before the others; answers the whole list. */
-      add: (choose: (entries: readonly Entry[]) => Entry[]) =>
+      /** Puts entries before the others; answers the whole list. Where `along` is given, both are written, or neither. */
+      add: (choose: (entries: readonly Entry[]) => Entry[], along?: Along) =>
         change(list => {
           const chosen = choose(list.entries)
           return chosen.length ? { entries: [...chosen, ...list.entries], older: list.older } : list
-        }),
+        }, along),
       /** The same list again changes nothing. */
       replace: (choose: (entries: readonly Entry[]) => readonly Entry[]) =>
         change(list => {
@@ -315,14 +346,15 @@ export const keeperOf = (texts: Texts) => {
           if (chosen === entries) return list
           return { entries: chosen, older: { ...nothing, unused: [...older.pages, ...older.unused] } }
         }),
-      remove: async () => void (await slot.change(() => undefined, true)),
+      remove: async () => void (await slot.change(() => undefined, { fromScratch: true })),
     }
   }
 
   /** Removes every entry whose key fits, also one that is only on its way to the device. */
   const removeStored = async (fits: (key: string) => boolean) => {
     const keys = new Set([...(await texts.keys()), ...slots.keys()])
-    for (const key of keys) if (fits(key)) await (slots.get(key)?.change(() => undefined, true) ?? texts.remove(key))
+    for (const key of keys)
+      if (fits(key)) await (slots.get(key)?.change(() => undefined, { fromScratch: true }) ?? texts.remove(key))
   }
 
   return { stored, storedList, removeStored }

@@ -150,3 +150,31 @@ test('a recruiter who has published nothing is told so; what could not be asked 
   expect(words().at(-1)).toBe('确定请求对方发送简历吗？')
   chat.close()
 })
+
+test('a trembling finger answers once, and the back button closes first what lies open over the chat', async () => {
+  const answering = jest.spyOn(im, 'interviewConfirm').mockResolvedValue(undefined)
+  const chat = await open()
+  await Promise.all([chat.onInterviewConfirmPress(), settled().then(chat.onInterviewConfirmPress)])
+  expect(answering).toHaveBeenCalledTimes(1)
+
+  chat.onChooseEmojiPress()
+  expect([chat.back(), chat.panel, chat.back()]).toEqual([true, undefined, false])
+  chat.close()
+})
+
+test('a text that did not go out is there when the chat is opened anew, which takes texts again', async () => {
+  const chat = await open()
+  const { done, last } = await write(chat, '你好')
+  last?.end(new Error('no line'))
+  await done
+  await chat.reload({ user: a })
+  const again = chat.onSendPress()
+  await settled(5)
+  expect([sent.length, chat.text]).toEqual([2, ''])
+  chat.close()
+  sent.at(-1)?.end(new Error('no line'))
+  await again
+  const later = await open()
+  expect(later.text).toBe('你好')
+  later.close()
+})

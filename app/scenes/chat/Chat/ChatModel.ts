@@ -8,6 +8,7 @@ import { itCaseCard, type JobInWords, jobCard, type OfferedItCase } from '#/core
 import { CONST, error, i, im, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
+import { pressedOnce } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ChatParams } from '../scenes'
 import { allOf, ChatBase } from '../shared/ChatBase'
@@ -200,19 +201,21 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   onCardPress = positions.onCardPress
   onItcaseCardPress = positions.onItcaseCardPress
   onOwnCardPress = (button: positions.CardButton) => positions.onOwnCardPress(this, button)
-  onBlockPress = () => positions.onBlockPress(this)
+  onBlockPress = pressedOnce(() => positions.onBlockPress(this))
 
-  onWechatPress = () => wechat.onWechatPress(this)
-  onPressRequestWechat = () => wechat.onPressRequestWechat(this)
-  onWechatConfirmPress = () => wechat.onWechatConfirmPress(this)
-  onWechatDenyPress = () => wechat.onWechatDenyPress(this)
+  onWechatPress = pressedOnce(() => wechat.onWechatPress(this))
+  onPressRequestWechat = pressedOnce(() => wechat.onPressRequestWechat(this))
+  onWechatConfirmPress = pressedOnce(() => wechat.onWechatConfirmPress(this))
+  onWechatDenyPress = pressedOnce(() => wechat.onWechatDenyPress(this))
 
-  onRequireResumePress = (withoutQuestion = false) => resumes.onRequireResumePress(this, withoutQuestion)
-  onSendResumePress = () => resumes.onSendResumePress(this)
-  onSendResumeDenyPress = () => resumes.onSendResumeDenyPress(this)
+  onRequireResumePress = pressedOnce((withoutQuestion?: boolean) =>
+    resumes.onRequireResumePress(this, withoutQuestion === true),
+  )
+  onSendResumePress = pressedOnce(() => resumes.onSendResumePress(this))
+  onSendResumeDenyPress = pressedOnce(() => resumes.onSendResumeDenyPress(this))
   onAttachmentPress = resumes.onAttachmentPress
 
-  showModal = () => interview.showModal(this)
-  onInterviewConfirmPress = () => interview.onInterviewConfirmPress(this)
-  onInterviewDenyPress = () => interview.onInterviewDenyPress(this)
+  showModal = pressedOnce(() => interview.showModal(this))
+  onInterviewConfirmPress = pressedOnce(() => interview.onInterviewConfirmPress(this))
+  onInterviewDenyPress = pressedOnce(() => interview.onInterviewDenyPress(this))
 }

@@ -8,6 +8,7 @@ import { updateDelivery } from './resumes'
 
 /** Asks for a time and invites to it. Whoever takes the question back chooses another one. */
 export const showModal = async (chat: ChatModel) => {
+  const { to } = chat
   if (await chat.isLocked(i('メッセージ'))) return
   const { rules, start, read } = timeWheels()
   const look = { title: j('邀约面试时间'), showChinese: true, validateDate: false }
@@ -18,7 +19,7 @@ export const showModal = async (chat: ChatModel) => {
     const time = read(chosen)
     if (!(await ask(`${i('确定邀约对方')} ${time} ${i('来参加面试吗？')}`))) continue
     chat.point('I')
-    await chat.send(() => im.inviteInterview(chat.to, time))
+    await chat.send(() => im.inviteInterview(to, time))
     return
   }
 }

@@ -8,11 +8,12 @@ import type { DeliveryRecord } from '#contract'
 import type { ChatModel } from './ChatModel'
 
 export const onRequireResumePress = async (chat: ChatModel, withoutQuestion: boolean) => {
+  const { to } = chat
   chat.isTouch = undefined
   if (await chat.isLocked(i('メッセージ'))) return
   if (!withoutQuestion && !(await ask(i('确定请求对方发送简历吗？')))) return
   chat.point('D')
-  await chat.send(() => im.requireResume(chat.to))
+  await chat.send(() => im.requireResume(to))
 }
 
 const ownResumes = async () => {
@@ -42,8 +43,9 @@ export const onSendResumePress = async (chat: ChatModel) => {
 }
 
 export const onSendResumeDenyPress = async (chat: ChatModel) => {
+  const { to } = chat
   if (!(await ask(i('确定拒绝发送简历吗？')))) return
-  if (await chat.send(() => im.sendAttachment(chat.to, '', 'deny')))
+  if (await chat.send(() => im.sendAttachment(to, '', 'deny')))
     chat.note('attachment', { sendAttachmentConfirm: 'deny' })
 }
 

@@ -13,11 +13,12 @@ const ownId = async () => {
 }
 
 export const onWechatPress = async (chat: ChatModel) => {
+  const { to } = chat
   if (await chat.isLocked()) return
   const wechatId = await ownId()
   if (!wechatId || !(await ask('点击确定后，对方将获得您的微信'))) return
   chat.point('E')
-  if (await chat.send(() => im.sendMyselfWechat(chat.to, wechatId))) chat.note('wechatrexchange', { wechatId })
+  if (await chat.send(() => im.sendMyselfWechat(to, wechatId))) chat.note('wechatrexchange', { wechatId })
 }
 
 export const onPressRequestWechat = async (chat: ChatModel) => {
@@ -34,7 +35,8 @@ export const onWechatConfirmPress = async (chat: ChatModel) => {
 }
 
 export const onWechatDenyPress = async (chat: ChatModel) => {
+  const { to } = chat
   if (!(await ask(i('确定要拒绝告知微信吗?'), { title: i('通知') }))) return
-  if (await chat.send(() => im.sendWechat(chat.to, '-', 'deny')))
+  if (await chat.send(() => im.sendWechat(to, '-', 'deny')))
     chat.note('wechat', { sendWechatConfirm: 'deny', wechatId: null })
 }

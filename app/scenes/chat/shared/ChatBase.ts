@@ -2,7 +2,7 @@ import { observable, observableRef, runInAction } from 'mobx'
 import type { StoredEntry, StoredLists, StoredMessage } from '#/core/im/messages'
 import { error, helper, im, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { withoutLast } from '#/core/tool'
+import { pressedOnce, withoutLast } from '#/core/tool'
 import type { ImageRecord } from '#/platform/picker'
 
 export type Panel = 'phrases' | 'emoji' | 'more'
@@ -26,6 +26,10 @@ const open = (chat: ChatBase) => {
   chats.push(chat)
   im.onMessage = hear
 }
+
+/** Texts that did not go out, of chats that had been closed by then. */
+const unsent = new Map<string, string>()
+const unsentTo = (to: string) => `${appModel.user._id} ${to}`
 
 /** The other person, as whoever opened the chat knows them. */
 export interface Peer {
@@ -71,7 +75,11 @@ export abstract class ChatBase {
   protected turnTo({ _id, name = '', remark = '', avatar = '' }: Peer) {
     if (this.to && this.to !== _id)
       Object.assign(this, { items: [], leaving: undefined, givenUp: undefined, text: '', sending: false })
+    // Opened anew, the chat takes texts again.
+    if (this.givenUp !== undefined) this.sending = false
     Object.assign(this, { to: _id, name, remark, avatar })
+    this.text = (unsent.get(unsentTo(_id)) ?? '') + this.text
+    unsent.delete(unsentTo(_id))
   }
 
   /** Shows the conversation, first of all what the device knows of it, and whatever comes from now on. */
@@ -109,6 +117,14 @@ export abstract class ChatBase {
 
   close() {
     leave(this)
+  }
+
+  /** The back button closes first what lies open over the chat. */
+  back() {
+    const isOpen = Boolean(this.panel || this.openedImage)
+    this.onHideCommon()
+    this.onImageClose()
+    return isOpen
   }
 
   onTextChange = (text: string) => {
@@ -163,6 +179,7 @@ export abstract class ChatBase {
         text,
       }
     })
+    const key = unsentTo(to)
     try {
       // First the person sees it, then the line gets it.
       await new Promise(drawn => setTimeout(drawn))
@@ -170,7 +187,9 @@ export abstract class ChatBase {
     } catch (failure) {
       log.error(failure)
       toast.show(this.notSent)
-      if (this.to === to) this.giveBack(text)
+      const open = chats.find(chat => chat.to === to && unsentTo(to) === key)
+      if (open) open.giveBack(text)
+      else unsent.set(key, text)
       return
     }
     if (this.to === to) {
@@ -206,8 +225,8 @@ export abstract class ChatBase {
     return true
   }
 
-  onSendImgPress = () => this.sendPicture(() => helper.picPermissions())
-  onSendPhotoPress = () => this.sendPicture(() => helper.cameraPermissions())
+  onSendImgPress = pressedOnce(() => this.sendPicture(() => helper.picPermissions()))
+  onSendPhotoPress = pressedOnce(() => this.sendPicture(() => helper.cameraPermissions()))
 
   private async sendPicture(choose: () => Promise<ImageRecord | false>) {
     const { to } = this
