@@ -79,7 +79,8 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   await page.getByTestId('toast').waitFor()
   await page.unroute('**/api/position/add')
   await page.getByText('提交审核').dblclick()
-  await page.getByRole('tab', { name: '招聘' }).waitFor()
+  // The recruiter's tabs open with the candidates for what was published.
+  await page.getByRole('tab', { name: '時給', selected: true }).waitFor()
   const published = service.store.all('position', ({ boss }) => boss === me)
   equal(published.length, 1)
   partialDeepStrictEqual(published[0], {
