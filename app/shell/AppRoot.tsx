@@ -7,6 +7,7 @@ import { operationLog } from '#/core/log/decorators'
 import { Log } from '#/core/log/Log'
 import { consent } from '#/core/permission/consent'
 import { router } from '#/core/router/router'
+import type { SceneKey } from '#/core/router/scenes'
 import { mounted } from '#/core/screen/mounted'
 import { appModel } from '#/core/store/AppModel'
 import { recordDurationOfUsed, recordUserLog, throttle } from '#/core/tool'
@@ -25,6 +26,9 @@ const LONG_START = 10_000
 const FirstScene = observer(({ isLong, onBack }: { isLong: boolean; onBack: () => boolean }) =>
   appModel.kind ? <Router kind={appModel.kind} onBack={onBack} /> : isLong && <Waiting patience={0} />,
 )
+
+/** A built app loads a module when it is first named. */
+const prepare = (likely?: SceneKey) => [Router, likely && sceneScreen(likely)]
 
 const leaving = () => ({
   user: appModel.user._id,
@@ -74,7 +78,7 @@ export class AppRoot extends Component<object, State> {
       this.setState({ isLong: true })
       void splash.hide()
     }, LONG_START)
-    await appModel.init(sceneScreen)
+    await appModel.init(prepare)
     clearTimeout(timer)
     appModel.addNoticeListener()
     appModel.frontReady()

@@ -95,15 +95,17 @@ const tidyUp = () => {
 /** Before the first screen a person can do nothing but wait. */
 const PATIENCE = 15_000
 
-const start = async (prepare: (scene: SceneKey) => unknown) => {
+type Prepare = (likely?: SceneKey) => unknown
+
+const start = async (prepare: Prepare) => {
   state.isPhone12Up = Tool.isIPhone12Up()
   state.isPhone14pro = Tool.isPhone14pro()
   const { cookie, csrftoken } = await load()
   net.init(cookie, csrftoken)
-  // Whoever has not signed in most likely chooses an identity first: the screen comes while the server is asked.
-  if (!cookie) prepare('main')
-
-  const refused = await checkVersion()
+  const checked = checkVersion()
+  // While the server is asked. Whoever has not signed in most likely chooses an identity first.
+  prepare(cookie ? undefined : 'main')
+  const refused = await checked
   if (refused) return show(refused)
 
   const deviceId = await device.uniqueId()
@@ -129,10 +131,10 @@ const start = async (prepare: (scene: SceneKey) => unknown) => {
 }
 
 /**
- * Brings the app from nothing to its first scene. Whatever fails on the way ends in one, too. `prepare` hears which one
- * will most likely be shown.
+ * Brings the app from nothing to its first scene. Whatever fails on the way ends in one, too. `prepare` gets ready what
+ * the first scene needs, and hears which one it will most likely be.
  */
-export const init = async (prepare: (scene: SceneKey) => unknown = () => {}) => {
+export const init = async (prepare: Prepare = () => {}) => {
   net.patience = PATIENCE
   try {
     await start(prepare)
