@@ -51,9 +51,9 @@ export const Nav = {
   },
 
   /** The same once a request has ended: this is no second tap, however short ago another screen answered. */
-  done(result?: unknown) {
+  done(result?: unknown, depth?: number) {
     isCalled = false
-    Nav.ok(result)
+    Nav.ok(result, depth)
   },
 
   /** Closes the shown screen without an answer. */

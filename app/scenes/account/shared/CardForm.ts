@@ -102,7 +102,7 @@ export abstract class CardForm {
     } catch (failure) {
       return error.perform(failure)
     }
-    if (this.isEdit) nav.ok({ name, photo: avatar })
+    if (this.isEdit) nav.done({ name, photo: avatar })
     else if (this.isSaved) nav.reset('corp')
   }
 

@@ -160,7 +160,7 @@ export class EducateModel {
   private goOn(education: ResumeEducation[]) {
     const { mod, resumeModel } = this.params
     emitter.emit('perfect')
-    if (mod === CONST.MOD.FRIENDS) return nav.ok({ education })
+    if (mod === CONST.MOD.FRIENDS) return nav.done({ education })
     emitter.emit('reloadUserData')
     if (!resumeModel) return nav.go('advantage')
     resumeModel.updateEducation(education)

@@ -176,7 +176,7 @@ export class HopeModel {
   private goOn(wish: Wish, _id: string) {
     const { mod, resumeModel } = this.params
     emitter.emit('perfect')
-    if (mod === 'friends') return nav.ok({ hope: wish })
+    if (mod === 'friends') return nav.done({ hope: wish })
     emitter.emit('reloadUserData')
     if (mod === 'resume') {
       resumeModel?.upsertHope({ ...wish, _id } as HopeRecord)
@@ -184,7 +184,7 @@ export class HopeModel {
     }
     emitter.emit('reloadHope')
     if (mod === CONST.MOD.CEMPLOYEE) emitter.emit('jobhuntKind', 'employee')
-    return nav.ok()
+    return nav.done()
   }
 
   onRemovePress = () =>
@@ -201,6 +201,6 @@ export class HopeModel {
         return nav.cancel()
       }
       emitter.emit('reloadHope')
-      return nav.ok()
+      return nav.done()
     })
 }
