@@ -50,14 +50,19 @@ export const BottomSheet = ({ onLeave, instead, style, testID = 'sheet', childre
     <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onLeave}>
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Animated.View style={[styles.mask, { opacity: shown }]}>
-          <Pressable accessibilityLabel={i('关闭')} tabIndex={-1} onPress={onLeave} style={StyleSheet.absoluteFill} />
+          <Pressable
+            accessibilityLabel={i('关闭')}
+            tabIndex={-1}
+            onPress={() => isUp && onLeave()}
+            style={StyleSheet.absoluteFill}
+          />
         </Animated.View>
         {instead}
         <Animated.View
           testID={testID}
           style={[
             styles.sheet,
-            // On its way up, what is pressed is not what the person meant.
+            // On its way up, what is pressed is not what the person meant; so it is with the ground beside it.
             { pointerEvents: isUp ? 'auto' : 'none' },
             { paddingBottom: bottom, opacity: shown, transform: [{ translateY }] },
             style,
