@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Icon } from '#/components/Icon/Icon'
+import { CONST } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 
 interface Props {
-  /** File id of the picture. */
+  /** File id of the picture; whoever has none is given one. */
   id?: string
   size?: number
   /** Marked at the lower right corner. */
@@ -17,7 +18,11 @@ const isKnown = (sex: string): sex is keyof typeof marks => Object.hasOwn(marks,
 /** A person's round picture. */
 export const Portrait = ({ id, size = 46, sex = '' }: Props) => (
   <View style={{ width: size, height: size }}>
-    <CacheImage id={id} color={Color.primary} style={{ width: size, height: size, borderRadius: size / 2 }} />
+    <CacheImage
+      id={id || CONST.DEFAULT_AVATAR[0]}
+      color={Color.primary}
+      style={{ width: size, height: size, borderRadius: size / 2 }}
+    />
     {isKnown(sex) && (
       <View style={styles.mark}>
         <Icon {...marks[sex]} size={14} filled />
