@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Component, type ErrorInfo, type ReactNode } from 'react'
 import { Consent } from '#/components/Consent/Consent'
 import { emitter } from '#/core/emitter/Emitter'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { imLogger } from '#/core/im/ImLogger'
 import { operationLog } from '#/core/log/decorators'
 import { Log } from '#/core/log/Log'
@@ -10,7 +11,7 @@ import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { mounted } from '#/core/screen/mounted'
 import { appModel } from '#/core/store/AppModel'
-import { recordDurationOfUsed, recordUserLog, throttle } from '#/core/tool'
+import { isAtWork, recordDurationOfUsed, recordUserLog, throttle } from '#/core/tool'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
@@ -103,6 +104,8 @@ export class AppRoot extends Component<object, State> {
 
   /** Leaves the app from the first screen of each side; every other press is the shown screen's or the router's. */
   onBackPress = () => {
+    // What is being saved closes its screen itself: one that was left meanwhile would take the next one with it.
+    if (isAtWork() && LoadingOverlay.isShown()) return true
     const scene = router.currentScene() ?? ''
     if (mounted.get(scene)?.back?.()) return true
     // A guest who came to the form from the tabs goes back to them.

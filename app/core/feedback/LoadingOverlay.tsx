@@ -26,4 +26,8 @@ const overlay = new Overlay()
 const Shown = observer(() => (overlay.visible ? <LoadingView /> : null))
 
 /** Blocks the whole screen while work runs. One switch for all: whoever hides it first, hides it. */
-export const LoadingOverlay = Object.assign(Shown, { show: overlay.show, hide: overlay.hide })
+export const LoadingOverlay = Object.assign(Shown, {
+  show: overlay.show,
+  hide: overlay.hide,
+  isShown: () => overlay.visible,
+})

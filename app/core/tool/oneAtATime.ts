@@ -1,6 +1,10 @@
 /** As long as the loading overlay keeps a person from pressing again. */
 export const PATIENCE = 10_000
 
+let running = 0
+/** Whether any such work is going on. */
+export const isAtWork = () => running > 0
+
 /**
  * Makes a gate that lets one piece of work through at a time and drops what comes meanwhile. With a `patience`, in
  * milliseconds, work that hangs does not hold the gate for good: not for what must never be done twice, such as a save.
@@ -13,11 +17,13 @@ export const oneAtATime = (patience?: number) => {
   return async <Result>(work: () => Promise<Result>): Promise<Result | undefined> => {
     if (isBusy) return undefined
     isBusy = true
+    running++
     const timer = patience === undefined ? undefined : setTimeout(free, patience)
     try {
       return await work()
     } finally {
       clearTimeout(timer)
+      running--
       free()
     }
   }
