@@ -44,6 +44,13 @@ journey('a recruiter finds people for each kind of work, and the lists as they w
   await tab.show('IT技術者')
   await tab.all(text => text.includes('日语'))
 
+  await tab.press('筛选')
+  await tab.press('N1合格')
+  await tab.press('女')
+  await world.shot(page, 'recruit-panes')
+  await tab.press('下一步')
+  await tab.all(text => text.includes('日语N1合格') && text.includes('女士'))
+
   await tab.show('時給')
   await tab.all(text => text.includes('薪资面议'))
   await world.shot(page, 'recruit-arbeit')
@@ -53,7 +60,7 @@ journey('a recruiter finds people for each kind of work, and the lists as they w
   await world.shot(page, 'recruit-itcase')
 
   await tab.show('社員')
-  await tab.all(text => text.includes('日语'))
+  await tab.all(text => text.includes('日语N1合格') && text.includes('女士'))
   equal(await tab.button('热门').first().getAttribute('aria-selected'), 'false')
   equal(await page.getByRole('tab', { name: 'IT技術者' }).first().getAttribute('aria-selected'), 'true')
 })

@@ -1,5 +1,6 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 import type { CandidateCondition, JobKind } from '#contract'
+import type { EmployeeFilterV2Params } from './EmployeeFilterV2/EmployeeFilterV2Model'
 import type { FilterArbeitValues } from './FilterArbeit/FilterArbeitModel'
 import type { SearchKind } from './SearchCondition/SearchConditionModel'
 import type { SearchFilterAnswer, SearchFilterParams } from './SearchFilter/SearchFilterModel'
@@ -8,7 +9,7 @@ import type { CandidateFilter, EngineerFilter } from './shared/filters'
 export interface RecruitScenes {
   /** A field of the answer that is not limited is absent. */
   employeeFilterV2: Scene<
-    { condition: CandidateFilter; position: string; searchType: 'employee' | 'arbeit' },
+    EmployeeFilterV2Params,
     { filterCondition: CandidateFilter; searchCondition: CandidateFilter }
   >
   itCaseFilterV2: Scene<{ mod: 'recruit'; condition: EngineerFilter }, EngineerFilter>
@@ -25,7 +26,7 @@ export interface RecruitScenes {
 }
 
 export const recruitScenes: SceneTable<RecruitScenes> = {
-  employeeFilterV2: {},
+  employeeFilterV2: { load: async () => (await import('./EmployeeFilterV2/EmployeeFilterV2')).EmployeeFilterV2 },
   itCaseFilterV2: {},
   corpRecruit: { load: async () => (await import('./Recruit/Recruit')).Recruit },
   itCaseKeyword: {},
