@@ -4,7 +4,7 @@ import { journey } from './world.ts'
 
 journey('a seeker keeps an account and its settings from the own tab, and signs out', async world => {
   const { service, shot } = world
-  const { page, me } = await usedPhone(world, service.people.seeker, 'android')
+  const { page, me, context } = await usedPhone(world, service.people.seeker, 'android')
   const user = () => service.store.byId('user', me)
   const back = () => page.goBack()
 
@@ -46,8 +46,12 @@ journey('a seeker keeps an account and its settings from the own tab, and signs 
   await page.waitForTimeout(650)
   await back()
 
+  const window = await context.newPage()
+  await window.goto(page.url())
+  await window.waitForFunction(() => kivo.im.status)
   await page.getByText('退出登录').click()
   await page.getByText('确定', { exact: true }).click()
+  await window.getByText('我要找工作').waitFor()
   const own = page.getByRole('tab', { name: '个人' })
   await own.and(page.locator('[aria-selected=false]')).click()
   await page.getByText('登录/注册').waitFor()

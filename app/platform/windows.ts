@@ -2,4 +2,6 @@
 export const otherWindows = {
   /** One of them has changed what lies under a key of the device's store. */
   onChange(_listener: (key: string) => unknown) {},
+  /** One of them has changed this credential. */
+  onSecret(_key: string, _listener: () => unknown) {},
 }

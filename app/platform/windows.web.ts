@@ -7,4 +7,7 @@ export const otherWindows: typeof phone & { tell(key: string): void } = {
   onChange(listener) {
     channel.onmessage = ({ data }) => listener(data)
   },
+  onSecret(key, listener) {
+    addEventListener('storage', event => void (event.key === key && listener()))
+  },
 }

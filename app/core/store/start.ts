@@ -13,9 +13,11 @@ import { advertising } from '#/core/statis/Advertising'
 import { later } from '#/core/tool/later'
 import { Tool } from '#/core/tool/screenSize'
 import { device } from '#/platform/device'
+import { host } from '#/platform/host'
 import { apiLevel, os } from '#/platform/os'
 import { permissions } from '#/platform/permissions'
 import { storage } from '#/platform/storage'
+import { otherWindows } from '#/platform/windows'
 import type { GuestUser } from '#contract'
 import { checkBasicInfo } from './firstScene'
 import { type Forgotten, forget } from './forget'
@@ -102,6 +104,10 @@ const start = async (prepare: Prepare) => {
   state.isPhone14pro = Tool.isPhone14pro()
   const { cookie, csrftoken } = await load()
   net.init(cookie, csrftoken)
+  // Who signs out, or lets somebody else sign in, means all windows.
+  otherWindows.onSecret(CONST.KEY_COOKIE, async () => {
+    if ((await load()).cookie !== net.cookie) host.restart()
+  })
   const checked = checkVersion()
   // While the server is asked. Whoever has not signed in most likely chooses an identity first.
   prepare(cookie ? undefined : 'main')
