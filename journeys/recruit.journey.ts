@@ -58,6 +58,11 @@ journey('a recruiter finds people for each kind of work, and the lists as they w
   await tab.button('検索').waitFor()
   await tab.all(text => !text.includes('日语'))
   await world.shot(page, 'recruit-itcase')
+  await tab.press('検索')
+  await tab.press('Java')
+  await world.shot(page, 'recruit-panes-it')
+  await tab.press('下一步')
+  await tab.all(text => text.includes('Java'))
 
   await tab.show('社員')
   await tab.all(text => text.includes('日语N1合格') && text.includes('女士'))

@@ -2,6 +2,7 @@ import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 import type { CandidateCondition, JobKind } from '#contract'
 import type { EmployeeFilterV2Params } from './EmployeeFilterV2/EmployeeFilterV2Model'
 import type { FilterArbeitValues } from './FilterArbeit/FilterArbeitModel'
+import type { ItCaseFilterV2Params } from './ItCaseFilterV2/ItCaseFilterV2Model'
 import type { SearchKind } from './SearchCondition/SearchConditionModel'
 import type { SearchFilterAnswer, SearchFilterParams } from './SearchFilter/SearchFilterModel'
 import type { CandidateFilter, EngineerFilter } from './shared/filters'
@@ -12,7 +13,7 @@ export interface RecruitScenes {
     EmployeeFilterV2Params,
     { filterCondition: CandidateFilter; searchCondition: CandidateFilter }
   >
-  itCaseFilterV2: Scene<{ mod: 'recruit'; condition: EngineerFilter }, EngineerFilter>
+  itCaseFilterV2: Scene<ItCaseFilterV2Params, EngineerFilter>
   corpRecruit: Scene<{ kind?: JobKind }>
   itCaseKeyword: PendingScene
   itCaseSearchCondition: PendingScene
@@ -27,7 +28,7 @@ export interface RecruitScenes {
 
 export const recruitScenes: SceneTable<RecruitScenes> = {
   employeeFilterV2: { load: async () => (await import('./EmployeeFilterV2/EmployeeFilterV2')).EmployeeFilterV2 },
-  itCaseFilterV2: {},
+  itCaseFilterV2: { load: async () => (await import('./ItCaseFilterV2/ItCaseFilterV2')).ItCaseFilterV2 },
   corpRecruit: { load: async () => (await import('./Recruit/Recruit')).Recruit },
   itCaseKeyword: {},
   itCaseSearchCondition: {},

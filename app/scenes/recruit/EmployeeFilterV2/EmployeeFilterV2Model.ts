@@ -3,7 +3,7 @@ import { PaneChoice } from '#/components/FilterFrame/PaneChoice'
 import { error, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
-import type { CandidateFilter } from '../shared/filters'
+import { ageBands, type CandidateFilter } from '../shared/filters'
 
 export interface EmployeeFilterV2Params {
   condition: CandidateFilter
@@ -12,10 +12,6 @@ export interface EmployeeFilterV2Params {
   searchType: 'employee' | 'arbeit'
 }
 
-const ages = ([18, 20, 30, 40, 50, 60, 70] as const).map((ageFrom, at, all) => {
-  const ageTo = all[at + 1] ?? 100
-  return { key: `000${at + 1}`, value: ageTo === 100 ? '70岁以上' : `${ageFrom}-${ageTo}岁`, ageFrom, ageTo }
-})
 const salaries = [
   ...['10万円以下', '10-20万円', '20-35万円', '35-55万円', '55-70万円', '70-100万円', '100万円以上'].map(
     (value, at) => ({ key: `000${at + 1}`, value }),
@@ -48,7 +44,7 @@ const sections = (skills: Option[]) => ({
     ],
     isSingle: true,
   },
-  age: { title: i('年龄'), options: ages, isSingle: true },
+  age: { title: i('年龄'), options: ageBands, isSingle: true },
   degree: {
     title: i('学历'),
     options: [{ key: '0000', value: '不限' }, ...CodeDictionary['4003'].all],
@@ -69,7 +65,7 @@ export class EmployeeFilterV2Model {
   open = async () => {
     const { condition, searchType } = this.params
     const { language, experience, keyword, degree, salary, sex, ageFrom, ageTo, visaType } = condition
-    const age = ages.find(band => band.ageFrom === ageFrom && band.ageTo === ageTo)
+    const age = ageBands.find(band => band.ageFrom === ageFrom && band.ageTo === ageTo)
     const chosen = {
       ...{ language, experience, keyword, degree },
       salary: salary ? [salary] : [],
@@ -85,7 +81,7 @@ export class EmployeeFilterV2Model {
     const { choice } = this
     if (!choice) return
     const keys = (name: Name) => (choice.of(name).length ? [...choice.of(name)] : undefined)
-    const age = ages.find(({ key }) => key === choice.of('age')[0])
+    const age = ageBands.find(({ key }) => key === choice.of('age')[0])
     const searchCondition: CandidateFilter = {
       language: keys('language'),
       experience: keys('experience'),

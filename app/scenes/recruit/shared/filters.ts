@@ -19,3 +19,9 @@ export type EngineerFilter = Pick<
   | 'startTime'
   | 'visaType'
 >
+
+/** The ages that the filters offer; the last band has no real end. */
+export const ageBands = ([18, 20, 30, 40, 50, 60, 70] as const).map((ageFrom, at, all) => {
+  const ageTo = all[at + 1] ?? 100
+  return { key: `000${at + 1}`, value: ageTo === 100 ? '70岁以上' : `${ageFrom}-${ageTo}岁`, ageFrom, ageTo }
+})

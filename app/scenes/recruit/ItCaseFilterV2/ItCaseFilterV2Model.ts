@@ -1,0 +1,143 @@
+import { observableRef } from 'mobx'
+import type { Option } from '#/components/FilterFrame/FilterChoice'
+import { type Pane, PaneChoice } from '#/components/FilterFrame/PaneChoice'
+import { CONST, error, i, itcase, nav, net } from '#/core/ServiceHub'
+import { ageBands, type EngineerFilter } from '../shared/filters'
+
+export interface ItCaseFilterV2Params {
+  mod: 'recruit'
+  condition?: EngineerFilter
+}
+
+const SYSTEM = '000000000000000000000001'
+const VISA = '1000'
+const NO_ROLE = '0000'
+const ANY = CONST.UNLIMIT.ITLANGUAGE
+
+/** Certificates are offered by their fields, each of which stands for all that belong to it. */
+const fields = [
+  ['infra', 'インフラ', ['Qualify/Infra/AWS', 'Qualify/Infra/Cisco']],
+  ['salesforce', 'Salesforce資格', ['Qualify/Salesforce']],
+  ['sap', 'SAP モジュール', ['Qualify/SAPModule']],
+  ['oracle', 'Oracle DBA', ['Qualify/OracleDBA']],
+  ['java', 'JAVA', ['Qualify/JAVA']],
+  ['azure', 'Azure資格', ['Qualify/Azure']],
+  ['other', 'その他', ['Qualify/Other']],
+] as const
+
+const certificates = () =>
+  Promise.all(
+    fields.map(async ([key, value, groups]) => {
+      const entries = await Promise.all(groups.map(group => itcase.category(group)))
+      return { key, value, ids: entries.flat().map(({ categoryId }) => categoryId) }
+    }),
+  )
+
+const entriesOf = async (group: string): Promise<Option[]> =>
+  (await itcase.category(group))
+    .filter(entry => entry.group === group && entry.createBy === SYSTEM)
+    .map(({ categoryId: key, value }) => ({ key, value }))
+
+const start = async () => {
+  const items = await net.get('/api/position/workStartTime', {}, false)
+  return items.flatMap(({ categoryId: key, value }) => (key === CONST.UNLIMIT.ITSTARTTIME ? [] : [{ key, value }]))
+}
+
+type Name =
+  | 'language'
+  | 'experience'
+  | 'workLanguage'
+  | 'workProject'
+  | 'visaType'
+  | 'role'
+  | 'qualify'
+  | 'sex'
+  | 'age'
+  | 'startTime'
+
+export class ItCaseFilterV2Model {
+  /** There once all options have come. */
+  @observableRef accessor choice: PaneChoice<Name> | undefined
+  private certificates: Awaited<ReturnType<typeof certificates>> = []
+  private readonly condition: EngineerFilter
+
+  constructor({ condition = {} }: ItCaseFilterV2Params) {
+    this.condition = condition
+  }
+
+  open = async () => {
+    try {
+      const [language, experience, workLanguage, workProject, role, qualify, startTime] = await Promise.all([
+        entriesOf('Lang/Japanese'),
+        entriesOf('DevExperience'),
+        entriesOf('Env/DevLang'),
+        entriesOf('WorkProcess'),
+        entriesOf('Role'),
+        certificates(),
+        start(),
+      ])
+      this.certificates = qualify
+      const panes: Record<Name, Pane> = {
+        language: { title: i('日本語要求'), options: language, all: { key: ANY, text: i('日本語レベル') } },
+        experience: { title: i('経験要求'), options: experience, all: { key: ANY, text: i('経験スキル') } },
+        workLanguage: { title: i('開発言語'), options: workLanguage, all: { key: ANY, text: i('開発言語制限なし') } },
+        workProject: { title: i('作業工程'), options: workProject, all: { key: ANY, text: i('作業スキル') } },
+        visaType: { title: i('日本ビザ'), options: [{ key: VISA, value: i('ビザ有り') }], isSingle: true },
+        role: {
+          title: i('役割'),
+          options: [{ key: NO_ROLE, value: '不問' }, ...role],
+          all: { key: NO_ROLE, text: i('役割制限なし') },
+        },
+        qualify: { title: i('資格証明'), options: qualify },
+        sex: {
+          title: i('性别'),
+          options: [
+            { key: 'M', value: '男' },
+            { key: 'F', value: '女' },
+          ],
+          isSingle: true,
+        },
+        age: { title: i('年龄'), options: ageBands, isSingle: true },
+        startTime: { title: i('稼働予定年月'), options: startTime, isSingle: true },
+      }
+      this.choice = new PaneChoice(panes, this.chosen())
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onPressNextButton = () => {
+    const { choice } = this
+    if (!choice) return
+    const keys = (name: Name) => [...choice.of(name)]
+    const [age] = choice.of('age')
+    const band = ageBands.find(({ key }) => key === age)
+    const answer: EngineerFilter = {
+      language: keys('language'),
+      experience: keys('experience'),
+      workLanguage: keys('workLanguage'),
+      workProject: keys('workProject'),
+      role: keys('role'),
+      qualify: keys('qualify').flatMap(field => this.certificates.find(({ key }) => key === field)?.ids ?? []),
+      visaType: choice.of('visaType').length ? '1' : '',
+      sex: choice.of('sex')[0] ?? '',
+      ageStart: band?.ageFrom ?? -1,
+      ageEnd: band?.ageTo ?? -1,
+      startTime: choice.of('startTime')[0] ?? '',
+    }
+    nav.ok(answer)
+  }
+
+  private chosen() {
+    const { qualify = [], visaType, sex, ageStart, ageEnd, startTime, ...lists } = this.condition
+    const age = ageBands.find(({ ageFrom, ageTo }) => ageFrom === ageStart && ageTo === ageEnd)
+    return {
+      ...lists,
+      qualify: this.certificates.filter(({ ids }) => ids.some(id => qualify.includes(id))).map(({ key }) => key),
+      visaType: visaType === '1' ? [VISA] : [],
+      sex: sex ? [sex] : [],
+      age: age ? [age.key] : [],
+      startTime: startTime ? [startTime] : [],
+    }
+  }
+}
