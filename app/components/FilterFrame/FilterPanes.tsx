@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { ActivityIndicator, ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { Icon } from '#/components/Icon/Icon'
+import { NetError } from '#/components/NetError/NetError'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
@@ -14,6 +15,8 @@ interface Props<Name extends string> {
   /** Nothing while its options are on their way. */
   choice?: PaneChoice<Name>
   onSave: () => void
+  /** Given when they did not come. */
+  onReload?: () => void
 }
 
 const Marks = observer(<Name extends string>({ choice }: { choice: PaneChoice<Name> }) => (
@@ -94,7 +97,7 @@ const Panes = observer(<Name extends string>({ choice }: { choice: PaneChoice<Na
 })
 
 /** A filter of many sections: their titles at the left lead to them, and what is chosen stands above. */
-export const FilterPanes = observer(<Name extends string>({ choice, onSave }: Props<Name>) => (
+export const FilterPanes = observer(<Name extends string>({ choice, onSave, onReload }: Props<Name>) => (
   <Page
     title={[i('筛选'), choice?.count].filter(Boolean).join('·')}
     foot={
@@ -105,7 +108,13 @@ export const FilterPanes = observer(<Name extends string>({ choice, onSave }: Pr
     }
   >
     {!!choice?.count && <Marks choice={choice} />}
-    {choice ? <Panes choice={choice} /> : <ActivityIndicator color={Color.primary} style={styles.waiting} />}
+    {choice ? (
+      <Panes choice={choice} />
+    ) : onReload ? (
+      <NetError onReload={onReload} />
+    ) : (
+      <ActivityIndicator color={Color.primary} style={styles.waiting} />
+    )}
   </Page>
 ))
 

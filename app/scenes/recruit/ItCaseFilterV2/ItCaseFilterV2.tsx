@@ -8,6 +8,10 @@ export const ItCaseFilterV2 = screen({
   page: '筛选',
   model: ItCaseFilterV2Model,
   draw: ({ model }: { model: ItCaseFilterV2Model; params: ItCaseFilterV2Params }) => (
-    <FilterPanes choice={model.choice} onSave={model.onPressNextButton} />
+    <FilterPanes
+      choice={model.choice}
+      onSave={model.onPressNextButton}
+      onReload={model.hasFailed ? model.open : undefined}
+    />
   ),
 })

@@ -1,4 +1,4 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import type { Option } from '#/components/FilterFrame/FilterChoice'
 import { type Pane, PaneChoice } from '#/components/FilterFrame/PaneChoice'
 import { CONST, error, i, itcase, nav, net } from '#/core/ServiceHub'
@@ -58,6 +58,7 @@ type Name =
 export class ItCaseFilterV2Model {
   /** There once all options have come. */
   @observableRef accessor choice: PaneChoice<Name> | undefined
+  @observable accessor hasFailed = false
   private certificates: Awaited<ReturnType<typeof certificates>> = []
   private readonly condition: EngineerFilter
 
@@ -66,6 +67,7 @@ export class ItCaseFilterV2Model {
   }
 
   open = async () => {
+    this.hasFailed = false
     try {
       const [language, experience, workLanguage, workProject, role, qualify, startTime] = await Promise.all([
         entriesOf('Lang/Japanese'),
@@ -102,6 +104,7 @@ export class ItCaseFilterV2Model {
       }
       this.choice = new PaneChoice(panes, this.chosen())
     } catch (failure) {
+      this.hasFailed = true
       await error.perform(failure)
     }
   }
