@@ -6,21 +6,17 @@ import { ItCaseTitleBonus } from './ItCaseTitleBonus'
 
 export interface RowProps {
   onPress?: () => void
-  /** The band below the row. */
+  /** A band below the row in place of the usual one. */
   spliterStyle?: StyleProp<ViewStyle>
 }
 
 /** What all rows of work share: one press target, and a band that parts it from the next row. */
-export const Row = ({
-  onPress = () => {},
-  spliterStyle = styles.band,
-  children,
-}: RowProps & { children: ReactNode }) => (
-  <View style={styles.row}>
+export const Row = ({ onPress = () => {}, spliterStyle, children }: RowProps & { children: ReactNode }) => (
+  <View style={spliterStyle ? styles.row : styles.banded}>
     <Press onPress={onPress} style={styles.target}>
       {children}
     </Press>
-    <View style={spliterStyle} />
+    {!!spliterStyle && <View style={spliterStyle} />}
   </View>
 )
 
@@ -45,8 +41,8 @@ export const TitleLine = ({ name = '', bonus, end = '' }: TitleProps) => (
 
 const styles = StyleSheet.create({
   row: { backgroundColor: Color.white },
+  banded: { backgroundColor: Color.white, borderBottomWidth: 10, borderBottomColor: '#f6f6f6' },
   target: { paddingTop: 14, paddingHorizontal: 16, paddingBottom: 13, gap: 8 },
-  band: { height: 10, backgroundColor: '#f6f6f6' },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { ...Font.font16, ...Font.fontBold, flex: 1, color: Color.textDark },
   end: { ...Font.font15, ...Font.fontBold, flexShrink: 0, color: Color.primary },

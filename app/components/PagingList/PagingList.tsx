@@ -66,6 +66,10 @@ export const PagingList = observer(
     // biome-ignore lint/correctness/useExhaustiveDependencies: every start begins at the top
     useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [starts])
 
+    // Setting up a list and measuring it costs much: it comes with the first answer, and then stays.
+    const isAwaited = useRef(!passed.inverted)
+    if (answered || failed) isAwaited.current = false
+
     const draw = useRef(renderItem)
     draw.current = renderItem
     const row = useCallback((cell: { item: Item; index: number }) => <Row {...cell} draw={draw} />, [])
@@ -80,6 +84,14 @@ export const PagingList = observer(
       onScroll?.(event)
     }
 
+    if (isAwaited.current)
+      return (
+        <View style={[styles.frame, style]}>
+          {ListHeaderComponent}
+          {bar}
+          <Waiting />
+        </View>
+      )
     const rows = (
       <FlashList
         ref={list}

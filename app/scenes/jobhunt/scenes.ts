@@ -1,4 +1,5 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
+import { railways } from '#/data/railways'
 import type { ArbeitFilterValues } from './ArbeitFilter/ArbeitFilterModel'
 import type { EmployeeFilterAnswer, EmployeeFilterParams } from './EmployeeFilter/EmployeeFilterModel'
 import type { CompanyLimitsTaker } from './Filter/FilterModel'
@@ -23,6 +24,12 @@ export const jobHuntScenes: SceneTable<JobHuntScenes> = {
   arbeitFilter: { load: async () => (await import('./ArbeitFilter/ArbeitFilter')).ArbeitFilter },
   employeeFilter: { load: async () => (await import('./EmployeeFilter/EmployeeFilter')).EmployeeFilter },
   itCaseFilter: { load: async () => (await import('./ITCaseFilter/ITCaseFilter')).ITCaseFilter },
-  personJobHunt: { load: async () => (await import('./JobHunt/JobHunt')).JobHunt },
+  personJobHunt: {
+    load: async () => {
+      // Its rows name stations. Whoever needs the tables hears of a failure.
+      railways().catch(() => {})
+      return (await import('./JobHunt/JobHunt')).JobHunt
+    },
+  },
   searchResume: { load: async () => (await import('./SearchResume/SearchResume')).SearchResume },
 }
