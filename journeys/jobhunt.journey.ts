@@ -91,6 +91,28 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   equal(await tab.isOn('热门'), 'true')
 })
 
+journey('a seeker looks around one station, and then everywhere again', async world => {
+  const { page, tab } = await openTab(world)
+  const everywhere = await tab.texts()
+  await tab.press('地点')
+  await page.getByText('JR山手線', { exact: true }).click()
+  // What is pressed while its line still unfolds moves away from under the mouse.
+  await page.waitForTimeout(600)
+  await page.getByText('渋谷', { exact: true }).click()
+  await page.getByText('確定', { exact: true }).click()
+  const near = await tab.others(everywhere)
+  // Neighbouring stations count, too.
+  ok(near.some(row => row.includes('渋谷駅')) && near.length <= everywhere.length)
+  equal(await tab.isOn('地点'), 'true')
+
+  await tab.press('地点')
+  // So soon after another answer this one would count as a second tap.
+  await page.waitForTimeout(600)
+  await page.getByText('不选', { exact: true }).click()
+  deepEqual(await tab.others(near), everywhere)
+  equal(await tab.isOn('地点'), 'false')
+})
+
 journey('a seeker searches by a word, and later presses the kept one', async world => {
   const { page, tab, me } = await openTab(world)
   await tab.texts()

@@ -102,6 +102,23 @@ test('a list starts when what it depends on is known, and anew when that has cha
   end()
 })
 
+test('rows of another choice do not stay where those asked for cannot be had', async () => {
+  let isDown = false
+  let city = 'tokyo'
+  const list = listModel({
+    fetch: async () => (isDown ? Promise.reject(new Error()) : { items: [{ id: city }], totalItems: 1 }),
+    row: item => item,
+    observable: () => city,
+  })
+  await list.refresh()
+  isDown = true
+  await list.refresh()
+  expect([list.items, list.failed]).toEqual([[{ id: 'tokyo' }], 'first'])
+  city = 'osaka'
+  await list.refresh()
+  expect([list.items, list.failed]).toEqual([[], 'first'])
+})
+
 test('the end that came in sight while the rows were brought up to date is not forgotten', async () => {
   const { list, ids } = make(40)
   await list.refresh()

@@ -67,6 +67,8 @@ export class ListModel<Row> {
   private isMoreDue = false
   /** What the rows were loaded for. */
   private followed?: string
+  /** What the rows that are there answer. */
+  private answeredFor?: string
 
   readonly limit: number
   readonly keyExtractor: (row: Row) => string
@@ -87,6 +89,10 @@ export class ListModel<Row> {
     this.prepare = prepare
   }
 
+  private get condition() {
+    return JSON.stringify(this.watched())
+  }
+
   get hasMore() {
     return this.next < this.total
   }
@@ -94,7 +100,7 @@ export class ListModel<Row> {
   /** Loads the list while it is shown, now and after each change of what it depends on. */
   follow = () =>
     reaction(
-      () => JSON.stringify(this.watched()),
+      () => this.condition,
       text => {
         // What the preparation changes, the page that waits for it takes into account.
         if (text === undefined || (this.isPreparing && this.starts)) return
@@ -165,6 +171,7 @@ export class ListModel<Row> {
       if (early > 0) await delay(early)
       if (isLate()) return
       this.lastAsked = Date.now()
+      const asked = this.condition
       const { rows, total, take } = await this.load(page)
       if (isLate()) return
       runInAction(() => {
@@ -173,12 +180,15 @@ export class ListModel<Row> {
         this.total = total
         this.next = page.skip + page.limit
         this.answered = true
+        this.answeredFor = asked
         this.fetching = undefined
       })
     } catch (failure) {
       if (isLate()) return
       runInAction(() => {
         this.failed = kind === 'next' ? 'next' : 'first'
+        // Rows of another choice would pass for what was asked for.
+        if (this.answeredFor !== this.condition) this.clear()
         this.fetching = undefined
       })
       await error.perform(failure)
