@@ -81,3 +81,12 @@ test('companies are found by a part of either name, in whatever letters', async 
   assert.equal((await find('没有这家')).totalItems, 0)
   assert.equal((await find()).items.length, 12)
 })
+
+test('a company whose founding is sent twice is there once; another person founds their own', async () => {
+  const [first, second] = [await newcomer('8190000066605'), await newcomer('8190000066606')]
+  const found = async ({ visitor }: typeof first) =>
+    (await visitor.post('/api/company/add', { data: { name: '株式会社ソラノハシ' } }))._id
+  const id = await found(first)
+  assert.equal(await found(first), id)
+  assert.notEqual(await found(second), id)
+})

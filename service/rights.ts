@@ -66,6 +66,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
   company: {
     read: 'all',
     owner: 'createBy',
+    once: ['name'],
     own: ['certification'],
     kept: ['status', 'grade', 'gradeStart', 'gradeEnd'],
     begin: () => ({ status: '0', grade: '0000' }),

@@ -344,7 +344,8 @@ test('a case is handed in, reviewed and withdrawn, and its own categories come a
   const waiting = service.store.byId('position', data._id)
   assert.ok(waiting)
   service.store.update('position', waiting, { status: '0' })
-  assert.deepEqual([await turn('2'), await turn('0')], [200, 200])
+  // The second time its answer was lost.
+  assert.deepEqual([await turn('2'), await turn('2'), await turn('0')], [200, 200, 200])
 
   await save({ ...data, name: '新規案件2' }, [], [own.categoryId])
   assert.deepEqual(await known(), [])

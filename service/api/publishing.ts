@@ -28,6 +28,8 @@ const upsert = (kind: Published) => (body: Fields, asked: AskedByPerson) => {
 const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown }, asked: AskedByPerson) => {
   const record = own(kind, body, asked)
   const status = oneOf(fields(body.data).status, ['0', '1', '2', '4'] as const)
+  // Whoever asks again has not heard that it was done.
+  if (status && status === record.status) return { _id: record._id, status }
   if (!status || !ways[status].includes(record.status ?? '')) throw refused('当前状态不能进行此操作，请刷新后重试')
   asked.store.update(kind, record, { status })
   return { _id: record._id, status }
