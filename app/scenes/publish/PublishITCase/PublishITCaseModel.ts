@@ -1,6 +1,7 @@
 import { isEqual } from 'es-toolkit'
 import { observable, observableRef } from 'mobx'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { Edited } from '#/components/PublishForm/Edited'
 import { NewPosition } from '#/components/PublishForm/NewPosition'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { RecordCategories } from '#/core/actions/RecordCategories'
@@ -34,6 +35,7 @@ export class PublishITCaseModel extends PublishForm {
   @observable accessor hasPeriod = false
   readonly categories = new RecordCategories()
   private readonly added = new NewPosition()
+  private readonly edited = new Edited()
   private readonly params: PublishITCaseParams
   private original = { data: this.data, categoryContent: this.categoryContent }
   protected readonly exit = leaving(() => this.data, 'japanese')
@@ -69,6 +71,7 @@ export class PublishITCaseModel extends PublishForm {
       this.hasPeriod = true
       await Promise.all([this.nameStation(), this.nameCategories(Object.keys(categoryRule) as CategoryKey[])])
       this.original = { data: this.data, categoryContent: this.categoryContent }
+      this.edited.begin(position, this.data)
       this.exit.begin()
     })
 
@@ -225,11 +228,12 @@ export class PublishITCaseModel extends PublishForm {
     const { id, mod } = this.params
     const data = await this.body(status)
     const categories = await this.categories.changes(usedCategories(data), usedCategories(this.original.data))
-    const send = async (id = '') => {
+    const upsert = async (id: string, data: Partial<ItCasePosition>) => {
       await net.post('/api/position/itCaseUpsert', { id, data, ...categories }, false)
       await itcase.upsertCategory(categories.datas)
     }
-    await (id ? send(id) : this.added.save(data, send))
+    const add = (known = '') => upsert(known, data)
+    await (id ? upsert(id, { ...this.edited.changes(data), status }) : this.added.save(data, add))
     const { business, personal } = data.to
     const ptype = business && personal ? 'toA' : business ? 'toB' : 'toP'
     statis.setPoint('Position', { type: '3', mode: mod === 'first' ? 'A' : 'U', ptype })

@@ -74,12 +74,25 @@ test('an older position keeps all that the form does not show; of an unchanged o
   expect([sent, closed.mock.calls.length]).toEqual([[], 1])
 
   await model.onSavePress('4')
-  const { type, address, project, projectSpace, worktime, hireType, location, addressMap, salary } = record
-  expect(sent).toMatchObject([
-    { type, address, project, projectSpace, worktime, hireType, location, addressMap, salary, discussion: true },
-  ])
-  expect(sent[0]).toMatchObject({ status: '4', boss: 'me', company: 'c', tags: [record.tags[0], record.tags[2]] })
-  expect(answered.mock.calls).toEqual([[{ data: sent[0], skills: ['敬语'], holidays: [], welfares: ['社保'] }]])
+  // Only what is no longer as it was: another window may have changed the rest.
+  const tags = [record.tags[0], record.tags[2]]
+  expect(sent).toEqual([{ status: '4', tags, boss: 'me', company: 'c', distance: 0 }])
+  const answer = { data: { ...record, ...sent[0] }, skills: ['敬语'], holidays: [], welfares: ['社保'] }
+  const { _id, ...kept } = answer.data
+  expect(answered.mock.calls).toMatchObject([[{ ...answer, data: kept }]])
+})
+
+test('a change whose answer was lost is taken back, too', async () => {
+  const model = await loaded()
+  model.data = { ...model.data, name: '电话客服' }
+  server.answers['/api/position/update'] = ({ data }: { data?: unknown }) => {
+    take({ data })
+    throw new Error('no line')
+  }
+  await model.onSavePress('4')
+  model.data = { ...model.data, name: record.name }
+  await model.onSavePress('4')
+  expect(sent.map(({ name }) => name)).toEqual(['电话客服', record.name])
 })
 
 test('another kind of work takes its tags along', async () => {

@@ -3,6 +3,7 @@ import { levelWheels } from '#/components/Picker/levelWheels'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { Edited } from '#/components/PublishForm/Edited'
 import { NewPosition } from '#/components/PublishForm/NewPosition'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
@@ -34,6 +35,7 @@ export abstract class PublishPositionModel extends PublishForm {
   readonly params: PublishParams
   private original: Draft = blank
   private readonly added = new NewPosition()
+  private readonly edited = new Edited()
   protected readonly exit = leaving(() => this.hasEntries, 'content')
 
   constructor(params: PublishParams) {
@@ -89,6 +91,7 @@ export abstract class PublishPositionModel extends PublishForm {
       const draft = draftOf(position as Partial<JobPosition>)
       // A tag that has been taken away is no longer part of the position.
       this.data = this.original = { ...draft, tags: draft.tags.filter(tag => tags[tag.id]) }
+      this.edited.begin(position, draft)
       this.tagNames = Object.fromEntries(Object.values(tags).map(({ _id, name }) => [_id, name]))
       await this.nameStation()
     })
@@ -210,9 +213,9 @@ export abstract class PublishPositionModel extends PublishForm {
     const { id, mod } = this.params
     const { kind, kindName, tagNamesOf } = this
     const data = await this.body(status)
-    const send = (id?: string) =>
-      id ? net.post('/api/position/update', { id, data }, false) : net.post('/api/position/add', { data }, false)
-    await (id ? send(id) : this.added.save(data, send))
+    const update = (id: string, data: Partial<JobPosition>) => net.post('/api/position/update', { id, data }, false)
+    const add = (known?: string) => (known ? update(known, data) : net.post('/api/position/add', { data }, false))
+    await (id ? update(id, { ...this.edited.changes(data), status }) : this.added.save(data, add))
     statis.setPoint('Position', { type: kind.type, mode: id ? 'U' : 'A', ptype: data.positionType })
     if (id) {
       const [skills, holidays, welfares] = tagKinds.map(tagNamesOf)
