@@ -21,6 +21,7 @@ const styles = StyleSheet.create({
     ...Font.font11,
     lineHeight: 20,
     marginLeft: 10,
+    flexShrink: 0,
     paddingHorizontal: 7,
     borderRadius: 10,
     overflow: 'hidden',

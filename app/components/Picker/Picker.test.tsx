@@ -33,6 +33,16 @@ test.each([
   expect(wheel.current?.selected).toBe(data[chosen ?? selectedValue])
 })
 
+test('an entry that was pressed stays chosen while a slow wheel has not begun to turn', async () => {
+  const heard = jest.fn()
+  await render(<Picker data={data} selectedValue={0} onValueChange={heard} />)
+  await fireEvent(screen.getByTestId('wheel'), 'touchStart')
+  await fireEvent(screen.getByTestId('wheel'), 'touchEnd')
+  await fireEvent.press(screen.getByText('三'))
+  await act(() => jest.advanceTimersByTime(500))
+  expect(heard.mock.calls).toEqual([[data[3]]])
+})
+
 test('a driven wheel shows what its parent holds, wherever it was turned to', async () => {
   const wheel = createRef<PickerHandle<number>>()
   const at = (key: number) => <Picker ref={wheel} data={data} selfControlProps selectedValue={key} />

@@ -20,13 +20,27 @@ interface Wheel {
 /** Keeps a scrolled list and a chosen place together. */
 export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
-  const state = useRef({ offset: 0, isPlaced: false, isTouched: false, isDragged: false, isFlung: false })
+  const state = useRef({
+    offset: 0,
+    isPlaced: false,
+    /** It turns by itself to what was chosen. */
+    isSent: false,
+    isTouched: false,
+    isDragged: false,
+    isFlung: false,
+  })
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
 
+  const goal = Math.max(at, 0) * itemHeight
   const settle = () => {
+    const { isSent } = state.current
+    state.current.isSent = false
     const nearest = Math.round(state.current.offset / itemHeight) || 0
     const place = Math.min(Math.max(nearest, 0), length - 1)
-    if (place !== at) onTurn(place)
+    if (place === at) return
+    // A slow phone has not got there yet; that is nobody's choice.
+    if (isSent) scroll.current?.scrollTo({ y: goal, animated: false })
+    else onTurn(place)
   }
   const latest = useRef(settle)
   latest.current = settle
@@ -49,7 +63,8 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
   )
 
   useEffect(() => {
-    const place = () => scroll.current?.scrollTo({ y: Math.max(at, 0) * itemHeight, animated: state.current.isPlaced })
+    const place = () => scroll.current?.scrollTo({ y: goal, animated: state.current.isPlaced })
+    state.current.isSent = state.current.offset !== goal
     place()
     // On a phone the content may get its height only now.
     const later = setTimeout(() => {
@@ -57,7 +72,7 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
       state.current.isPlaced = true
     })
     return () => clearTimeout(later)
-  }, [at, itemHeight])
+  }, [goal])
 
   const becomes = (change: Partial<typeof state.current>) => {
     Object.assign(state.current, change)
@@ -71,13 +86,14 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
         const offset = read(event)
         if (offset === state.current.offset) return
         state.current.offset = offset
+        if (Math.abs(offset - goal) < 1) state.current.isSent = false
         settleIn(AT_REST)
       },
-      onScrollBeginDrag: () => becomes({ isDragged: true }),
+      onScrollBeginDrag: () => becomes({ isDragged: true, isSent: false }),
       onScrollEndDrag: (event: Scrolled) => becomes({ isDragged: false, offset: read(event) }),
       onMomentumScrollBegin: () => becomes({ isFlung: true }),
       onMomentumScrollEnd: (event: Scrolled) => becomes({ isFlung: false, offset: read(event) }),
-      onTouchStart: () => becomes({ isTouched: true }),
+      onTouchStart: () => becomes({ isTouched: true, isSent: false }),
       onTouchEnd: () => becomes({ isTouched: false }),
       onTouchCancel: () => becomes({ isTouched: false }),
     },
