@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { createRef } from 'react'
 import { Picker, type PickerHandle } from './Picker'
+import { Wheels } from './Wheels'
 
 const data = ['零', '一', '二', '三', '四'].map((value, key) => ({ key, value }))
 
@@ -12,7 +13,7 @@ const turnTo = async (y: number) => {
   await fireEvent(wheel, 'momentumScrollBegin')
   await act(() => jest.advanceTimersByTime(500))
   await fireEvent(wheel, 'momentumScrollEnd', event)
-  await act(() => jest.advanceTimersByTime(30))
+  await act(() => jest.advanceTimersByTime(60))
 }
 
 beforeEach(() => jest.useFakeTimers())
@@ -53,4 +54,29 @@ test('a driven wheel shows what its parent holds, wherever it was turned to', as
   expect(wheel.current?.selected).toBe(data[4])
   await screen.rerender(at(7))
   expect(wheel.current?.selected).toBe(data[4])
+})
+
+test('what a pressed wheel passes on its way, however slowly, is not chosen', async () => {
+  const wheel = createRef<PickerHandle<number>>()
+  await render(<Picker ref={wheel} data={data} selectedValue={0} />)
+  await act(() => jest.advanceTimersByTime(60))
+  await fireEvent.press(screen.getByText('四'))
+  for (const y of [0, 20, 43 * 2]) {
+    await fireEvent.scroll(screen.getByTestId('wheel'), { nativeEvent: { contentOffset: { x: 0, y } } })
+    await act(() => jest.advanceTimersByTime(300))
+  }
+  expect(wheel.current?.selected).toBe(data[4])
+  await turnTo(43)
+  expect(wheel.current?.selected).toBe(data[1])
+})
+
+test('two wheels that come to rest together are both heard', async () => {
+  const columns = () => (['from', 'to'] as const).map(id => ({ id, items: data }))
+  const heard = jest.fn()
+  await render(<Wheels rules={{ columns }} chosen={{ from: 0, to: 0 }} onChange={heard} />)
+  const [from, to] = screen.getAllByText('三')
+  await act(() => {
+    for (const entry of [from, to]) entry?.props.onPress?.()
+  })
+  expect(heard).toHaveBeenLastCalledWith({ from: 3, to: 3 })
 })

@@ -1,4 +1,4 @@
-import { Fragment } from 'react'
+import { Fragment, useRef } from 'react'
 import { StyleSheet, type TextStyle, View } from 'react-native'
 import { Styles } from '#/core/theme'
 import { Picker } from './Picker'
@@ -20,25 +20,34 @@ interface Props<C extends Chosen> extends WheelLook {
 }
 
 /** Wheels side by side. */
-export const Wheels = <C extends Chosen>({ rules, chosen, onChange, ...look }: Props<C>) => (
-  <View style={styles.row}>
-    {rules.columns(chosen).map(({ id, items, ...column }, at) => {
-      const key = chosen[id]
-      return (
-        <Fragment key={id}>
-          {at > 0 && <View style={Styles.lineVertical} />}
-          <Picker
-            {...look}
-            {...column}
-            data={items}
-            selfControlProps
-            selectedValue={typeof key === 'boolean' ? undefined : key}
-            onValueChange={entry => onChange(turn(rules, chosen, id, entry.key as C[typeof id]))}
-          />
-        </Fragment>
-      )
-    })}
-  </View>
-)
+export const Wheels = <C extends Chosen>({ rules, chosen, onChange, ...look }: Props<C>) => {
+  // Two wheels may come to rest before either is drawn anew.
+  const newest = useRef(chosen)
+  newest.current = chosen
+  const change = (id: keyof C & string, key: C[keyof C]) => {
+    newest.current = turn(rules, newest.current, id, key)
+    onChange(newest.current)
+  }
+  return (
+    <View style={styles.row}>
+      {rules.columns(chosen).map(({ id, items, ...column }, at) => {
+        const key = chosen[id]
+        return (
+          <Fragment key={id}>
+            {at > 0 && <View style={Styles.lineVertical} />}
+            <Picker
+              {...look}
+              {...column}
+              data={items}
+              selfControlProps
+              selectedValue={typeof key === 'boolean' ? undefined : key}
+              onValueChange={entry => change(id, entry.key as C[typeof id])}
+            />
+          </Fragment>
+        )
+      })}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({ row: { flexDirection: 'row' } })

@@ -1,4 +1,4 @@
-import { type ComponentRef, useEffect, useRef } from 'react'
+import { type ComponentRef, useCallback, useEffect, useRef } from 'react'
 import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native'
 import { turning } from './turning'
 
@@ -7,6 +7,16 @@ type Scrolled = NativeSyntheticEvent<NativeScrollEvent>
 /** After a drag or a fling has ended; a browser does not tell that end, so there it is when nothing moves any more. */
 const ENDED = 30
 const AT_REST = 100
+
+interface Motion {
+  offset: number
+  /** The way to a chosen place: until the person turns the wheel, what it passes or halts at is no choice. */
+  target?: number
+  isPlaced: boolean
+  isTouched: boolean
+  isDragged: boolean
+  isFlung: boolean
+}
 
 interface Wheel {
   /** The place that stands in the band. */
@@ -20,27 +30,17 @@ interface Wheel {
 /** Keeps a scrolled list and a chosen place together. */
 export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
-  const state = useRef({
-    offset: 0,
-    isPlaced: false,
-    /** It turns by itself to what was chosen. */
-    isSent: false,
-    isTouched: false,
-    isDragged: false,
-    isFlung: false,
-  })
+  const state = useRef<Motion>({ offset: 0, isPlaced: false, isTouched: false, isDragged: false, isFlung: false })
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const frame = useRef(0)
 
-  const goal = Math.max(at, 0) * itemHeight
+  const nearest = () => Math.min(Math.max(Math.round(state.current.offset / itemHeight) || 0, 0), length - 1)
   const settle = () => {
-    const { isSent } = state.current
-    state.current.isSent = false
-    const nearest = Math.round(state.current.offset / itemHeight) || 0
-    const place = Math.min(Math.max(nearest, 0), length - 1)
-    if (place === at) return
-    // A slow phone has not got there yet; that is nobody's choice.
-    if (isSent) scroll.current?.scrollTo({ y: goal, animated: false })
-    else onTurn(place)
+    const { target, offset } = state.current
+    if (target === undefined) {
+      if (nearest() !== at) onTurn(nearest())
+    } else if (Math.abs(target - offset) > 1) scroll.current?.scrollTo({ y: target, animated: false })
+    else state.current.target = undefined
   }
   const latest = useRef(settle)
   latest.current = settle
@@ -48,23 +48,37 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
     latest.current()
     turning.delete(state)
   }
-  const settleIn = (delay: number) => {
+  const keepOn = useCallback(() => {
     clearTimeout(timer.current)
-    turning.add(state)
-    const { isTouched, isDragged, isFlung } = state.current
-    if (!isTouched && !isDragged && !isFlung) timer.current = setTimeout(rest, delay)
+    cancelAnimationFrame(frame.current)
+  }, [])
+  const settleIn = (delay: number) => {
+    keepOn()
+    const { isTouched, isDragged, isFlung, target } = state.current
+    if (target === undefined) turning.add(state)
+    if (isTouched || isDragged || isFlung) return
+    // On a slow phone more time than this passes between two frames: only the next one tells whether it still moves.
+    timer.current = setTimeout(() => {
+      frame.current = requestAnimationFrame(rest)
+    }, delay)
   }
   useEffect(
     () => () => {
-      clearTimeout(timer.current)
+      keepOn()
       turning.delete(state)
     },
-    [],
+    [keepOn],
   )
 
   useEffect(() => {
-    const place = () => scroll.current?.scrollTo({ y: goal, animated: state.current.isPlaced })
-    state.current.isSent = state.current.offset !== goal
+    const target = Math.max(at, 0) * itemHeight
+    const { isPlaced, offset } = state.current
+    const isTurnedHere = state.current.target === undefined && Math.abs(offset - target) < itemHeight / 2
+    if (isPlaced && isTurnedHere) return
+    keepOn()
+    turning.delete(state)
+    state.current.target = target
+    const place = () => scroll.current?.scrollTo({ y: target, animated: state.current.isPlaced })
     place()
     // On a phone the content may get its height only now.
     const later = setTimeout(() => {
@@ -72,11 +86,14 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
       state.current.isPlaced = true
     })
     return () => clearTimeout(later)
-  }, [goal])
+  }, [at, itemHeight, keepOn])
 
   const becomes = (change: Partial<typeof state.current>) => {
     Object.assign(state.current, change)
     settleIn(ENDED)
+  }
+  const takeOver = () => {
+    state.current.target = undefined
   }
   const read = ({ nativeEvent }: Scrolled) => Math.max(nativeEvent.contentOffset.y, 0)
   return {
@@ -86,14 +103,16 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
         const offset = read(event)
         if (offset === state.current.offset) return
         state.current.offset = offset
-        if (Math.abs(offset - goal) < 1) state.current.isSent = false
         settleIn(AT_REST)
       },
-      onScrollBeginDrag: () => becomes({ isDragged: true, isSent: false }),
+      onScrollBeginDrag: () => becomes({ isDragged: true, target: undefined }),
       onScrollEndDrag: (event: Scrolled) => becomes({ isDragged: false, offset: read(event) }),
       onMomentumScrollBegin: () => becomes({ isFlung: true }),
       onMomentumScrollEnd: (event: Scrolled) => becomes({ isFlung: false, offset: read(event) }),
-      onTouchStart: () => becomes({ isTouched: true, isSent: false }),
+      // A browser tells of a drag by these alone.
+      onTouchMove: takeOver,
+      onWheel: takeOver,
+      onTouchStart: () => becomes({ isTouched: true }),
       onTouchEnd: () => becomes({ isTouched: false }),
       onTouchCancel: () => becomes({ isTouched: false }),
     },
