@@ -1,16 +1,23 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { aMoment, changes, press } from './positions.ts'
+import { changes, press } from './positions.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
+/** An answer so soon after another one is taken for a second tap. */
+const PAUSE = 650
+let answered = 0
 const confirm = async (page: Page) => {
-  await aMoment(page)
+  await page.waitForTimeout(Math.max(answered + PAUSE - Date.now(), 0))
   await page
     .getByText(/^[确確]定$/)
     .last()
     .click()
+  answered = Date.now()
 }
+
+/** What slides in stands still, and can be pressed. */
+const arrived = (page: Page, button: string) => page.getByText(button, { exact: true }).last().click({ trial: true })
 
 /** Takes entries of the category chooser that a row opens. */
 const choose = async (page: Page, row: RegExp, ...entries: string[]) => {
@@ -77,7 +84,7 @@ const addConditions = async (page: Page, { shot }: World) => {
   await press(page, 'その他')
   for (const row of [/面談回数/, /時 間 幅/, /外 国 籍/]) {
     await press(page, row)
-    await aMoment(page)
+    await arrived(page, '確定')
     await shot(page, `case-${row.source.replaceAll(' ', '')}`)
     await sheetDone(page)
   }
@@ -126,7 +133,6 @@ journey('an IT case is published, found by an engineer, and changed in one thing
   await page.getByText('提出', { exact: true }).click()
   await page.getByTestId('toast').waitFor()
   await page.unroute('**/api/position/itCaseUpsert')
-  await aMoment(page)
   await page.getByText('提出', { exact: true }).dblclick()
   await page.getByText('发布IT案件').waitFor({ state: 'detached' })
   const [sent, ...others] = store.all('position', isMine)
@@ -159,7 +165,8 @@ journey('an IT case is published, found by an engineer, and changed in one thing
   await press(page, /空港予約システムの刷新/)
   await page.getByRole('textbox').last().fill('空港予約システムの改修')
   await confirm(page)
-  await aMoment(page)
+  await page.getByRole('button', { name: /空港予約システムの改修/ }).waitFor()
+  await arrived(page, '保存')
   await shot(page, 'case-edit')
   await page.getByText('保存', { exact: true }).click()
   await page.getByText('IT案件編集').waitFor({ state: 'detached' })
@@ -167,7 +174,6 @@ journey('an IT case is published, found by an engineer, and changed in one thing
 
   await open(page, { id })
   await page.getByText('IT案件編集').waitFor()
-  await aMoment(page)
   await page.getByText('提出', { exact: true }).click()
   await page.getByText('IT案件編集').waitFor({ state: 'detached' })
   partialDeepStrictEqual(store.byId('position', id), { name: '空港予約システムの改修', status: '4' })
