@@ -1,6 +1,6 @@
 import { observableRef } from 'mobx'
-import { log, nav, net } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { openWebEntry } from '#/core/actions/openWebEntry'
+import { log, net } from '#/core/ServiceHub'
 import type { WebEntryRecord } from '#contract'
 
 export class HelpPageModel {
@@ -19,15 +19,5 @@ export class HelpPageModel {
     }
   }
 
-  onHelpPress = () => {
-    const { url = '', appTitle = '', shareTitle = '', shareDescription = '', shareImg = '' } = this.entry
-    void nav.go('webview', {
-      url,
-      title: appTitle,
-      param: null,
-      onMessage: () => {},
-      webViewParam: { userId: appModel.user._id },
-      share: { appTitle, shareTitle, shareDescription, shareImg },
-    })
-  }
+  onHelpPress = () => openWebEntry(this.entry)
 }

@@ -7,6 +7,7 @@ import type { UserRecord } from '#/core/state/UserRecord'
 import { isEmpty } from '#/core/tool/generic'
 import { i } from '#/data/I18n'
 import type { HopeRecord, PublishRemind, ResumeRecord } from '#contract'
+import { questions } from './leaving'
 import { Nav } from './Nav'
 
 /** A part of the profile that a web page wants filled in first. */
@@ -79,5 +80,5 @@ const plain = (value: unknown) => (typeof value === 'number' ? String(value) : v
 export async function confirmChange<Form extends object>(before: Form, after: Partial<Form>): Promise<boolean> {
   // A screen's model may stand for the form as it is now; its fields are accessors, which no listing of them shows.
   if (Object.entries(before).every(([field, value]) => plain(value) === plain(Reflect.get(after, field)))) return true
-  return ask(i('入力内容を破棄しますか？'), { title: i('メッセージ'), no: i('いいえ'), yes: i('はい') })
+  return questions.japanese()
 }

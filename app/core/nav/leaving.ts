@@ -2,7 +2,7 @@ import { ask } from '#/core/feedback/ask'
 import { Nav } from '#/core/nav/Nav'
 import { i } from '#/data/I18n'
 
-const questions = {
+export const questions = {
   none: async () => true,
   edit: () => ask(i('确定放弃修改吗？')),
   content: () => ask(i('确定放弃编辑的内容吗？')),

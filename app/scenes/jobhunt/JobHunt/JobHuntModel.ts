@@ -1,8 +1,8 @@
 import { observable, observableRef } from 'mobx'
+import { openWebEntry } from '#/core/actions/openWebEntry'
 import type { Gate } from '#/core/nav/gates'
 import { CONST, emitter, error, i, nav, net, statis } from '#/core/ServiceHub'
 import { KindSwitch } from '#/core/screen/KindSwitch'
-import { appModel } from '#/core/store/AppModel'
 import { lookingFor } from '#/core/store/lookingFor'
 import { ask, askToSignIn, signedIn } from '#/core/tool'
 import type { ConfigRecord, JobKind } from '#contract'
@@ -63,17 +63,7 @@ export class JobHuntModel {
     void nav.go('searchResume', { kind: this.kind })
   }
 
-  onPress = () => {
-    const { url = '', appTitle = '', shareTitle = '', shareDescription = '', shareImg = '' } = this.activity
-    void nav.go('webview', {
-      url,
-      title: appTitle,
-      param: null,
-      onMessage: () => {},
-      webViewParam: { userId: appModel.user._id },
-      share: { appTitle, shareTitle, shareDescription, shareImg },
-    })
-  }
+  onPress = () => openWebEntry(this.activity)
 
   onCloseAttachCard = () => {
     this.isShowAttachCard = false
