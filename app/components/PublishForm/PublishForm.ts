@@ -36,8 +36,6 @@ export abstract class PublishForm {
   readonly arrival = new Arrival()
   /** It is saved, and closes by itself: nothing is saved a second time meanwhile. */
   @observable accessor isResting = false
-  /** What is left to do once the note has been read. */
-  private whenRead?: () => void
   private readonly once = oneAtATime()
 
   protected abstract readonly exit: ReturnType<typeof leaving>
@@ -54,7 +52,7 @@ export abstract class PublishForm {
       try {
         if (status === '4' && (await helper.checkPublish(await this.reminder())) !== 'success') return
         if (!passes(this.checks)) return
-        if (this.isStored(status)) return nav.cancel()
+        if (this.isStored(status)) return nav.of(this).cancel()
         LoadingOverlay.show(PATIENCE)
         this.goOn(await this.save(status))
       } catch (failure) {
@@ -66,20 +64,11 @@ export abstract class PublishForm {
 
   private goOn({ first, events = [], note, answer }: WayOn) {
     this.isResting = true
-    if (first) return router.reset('corpRecruit', { kind: first })
+    if (first && nav.of(this).isOpen) return router.reset('corpRecruit', { kind: first })
     for (const event of events) emitter.emit(event)
-    if (!note) return nav.done(answer)
+    if (!note) return nav.of(this).ok(answer)
     toast.show(note, READING)
-    const depth = router.routes().length
-    setTimeout(() => {
-      this.whenRead = () => nav.done(answer)
-      if (router.routes().length <= depth) this.whenRead()
-    }, READING)
-  }
-
-  /** Something else, such as a chat that a notice led to, lay over the form when it was to close. */
-  seenAgain() {
-    this.whenRead?.()
+    setTimeout(() => nav.of(this).ok(answer), READING)
   }
 
   onBackPress = () => {

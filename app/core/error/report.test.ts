@@ -11,7 +11,7 @@ beforeEach(() => {
   seen.length = 0
   stack = ['personGroup']
   jest.spyOn(toast, 'show').mockImplementation((...call) => void seen.push(call))
-  jest.spyOn(router, 'routes').mockImplementation(() => stack.map(name => ({ name })))
+  jest.spyOn(router, 'routes').mockImplementation(() => stack.map(name => ({ key: name, name })))
   jest.spyOn(router, 'open').mockImplementation(key => {
     stack.push(key)
     seen.push(key)

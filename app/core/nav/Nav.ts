@@ -1,5 +1,6 @@
 import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
 import { Log } from '#/core/log/Log'
+import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
 import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
 import { mayOpen } from './guards'
@@ -11,6 +12,14 @@ type Settle = (result?: unknown) => void
 const ANSWER_PAUSE = 600
 let isCalled = false
 let timer: ReturnType<typeof setTimeout> | undefined
+
+const pause = () => {
+  isCalled = true
+  clearTimeout(timer)
+  timer = setTimeout(() => {
+    isCalled = false
+  }, ANSWER_PAUSE)
+}
 
 const settleOf = (params: object | undefined): Settle | undefined =>
   params && '_done' in params && typeof params._done === 'function' ? (params._done as Settle) : undefined
@@ -40,20 +49,34 @@ export const Nav = {
   /** Answers the opener of the shown screen, or of the one `depth` places from the top, and closes down to it. */
   ok(result?: unknown, depth = 1) {
     if (isCalled) return
-    isCalled = true
-    clearTimeout(timer)
-    timer = setTimeout(() => {
-      isCalled = false
-    }, ANSWER_PAUSE)
-
+    pause()
     settleOf(router.routes().at(-depth)?.params)?.(result)
     router.back(depth)
   },
 
-  /** The same once a request has ended: this is no second tap, however short ago another screen answered. */
-  done(result?: unknown, depth?: number) {
-    isCalled = false
-    Nav.ok(result, depth)
+  /**
+   * How a screen's model closes it once a request has ended: `nav.of(this).ok(answer)`. This is no second tap, however
+   * short ago another screen answered. The person may have gone on meanwhile: of a screen that they have left nothing
+   * is closed, and what lies over it by now stays.
+   */
+  of(screen: object) {
+    const routes = router.routes()
+    const place = places.get(screen)
+    const at = place ? routes.findIndex(({ key }) => key === place) : routes.length - 1
+    const close = (depth = 1) => {
+      const route = routes[at]
+      if (route) router.close(route.key, depth)
+    }
+    return {
+      isOpen: !place || at >= 0,
+      ok(result?: unknown, depth = 1) {
+        if (at < 0) return
+        pause()
+        settleOf(routes[at + 1 - depth]?.params)?.(result)
+        close(depth)
+      },
+      cancel: () => close(),
+    }
   },
 
   /** Closes the shown screen without an answer. */

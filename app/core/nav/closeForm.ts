@@ -5,4 +5,8 @@ import { Nav } from './Nav'
 const isAlone = () => router.routes().length < 2
 
 export const leaveForm = () => (isAlone() ? router.reset('personGroup') : Nav.cancel())
-export const answerForm = (result: object) => (isAlone() ? router.reset('personGroup') : Nav.ok(result))
+export const answerForm = (form: object, result: object) => {
+  const place = Nav.of(form)
+  if (place.isOpen && isAlone()) router.reset('personGroup')
+  else place.ok(result)
+}

@@ -1,5 +1,6 @@
 import { ask } from '#/core/feedback/ask'
 import { Nav } from '#/core/nav/Nav'
+import { router } from '#/core/router/router'
 import { i } from '#/data/I18n'
 
 export const questions = {
@@ -25,7 +26,10 @@ export const leaving = (read: () => unknown, question: LeaveQuestion = 'edit') =
   const now = () => JSON.stringify(read())
   let first = now()
   const leave = async () => {
-    if (now() === first || (await questions[question]())) Nav.cancel()
+    const form = router.routes().at(-1)?.key
+    if (now() !== first && !(await questions[question]())) return
+    // What was being saved may have closed the form while the question stood.
+    if (router.routes().at(-1)?.key === form) Nav.cancel()
   }
   return {
     leave,

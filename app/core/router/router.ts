@@ -5,6 +5,7 @@ import { type GroupKey, groupKeys, groupOf, tabGroups } from './tabs'
 export const navigation = createNavigationContainerRef<ParamListBase>()
 
 export interface Route {
+  key: string
   name: string
   params?: object
 }
@@ -49,6 +50,10 @@ export const router = {
   },
   back(count = 1) {
     if (routes().length > 1) navigation.dispatch(StackActions.pop(count))
+  },
+  /** Closes the route of that key with those right below it, `count` in all; what lies above stays. */
+  close(key: string, count = 1) {
+    navigation.dispatch({ ...StackActions.pop(count), source: key, target: navigation.getRootState()?.key })
   },
   /** As a phone's back button goes: also from a tab to the first one. False where no way leads back. */
   stepBack() {

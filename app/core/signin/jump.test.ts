@@ -19,7 +19,11 @@ for (const step of ['save', 'getBadge', 'initBadge', 'initInforBadge'] as const)
 const user = { _id: 'a' } as ServerUser
 const next = (scene?: string) => jest.mocked(appModel.checkBasicInfo).mockResolvedValue(scene as never)
 const below = (params?: object) =>
-  jest.spyOn(router, 'routes').mockReturnValue([{ name: 'jobSummary' }, { name: 'account', params }, { name: 'sms' }])
+  jest.spyOn(router, 'routes').mockReturnValue([
+    { key: '1', name: 'jobSummary' },
+    { key: '2', name: 'account', params },
+    { key: '3', name: 'sms' },
+  ])
 
 /** What the road did, in words. */
 const ways = () => [

@@ -6,9 +6,11 @@ import { settled } from '#/testing/settled'
 import { type BasicInformationParams, BasicInformationModel as Model } from './BasicInformationModel'
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
-const closed = jest.spyOn(nav, 'ok').mockImplementation()
-jest.spyOn(nav, 'cancel').mockImplementation()
-jest.spyOn(router, 'routes').mockReturnValue([{ name: 'personGroup' }, { name: 'basicInformation' }])
+const closed = jest.fn()
+const cancel = jest.fn()
+jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: closed, cancel })
+const form = { key: 'form', name: 'basicInformation' }
+jest.spyOn(router, 'routes').mockReturnValue([{ key: 'tabs', name: 'personGroup' }, form])
 
 const data = { name: '林悦', sex: 'F', birth: '1995-05-05', yearsInJapan: 3 } as const
 const sent: { [path: string]: unknown } = {}
@@ -84,10 +86,10 @@ test('the opener hears what was saved; a form that stands alone leads to the hom
   const edit = await opened({ mod: 'resume', data, language: { japanese: '0002' }, resumeModel: { saveBasicInfo } })
   await edit.onNextPress()
   expect(saveBasicInfo).toHaveBeenCalledWith(expect.objectContaining({ name: '林悦' }), { japanese: '0002' })
-  expect(nav.cancel).toHaveBeenCalled()
+  expect(cancel).toHaveBeenCalled()
 
   const reset = jest.spyOn(router, 'reset').mockImplementation()
-  jest.mocked(router.routes).mockReturnValue([{ name: 'basicInformation' }])
+  jest.mocked(router.routes).mockReturnValue([form])
   const alone = await opened()
   await alone.onNextPress()
   alone.onBackPress()

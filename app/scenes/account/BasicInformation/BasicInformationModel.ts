@@ -129,7 +129,7 @@ export class BasicInformationModel extends BasicForm {
   }
 
   protected override handBack() {
-    nav.cancel()
+    nav.of(this).cancel()
   }
 
   protected override signUpDepth() {

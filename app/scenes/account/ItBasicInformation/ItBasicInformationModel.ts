@@ -41,6 +41,6 @@ export class ItBasicInformationModel extends BasicForm {
   }
 
   protected override handBack(data: Partial<ServerUser>) {
-    nav.done({ data, language: this.language })
+    nav.of(this).ok({ data, language: this.language })
   }
 }

@@ -8,6 +8,7 @@ import { SMSModel } from './SMSModel'
 
 jest.mock('#/core/ServiceHub', () => ({
   emitter: { emit: jest.fn() },
+  nav: { of: () => ({ isOpen: true }) },
   error: { perform: jest.fn() },
   net: { get: jest.fn(), put: jest.fn() },
   toast: { show: jest.fn() },

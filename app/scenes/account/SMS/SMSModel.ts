@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { router } from '#/core/router/router'
-import { emitter, error, net, toast } from '#/core/ServiceHub'
+import { emitter, error, nav, net, toast } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
 import { leadOn } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
@@ -100,7 +100,7 @@ export class SMSModel {
       if (kept !== phone) return
       toast.show('修改成功!')
       emitter.emit('RELOADACCOUNT')
-      router.backTo('accountBind')
+      if (nav.of(this).isOpen) router.backTo('accountBind')
     } finally {
       LoadingOverlay.hide()
     }

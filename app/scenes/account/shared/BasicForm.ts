@@ -188,9 +188,9 @@ export abstract class BasicForm {
   private goOn(data: Partial<ServerUser>) {
     const { next, resume } = this.kind
     if (this.mod === RESUME) return this.handBack(data)
-    if (this.mod === SIGNUP) return nav.done({}, this.signUpDepth())
+    if (this.mod === SIGNUP) return nav.of(this).ok({}, this.signUpDepth())
     if (this.mod === PERFECTRESUME) return nav.go(next, { mod: PERFECTRESUME })
-    return this.mod === WEBVIEWTOPAGE ? continuePageRequest(resume) : answerForm({})
+    return this.mod === WEBVIEWTOPAGE ? continuePageRequest(resume) : answerForm(this, {})
   }
 
   protected get birthChecks(): Check[] {

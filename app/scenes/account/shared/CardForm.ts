@@ -102,8 +102,9 @@ export abstract class CardForm {
     } catch (failure) {
       return error.perform(failure)
     }
-    if (this.isEdit) nav.done({ name, photo: avatar })
-    else if (this.isSaved) nav.reset('corp')
+    const place = nav.of(this)
+    if (this.isEdit) place.ok({ name, photo: avatar })
+    else if (this.isSaved && place.isOpen) nav.reset('corp')
   }
 
   /** An address to which a mail was sent, or that is confirmed. */

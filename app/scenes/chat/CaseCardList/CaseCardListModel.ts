@@ -2,7 +2,7 @@ import { openChat } from '#/core/actions/openChat'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { itCaseCard, jobCard } from '#/core/im/cards'
 import { router } from '#/core/router/router'
-import { im, log, net, toast } from '#/core/ServiceHub'
+import { im, log, nav, net, toast } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { CardPicker, type CardPickerParams } from '../shared/CardPicker'
 import { type CaseCardRow, caseCardRow } from './caseCardRow'
@@ -57,7 +57,8 @@ export class CaseCardListModel extends CardPicker<CaseCardRow, 'updateAt' | 'man
     if (mod && router.isOnStack('chat')) {
       if (!(await this.onSendCard(row))) return
       this.onCancel()
-      return router.backTo('chat')
+      if (nav.of(this).isOpen) router.backTo('chat')
+      return
     }
     this.onCancel()
     const { offered: position, job } = row

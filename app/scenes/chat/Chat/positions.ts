@@ -51,6 +51,6 @@ export const onBlockPress = async (chat: ChatModel) => {
     emitter.emit('reloadMarkedPerson')
   }
   // The page from which the chat was opened is about somebody whom the person no longer wants to meet.
-  if (chat.toPage) nav.ok({}, 2)
-  else nav.cancel()
+  if (chat.toPage) nav.of(chat).ok({}, 2)
+  else nav.of(chat).cancel()
 }

@@ -175,7 +175,7 @@ export class ITPositionModel {
       if (!position || !(await this.mayAct())) return
       const question =
         'この案件に対して興味がないと設定すると案件が再び表示されなくなります。この設定は「个人-求职中心」で解除することができます。'
-      await dismiss(position, i(question), { title: i('この案件に興味がない'), no: i('いいえ'), yes: i('はい') })
+      await dismiss(this, position, i(question), { title: i('この案件に興味がない'), no: i('いいえ'), yes: i('はい') })
     })
 
   onMarkPress = () =>

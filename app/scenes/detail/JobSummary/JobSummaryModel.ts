@@ -137,7 +137,7 @@ export class JobSummaryModel {
 
   onUnLikePress = () =>
     this.act(position =>
-      dismiss(position, i('对该职位设置不感兴趣后，系统将不再推荐该职位。您可以在个人的求职中心取消此设置。'), {
+      dismiss(this, position, i('对该职位设置不感兴趣后，系统将不再推荐该职位。您可以在个人的求职中心取消此设置。'), {
         title: i('对TA的职位不感兴趣'),
       }),
     )

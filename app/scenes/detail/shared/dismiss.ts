@@ -4,12 +4,12 @@ import { ask } from '#/core/tool'
 import type { Offer } from './offer'
 
 /** Takes a position out of the seeker's lists, once they have confirmed it, and closes its page. */
-export const dismiss = async ({ _id: id, boss, company }: Offer, ...question: Parameters<typeof ask>) => {
+export const dismiss = async (page: object, { _id: id, boss, company }: Offer, ...question: Parameters<typeof ask>) => {
   if (!(await ask(...question))) return
   try {
     await block({ type: 'position', id, boss, company })
     emitter.emit('reloadJobhuntList')
-    nav.cancel()
+    nav.of(page).cancel()
   } catch (failure) {
     void error.perform(failure)
   }

@@ -26,7 +26,7 @@ export class AddGreetModel extends EditedText {
       if (greetData.some(({ value }) => value === content)) return toast.show(i('此打招呼语已存在'))
       try {
         await net.post('/api/greet/add', { data: { visible: false, type, content } })
-        nav.cancel()
+        nav.of(this).cancel()
         emitter.emit('reloadGreet')
       } catch (failure) {
         await error.perform(failure)

@@ -63,7 +63,7 @@ export class ModifyEmailModel {
     try {
       await net.post('/api/user/sendMail', { name: called, mail: email }, false)
       await net.put('/api/user/update', { id, data: { email, emailConfirm } }, false)
-      nav.done({ email, emailConfirm })
+      nav.of(this).ok({ email, emailConfirm })
     } catch (failure) {
       await error.perform(failure)
     } finally {

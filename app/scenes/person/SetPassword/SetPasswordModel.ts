@@ -29,7 +29,7 @@ export class SetPasswordModel {
       try {
         await net.put('/api/user/restPass', { password })
         await appModel.save({ user: { ...appModel.user, password: 'true' } })
-        nav.done({})
+        nav.of(this).ok({})
       } catch (failure) {
         await error.perform(failure)
       }

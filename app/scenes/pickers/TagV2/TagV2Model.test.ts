@@ -21,7 +21,8 @@ beforeEach(() => {
 })
 
 test('a choice goes out with what stood before, also what the server no longer offers, and with every own tag', async () => {
-  const ok = jest.spyOn(nav, 'ok').mockReturnValue()
+  const ok = jest.fn()
+  jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok, cancel: jest.fn() })
   const model = await opened(['t1', 'gone', 't0'])
   expect(model.selected.map(({ key }) => key)).toEqual(['t0', 't1'])
   model.setAddTag('自己的')

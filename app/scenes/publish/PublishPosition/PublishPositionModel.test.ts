@@ -7,8 +7,9 @@ import type { JobPosition } from '#contract'
 import { PublishArbeitModel, PublishDetailModel, type PublishParams } from './PublishPositionModel'
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
-const answered = jest.spyOn(nav, 'done').mockImplementation()
-const closed = jest.spyOn(nav, 'cancel').mockImplementation()
+const answered = jest.fn()
+const closed = jest.fn()
+jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: answered, cancel: closed })
 const reset = jest.spyOn(router, 'reset').mockImplementation()
 
 const record = {

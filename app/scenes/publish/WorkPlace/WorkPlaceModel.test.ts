@@ -3,7 +3,8 @@ import { server } from '#/testing/server'
 import { WorkPlaceModel } from './WorkPlaceModel'
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
-const answered = jest.spyOn(nav, 'ok').mockImplementation()
+const answered = jest.fn()
+jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: answered, cancel: jest.fn() })
 const onRefused = jest.fn()
 
 beforeEach(() => jest.clearAllMocks())

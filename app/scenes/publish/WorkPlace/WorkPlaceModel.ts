@@ -44,7 +44,7 @@ export class WorkPlaceModel {
           const { location, map: addressMap } = await net.get('/api/position/address', { address: address + number })
           Object.assign(answer, { location, addressMap })
         }
-        nav.ok(answer)
+        nav.of(this).ok(answer)
       } catch (failure) {
         if (unrelated.includes(codeOf(failure))) return error.perform(failure)
         this.onRefused?.()

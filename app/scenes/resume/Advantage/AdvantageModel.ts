@@ -32,9 +32,9 @@ export class AdvantageModel extends EditedText {
       } catch (failure) {
         return error.perform(failure)
       }
-      if (mod !== 'resume') return nav.reset('personGroup')
+      if (mod !== 'resume') return nav.of(this).isOpen && nav.reset('personGroup')
       resumeModel?.saveVantage(vantage)
       emitter.emit('perfect')
-      nav.cancel()
+      nav.of(this).cancel()
     })
 }

@@ -160,11 +160,11 @@ export class EducateModel {
   private goOn(education: ResumeEducation[]) {
     const { mod, resumeModel } = this.params
     emitter.emit('perfect')
-    if (mod === CONST.MOD.FRIENDS) return nav.done({ education })
+    if (mod === CONST.MOD.FRIENDS) return nav.of(this).ok({ education })
     emitter.emit('reloadUserData')
-    if (!resumeModel) return nav.go('advantage')
+    if (!resumeModel) return nav.of(this).isOpen && nav.go('advantage')
     resumeModel.updateEducation(education)
-    return nav.cancel()
+    return nav.of(this).cancel()
   }
 
   onRemovePress = () =>
@@ -172,7 +172,7 @@ export class EducateModel {
       if (!(await ask(i('确定删除该教育经历吗？'), { yes: i('删除') }))) return
       try {
         this.params.resumeModel?.updateEducation(await changeResumeList(kind, { before: this.before }))
-        nav.cancel()
+        nav.of(this).cancel()
       } catch (failure) {
         await error.perform(failure)
       }

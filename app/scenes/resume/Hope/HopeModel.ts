@@ -176,15 +176,15 @@ export class HopeModel {
   private goOn(wish: Wish, _id: string) {
     const { mod, resumeModel } = this.params
     emitter.emit('perfect')
-    if (mod === 'friends') return nav.done({ hope: wish })
+    if (mod === 'friends') return nav.of(this).ok({ hope: wish })
     emitter.emit('reloadUserData')
     if (mod === 'resume') {
       resumeModel?.upsertHope({ ...wish, _id } as HopeRecord)
-      return nav.cancel()
+      return nav.of(this).cancel()
     }
     emitter.emit('reloadHope')
     if (mod === CONST.MOD.CEMPLOYEE) emitter.emit('jobhuntKind', 'employee')
-    return nav.done()
+    return nav.of(this).ok()
   }
 
   onRemovePress = () =>
@@ -198,9 +198,9 @@ export class HopeModel {
       }
       if (mod === 'resume') {
         resumeModel?.removeHope(hopeId)
-        return nav.cancel()
+        return nav.of(this).cancel()
       }
       emitter.emit('reloadHope')
-      return nav.done()
+      return nav.of(this).ok()
     })
 }

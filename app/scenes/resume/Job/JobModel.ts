@@ -158,9 +158,9 @@ export class JobModel {
   private goOn(experience: ResumeExperience[]) {
     const { resumeModel } = this.params
     emitter.emit('perfect')
-    if (!resumeModel) return nav.go('educate', { mod: 'job' })
+    if (!resumeModel) return nav.of(this).isOpen && nav.go('educate', { mod: 'job' })
     resumeModel.setExperience(experience, this.tags)
-    return nav.cancel()
+    return nav.of(this).cancel()
   }
 
   onRemovePress = () =>
@@ -168,7 +168,7 @@ export class JobModel {
       if (!(await ask(i('确定删除该工作经历吗？'), { yes: i('删除') }))) return
       try {
         this.params.resumeModel?.setExperience(await changeResumeList(kind, { before: this.before }), [])
-        nav.cancel()
+        nav.of(this).cancel()
       } catch (failure) {
         await error.perform(failure)
       }
