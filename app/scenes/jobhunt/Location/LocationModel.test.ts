@@ -6,7 +6,7 @@ import { LocationModel } from './LocationModel'
 
 // Two stations of one line, another line as a whole.
 const [YAMANOTE, CHUO] = ['11302', '11312']
-const [TOKYO, UENO] = ['1130201', '1130205']
+const [TOKYO, UENO, NAKANO] = ['1130201', '1130205', '1131207']
 
 let sent: unknown[] = []
 const note = (path: string) => {
@@ -60,18 +60,48 @@ test.each([
   expect(sent).toEqual([['/api/chanel/remove', { condition }]])
 })
 
-test('a subscription whose change breaks off in between is there again', async () => {
-  const model = await opened()
-  let tries = 0
-  server.answers['/api/location/add'] = ({ data }: { data: { line: string[]; station: string[] } }) => {
-    tries++
-    if (tries === 1) return new Error('no line')
-    sent.push([data.line, data.station])
+test.each([
+  { to: 'another line', from: YAMANOTE, line: ['11301'], station: [] },
+  { to: 'other stations of it', from: YAMANOTE, line: [], station: [UENO, '1130206'] },
+  { to: 'the whole of it', from: YAMANOTE, line: [YAMANOTE], station: [] },
+  { to: 'itself', from: CHUO, line: [CHUO], station: [] },
+  { to: 'stations of it', from: CHUO, line: [], station: [NAKANO, '1131208'] },
+])('a line changed to $to is never without a subscription, wherever the connection breaks', async change => {
+  const { from, line, station } = change
+  const key = (record: { line: string; station?: string }) => record.station ?? record.line
+  const start = [
+    { _id: '1', line: YAMANOTE, station: TOKYO },
+    { _id: '2', line: YAMANOTE, station: UENO },
+    { _id: '3', line: CHUO },
+  ]
+  const [before, others] = [start.filter(entry => entry.line === from), start.filter(entry => entry.line !== from)]
+  const wanted = [...line, ...station]
+  for (const requests of [0, 1, 2, 9]) {
+    let records: { _id: string; line: string; station?: string }[] = start
+    let left = requests
+    const online = (work: (sent: never) => void) => (sent: never) => (left-- > 0 ? work(sent) : new Error('no line'))
+    server.answers = {
+      '/api/chanel/list': () => ({ items: records, totalItems: records.length }),
+      '/api/location/add': online(({ data }: { data: { line: string[]; station: string[] } }) => {
+        const stations = data.station.map(code => ({ _id: code, line: code.slice(0, 5), station: code }))
+        records = [...records, ...data.line.map(code => ({ _id: code, line: code })), ...stations]
+      }),
+      '/api/chanel/update': online(({ id, data }: { id: string; data: object }) => {
+        records = records.map(record => (record._id === id ? { ...record, ...data } : record))
+      }),
+      '/api/chanel/remove': online(({ condition }: { condition: { line: string | string[]; stations: string[] } }) => {
+        records = records.filter(entry => entry.line !== condition.line && !condition.stations.includes(key(entry)))
+      }),
+    }
+    const model = await opened()
+    answers({ type: 'edit', area: '130001', line, station })
+    const entry = model.chanelItems.find(({ lineKey }) => lineKey === from)
+    if (entry) await model.onRowPress(entry)
+    const now = records.map(key)
+    expect(now).toEqual(expect.arrayContaining(others.map(key)))
+    expect([...before.map(key), ...wanted].some(code => now.includes(code))).toBe(true)
+    if (requests === 9) expect(now.sort()).toEqual([...others.map(key), ...wanted].sort())
   }
-  answers({ type: 'edit', area: '130001', line: ['11301'], station: [] })
-  const [yamanote] = model.chanelItems
-  if (yamanote) await model.onRowPress(yamanote)
-  expect(sent.at(-1)).toEqual([[], [TOKYO, UENO]])
 })
 
 test("a guest's choice stays on the device, a station with its line", async () => {

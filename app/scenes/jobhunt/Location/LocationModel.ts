@@ -117,23 +117,41 @@ export class LocationModel {
     emitter.emit('changeChanel')
   }
 
-  private updateChanel = async ({ lineKey, stationKey, cityKey }: Subscribed, area: string, next: Choice) => {
-    const former = { line: [lineKey], station: stationKey }
-    await this.unsubscribe(former)
+  /** What is new comes before the old goes: a connection that breaks in between leaves one too many, never none. */
+  private updateChanel = async ({ id, lineKey, stationKey }: Subscribed, area: string, choice: Choice) => {
+    const { StationTable } = await railways()
+    const isWhole = !stationKey.length
+    const line = choice.line.filter(code => code !== lineKey || !isWhole)
+    const station = choice.station.filter(code => !stationKey.includes(code))
+    // Whoever removes a line removes its stations, too: where only some are wanted now, it becomes the first of them.
+    const isNarrowed = isWhole && station.some(code => StationTable.get(code)?.line === lineKey)
+    if (isNarrowed) await this.narrow(id, station.shift())
+    if (line.length || station.length) await this.subscribe(area, { line, station })
+    const isGone = isWhole && !isNarrowed && !choice.line.includes(lineKey)
+    const former = { line: isGone ? [lineKey] : [], station: stationKey.filter(code => !choice.station.includes(code)) }
     try {
-      await this.addChanel(area, next)
-    } catch (failure) {
-      // The connection broke in between: better the old subscription than none.
-      await this.subscribe(cityKey, stationKey.length ? { line: [], station: stationKey } : former)
-      throw failure
+      if (isGone || former.station.length) await this.unsubscribe(former)
+    } finally {
+      await this.show(choice)
     }
   }
 
   private addChanel = async (area: string, choice: Choice) => {
     await this.subscribe(area, choice)
+    await this.show(choice)
+  }
+
+  private show = async (choice: Choice) => {
     await this.showChosen(choice)
     emitter.emit('changeChanel')
     emitter.emit('jobhuntKind', 'arbeit')
+  }
+
+  /** Makes the subscription of a whole line one of a station on it. */
+  private narrow = (id: string, station?: string) => {
+    const data = { station }
+    if (appModel.user.phone) return net.put('/api/chanel/update', { id, data })
+    return localTableData.update('chanel', { id, data })
   }
 
   private subscribe = async (city: string, { line, station }: Choice) => {
