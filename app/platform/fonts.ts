@@ -6,3 +6,6 @@ export const loadFonts = () =>
     'SourceHanSansCN-Regular': require('../assets/fonts/NotoSansSC-Regular.ttf'),
     'SourceHanSansCN-Bold': require('../assets/fonts/NotoSansSC-Bold.ttf'),
   }).catch(() => {})
+
+/** There are none: the two hold all. */
+export const loadOtherLetters = () => {}

@@ -5,7 +5,8 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Toasts } from '#/core/feedback/Toast'
 import { state } from '#/core/state/AppState'
-import { later } from '#/core/tool/later'
+import { firstScreenDrawn, later } from '#/core/tool/later'
+import { loadOtherLetters } from '#/platform/fonts'
 import { Dialog } from './Dialog'
 
 /** What lies over the screens. Before the first of them there is nothing to lie over, so it waits until that is drawn. */
@@ -14,8 +15,13 @@ export const Overlays = observer(() => {
   const isStarted = state.kind !== undefined
   useEffect(() => {
     if (!isStarted) return undefined
-    const timer = later(() => setDue(true))
-    return () => clearTimeout(timer)
+    firstScreenDrawn()
+    const letters = setTimeout(loadOtherLetters, 100)
+    const callOff = later(() => setDue(true))
+    return () => {
+      clearTimeout(letters)
+      callOff()
+    }
   }, [isStarted])
   if (!isDue) return null
   return (

@@ -22,10 +22,7 @@ const getReady = async (group: GroupKey) => {
 
 const tabGroup = (group: GroupKey) =>
   observer(() => {
-    useEffect(() => {
-      const timer = later(() => getReady(group))
-      return () => clearTimeout(timer)
-    }, [])
+    useEffect(() => later(() => getReady(group)), [])
     return (
       <Tabs.Navigator
         screenOptions={{

@@ -53,10 +53,12 @@ const forgetMeanwhile = (...parts: Forgotten[]) => {
   for (const part of parts) forget(part).catch(Log.error)
 }
 
+const askAccount = (deviceId: string) => net.get('/api/account/get', { condition: { deviceId, active: true } })
+
 /** Finds out whose device this is. Where no account is active on it, nothing of an earlier one stays. */
-const findAccount = async (deviceId: string) => {
+const findAccount = async (asked: ReturnType<typeof askAccount>) => {
   try {
-    const account = await net.get('/api/account/get', { condition: { deviceId, active: true } })
+    const account = await asked
     if (account?._id) Object.assign(state.user, account)
     else {
       net.clear()
@@ -108,13 +110,16 @@ const start = async (prepare: Prepare) => {
   otherWindows.onSecret(CONST.KEY_COOKIE, async () => {
     if ((await load()).cookie !== net.cookie) host.restart()
   })
+  const deviceId = await device.uniqueId()
+  // Both at once: on a slow line each answer that is waited for is felt. What fails of the account shows below.
   const checked = checkVersion()
+  const account = askAccount(deviceId)
+  account.catch(() => {})
   // While the server is asked. Whoever has not signed in most likely chooses an identity first.
   prepare(cookie ? undefined : 'main')
   const refused = await checked
   if (refused) return show(refused)
 
-  const deviceId = await device.uniqueId()
   state.user.deviceId = deviceId
   Log.debug('DEVICEID', deviceId)
   later(() => {
@@ -125,7 +130,7 @@ const start = async (prepare: Prepare) => {
   await askForNotices().catch(Log.error)
   forgetMeanwhile('filters')
 
-  const hasAccount = await findAccount(deviceId)
+  const hasAccount = await findAccount(account)
   takeGuest(await localTableData.get('user', { condition: { deviceId } }), hasAccount)
 
   const next = await checkBasicInfo()
