@@ -1,10 +1,34 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { noRoom } from './noRoom'
 
-/** The key-value store of the device. */
-export const storage = {
+const texts = {
   get: (key: string) => AsyncStorage.getItem(key),
   set: (key: string, text: string) => AsyncStorage.setItem(key, text).catch(noRoom),
   remove: (key: string) => AsyncStorage.removeItem(key),
   keys: (): Promise<readonly string[]> => AsyncStorage.getAllKeys(),
+}
+
+/** The key-value store of the device. */
+export const storage = {
+  ...texts,
+  /** What the work writes goes to the device at its end, in one: a phone may end the app at any moment. */
+  async together<Result>(work: (own: typeof texts) => Promise<Result>) {
+    const written = new Map<string, string>()
+    const removed = new Set<string>()
+    const result = await work({
+      ...texts,
+      get: async key => written.get(key) ?? (removed.has(key) ? null : texts.get(key)),
+      async set(key, text) {
+        written.set(key, text)
+      },
+      async remove(key) {
+        written.delete(key)
+        removed.add(key)
+      },
+    })
+    if (written.size) await AsyncStorage.multiSet([...written]).catch(noRoom)
+    const gone = [...removed].filter(key => !written.has(key))
+    if (gone.length) await AsyncStorage.multiRemove(gone)
+    return result
+  },
 }

@@ -3,7 +3,7 @@ import { noRoom } from './noRoom'
 import type { storage as phone } from './storage'
 import { otherWindows } from './windows.web'
 
-type Texts = typeof phone
+type Texts = Omit<typeof phone, 'together'>
 interface SharedTexts extends Texts {
   alone<Result>(key: string, work: (texts: Texts) => Promise<Result>): Promise<Result>
 }

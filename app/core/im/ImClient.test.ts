@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
 import { error, im, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
@@ -270,7 +271,8 @@ test('what arrives is kept as from its sender, whatever it carries and whether t
 test('a full device shows what it cannot write down, and has it handed over again', async () => {
   const shown = jest.fn()
   im.onMessage = shown
-  const full = jest.spyOn(storage, 'set').mockRejectedValue(new Error('full'))
+  const { multiSet } = AsyncStorage
+  AsyncStorage.multiSet = () => Promise.reject(new Error('full'))
   const taken = jest.fn()
   void Promise.resolve(service.options.onmsg(message(peer, 'A'))).then(taken)
   await im.sendText(peer, 'B')
@@ -278,7 +280,7 @@ test('a full device shows what it cannot write down, and has it handed over agai
   await settled()
   expect(texts(shown.mock.lastCall?.[0][peer]).slice(0, 2)).toEqual(['B', 'A'])
   expect(taken).not.toHaveBeenCalled()
-  full.mockRestore()
+  AsyncStorage.multiSet = multiSet
 })
 
 test('what came during an absence is sorted, counted and shown once', async () => {

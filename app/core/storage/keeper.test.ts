@@ -1,3 +1,6 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import { storage } from '#/platform/storage'
+import { settled } from '#/testing/settled'
 import { queue } from '../tool/queue'
 import { keeperOf, type Texts } from './keeper'
 
@@ -148,3 +151,24 @@ test('a list and the record that goes along with it are both written, or neither
   await Promise.all([add(), count.update(before => before + 10)])
   expect(Object.fromEntries(kept)).toEqual({ list: '[{"id":"1"}]', count: '11' })
 })
+
+test.each([0, 1])(
+  'a phone that ends the app after %i writes has kept a list with its count, or neither',
+  async left => {
+    const { multiSet } = AsyncStorage
+    let writes = 0
+    AsyncStorage.multiSet = (...sent) => (writes++ < left ? multiSet(...sent) : new Promise(() => {}))
+    const countOf = ({ stored }: ReturnType<typeof keeperOf>) => stored('count', () => 0)
+    const ended = keeperOf(storage)
+    void ended.storedList('list').add(
+      () => entries(1, 1),
+      countOf(ended).along(before => before + 1),
+    )
+    await settled(20)
+    AsyncStorage.multiSet = multiSet
+    const started = keeperOf(storage)
+    const list = await started.storedList('list').read()
+    expect([list.length, await countOf(started).read()]).toEqual(left ? [1, 1] : [0, 0])
+    await AsyncStorage.clear()
+  },
+)

@@ -12,6 +12,8 @@ export interface Texts {
    * nothing. The work waits for nothing but the texts that it is handed. Missing where the app has only one window.
    */
   alone?<Result>(key: string, work: (texts: Texts) => Promise<Result>): Promise<Result>
+  /** The same for an app with one window: all of the work is written, or nothing. */
+  together?<Result>(work: (texts: Texts) => Promise<Result>): Promise<Result>
 }
 
 interface Form<Value> {
@@ -104,7 +106,8 @@ class Slot<Value> {
   }
 
   private alone<Result>(work: (texts: Texts) => Promise<Result>) {
-    return this.texts.alone?.(this.form.key, work) ?? work(this.texts)
+    const { texts } = this
+    return texts.alone?.(this.form.key, work) ?? texts.together?.(work) ?? work(texts)
   }
 
   /** What tells one state of the value from the next; nothing where only this window changes it. */
@@ -124,6 +127,7 @@ class Slot<Value> {
     const changes = this.waiting
     this.waiting = []
     const answers: (() => void)[] = []
+    let unsaved = this.known
     const also = changes.flatMap(({ along }) => along ?? [])
     const write = () =>
       this.alone(async texts => {
@@ -141,7 +145,7 @@ class Slot<Value> {
         }
         if (value === undefined || value !== before) {
           // What cannot be written is remembered all the same.
-          this.known = { value, text: this.known?.text }
+          unsaved = this.known = { value, text: this.known?.text }
           if (value !== undefined) value = await this.form.save(value, texts)
           this.known = { value, text: await this.mark(texts) }
         }
@@ -152,6 +156,7 @@ class Slot<Value> {
       await (also[0]?.inTurn(write) ?? write())
       for (const answer of answers) answer()
     } catch (failure) {
+      if (!this.texts.alone) this.known = unsaved
       for (const { failed } of changes) failed(failure)
     }
     this.release()

@@ -46,7 +46,7 @@ test('a guest who taps twice chooses once', async () => {
 
 test('a full device is told of, and keeps nobody from going on', async () => {
   const full = new Error('database or disk is full')
-  jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(full).mockRejectedValueOnce(full)
+  jest.mocked(AsyncStorage.multiSet).mockRejectedValueOnce(full).mockRejectedValueOnce(full)
   await new MainModel().onJobhuntPress()
   expect(seen).toContainEqual(new Error('无法保存到手机，请清理存储空间后重试'))
   expect(seen.at(-1)).toBe('personGroup')
