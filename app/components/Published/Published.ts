@@ -43,6 +43,8 @@ export class Published {
   /** Refreshing is for those who are signed in and have a phone number. */
   readonly showToast = !!(appModel.user.phone && net.cookie)
   private id = ''
+  /** A refresh was asked for, and nobody knows whether it came about. */
+  private isUnsure = false
   private readonly rules: PublishingRules
   private readonly once = oneAtATime()
 
@@ -79,8 +81,11 @@ export class Published {
     this.act(async () => {
       const { id, rules } = this
       if (!this.polishNumber) return
-      await net.put(`/api/${rules.resource}/updateAt`, { id, data: {} })
+      const isDone = this.isUnsure && (await rules.refreshesLeft(id)) < this.polishNumber
+      this.isUnsure = true
+      if (!isDone) await net.put(`/api/${rules.resource}/updateAt`, { id, data: {} })
       this.polishNumber = await rules.refreshesLeft(id)
+      this.isUnsure = false
       tell(rules.onRefresh)
     })
 }
