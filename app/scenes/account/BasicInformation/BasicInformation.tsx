@@ -1,7 +1,7 @@
 import { FormPhoto } from '#/components/ChoosePhoto/FormPhoto'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
-import { RowInput } from '#/components/FormRow/RowInput'
+import { InputRow } from '#/components/FormRow/InputRow'
 import { CONST, i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { BasicRows } from '../shared/BasicRows'
@@ -34,16 +34,14 @@ export const BasicInformation = screen({
         onPress={model.onVisaPress}
         need="required"
       />
-      <FormRow label={i('微信号')}>
-        <RowInput
-          label={i('微信号')}
-          placeholder={i('仅在你同意交换此信息时，才会告知对方')}
-          value={model.wechatId}
-          onChangeText={model.onWechatIdChange}
-          autoCapitalize="none"
-          autoCorrect={false}
-        />
-      </FormRow>
+      <InputRow
+        label={i('微信号')}
+        placeholder={i('仅在你同意交换此信息时，才会告知对方')}
+        value={model.wechatId}
+        onChangeText={model.onWechatIdChange}
+        autoCapitalize="none"
+        autoCorrect={false}
+      />
       <FormRow
         label={i('我的家乡')}
         value={model.hometownValue}

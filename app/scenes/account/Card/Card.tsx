@@ -1,7 +1,7 @@
 import { FormPhoto } from '#/components/ChoosePhoto/FormPhoto'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
-import { RowInput } from '#/components/FormRow/RowInput'
+import { InputRow } from '#/components/FormRow/InputRow'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import type { CardParams } from '../shared/CardForm'
@@ -16,30 +16,26 @@ export const Card = screen({
   draw: ({ model, params }: { model: CardModel; params: CardParams }) => (
     <FormPage title={i(title(params))} hidesBack={!model.isEdit} done={i('确定')} onDone={model.onSavePress}>
       <FormPhoto photo={model.photo} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />
-      <FormRow label={i('姓名')}>
-        <RowInput
-          label={i('姓名')}
-          placeholder={i('请填写姓名')}
-          value={model.name}
-          onChangeText={model.onNameChange}
-          maxLength={20}
-        />
-      </FormRow>
+      <InputRow
+        label={i('姓名')}
+        placeholder={i('请填写姓名')}
+        value={model.name}
+        onChangeText={model.onNameChange}
+        maxLength={20}
+      />
       <FormRow
         label={i('我的公司')}
         value={model.companyName}
         placeholder={i('您当前就职的公司')}
         onPress={model.isEdit ? undefined : model.onToCompanyNamePress}
       />
-      <FormRow label={i('我的职务')}>
-        <RowInput
-          label={i('我的职务')}
-          placeholder={i('请填写职务')}
-          value={model.position}
-          onChangeText={model.onPositionChange}
-          maxLength={20}
-        />
-      </FormRow>
+      <InputRow
+        label={i('我的职务')}
+        placeholder={i('请填写职务')}
+        value={model.position}
+        onChangeText={model.onPositionChange}
+        maxLength={20}
+      />
       <FormRow
         label={i('我的邮箱')}
         value={model.email}

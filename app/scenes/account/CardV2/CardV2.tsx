@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { FormPhoto } from '#/components/ChoosePhoto/FormPhoto'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormNote, FormRow } from '#/components/FormRow/FormRow'
+import { InputRow } from '#/components/FormRow/InputRow'
 import { RowInput } from '#/components/FormRow/RowInput'
 import { Press } from '#/components/Press/Press'
 import { Steps } from '#/components/Steps/Steps'
@@ -19,30 +20,26 @@ export const CardV2 = screen({
     <FormPage title={i('创建名片')} onBack={null} done={i('变更身份')} onDone={model.onPressLogout}>
       <Steps texts={['创建名片', '发布职位']} done={1} />
       <FormPhoto photo={model.photo} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />
-      <FormRow label={i('姓名')}>
-        <RowInput
-          label={i('姓名')}
-          placeholder={i('请填写真实姓名')}
-          value={model.name}
-          onChangeText={model.onNameChange}
-          maxLength={20}
-        />
-      </FormRow>
+      <InputRow
+        label={i('姓名')}
+        placeholder={i('请填写真实姓名')}
+        value={model.name}
+        onChangeText={model.onNameChange}
+        maxLength={20}
+      />
       <FormRow
         label={i('我的公司')}
         value={model.companyName}
         placeholder={i('您当前就职的公司')}
         onPress={model.onToCompanyNamePress}
       />
-      <FormRow label={i('我的职务')}>
-        <RowInput
-          label={i('我的职务')}
-          placeholder={i('您当前担任的职务')}
-          value={model.position}
-          onChangeText={model.onPositionChange}
-          maxLength={20}
-        />
-      </FormRow>
+      <InputRow
+        label={i('我的职务')}
+        placeholder={i('您当前担任的职务')}
+        value={model.position}
+        onChangeText={model.onPositionChange}
+        maxLength={20}
+      />
       <FormRow label={i('我的邮箱')}>
         <RowInput
           label={i('我的邮箱')}

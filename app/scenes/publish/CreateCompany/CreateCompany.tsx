@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
-import { RowInput } from '#/components/FormRow/RowInput'
+import { InputRow } from '#/components/FormRow/InputRow'
 import { NoticeStrip } from '#/components/NoticeStrip/NoticeStrip'
 import { PhotoGrid } from '#/components/PhotoGrid/PhotoGrid'
 import { i } from '#/core/ServiceHub'
@@ -22,14 +22,12 @@ export const CreateCompany = screen({
         )}
       </NoticeStrip>
       <CompanyLogo id={model.logo} onPress={model.onLogoPress} />
-      <FormRow label={i('公司全称')}>
-        <RowInput
-          label={i('公司全称')}
-          placeholder={i('请输入公司名称')}
-          value={model.name}
-          onChangeText={model.onNameChange}
-        />
-      </FormRow>
+      <InputRow
+        label={i('公司全称')}
+        placeholder={i('请输入公司名称')}
+        value={model.name}
+        onChangeText={model.onNameChange}
+      />
       <FormRow
         label={i('公司简称')}
         value={model.shortName}

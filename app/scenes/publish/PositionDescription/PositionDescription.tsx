@@ -1,6 +1,6 @@
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
-import { RowInput } from '#/components/FormRow/RowInput'
+import { InputRow } from '#/components/FormRow/InputRow'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { PositionDescriptionModel } from './PositionDescriptionModel'
@@ -20,15 +20,14 @@ export const PositionDescription = screen({
         onPress={() => model.onTextPress('worktime')}
         need="optional"
       />
-      <FormRow label={i('募集人数')} need="optional">
-        <RowInput
-          label={i('募集人数')}
-          placeholder={i('请填写募集人数')}
-          value={model.collectNum}
-          onChangeText={model.setCollectNum}
-          keyboardType="number-pad"
-        />
-      </FormRow>
+      <InputRow
+        need="optional"
+        label={i('募集人数')}
+        placeholder={i('请填写募集人数')}
+        value={model.collectNum}
+        onChangeText={model.setCollectNum}
+        keyboardType="number-pad"
+      />
       <FormRow
         label={i('面谈回数')}
         value={model.interviewTimesName}

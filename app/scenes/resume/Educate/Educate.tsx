@@ -1,7 +1,7 @@
 import { Button } from '#/components/Button/Button'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
-import { RowInput } from '#/components/FormRow/RowInput'
+import { InputRow } from '#/components/FormRow/InputRow'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -21,14 +21,12 @@ export const Educate = screen({
       onDone={model.onSaveEducatePress}
       foot={model.mayRemove && <Button light text={i('删除')} onPress={model.onRemovePress} style={{ flex: 1 }} />}
     >
-      <FormRow label={i('学校')}>
-        <RowInput
-          label={i('学校')}
-          placeholder={i('填写学校全称，有助于精准找到更多校友。')}
-          value={model.schoolName}
-          onChangeText={model.onSchoolNameChangeText}
-        />
-      </FormRow>
+      <InputRow
+        label={i('学校')}
+        placeholder={i('填写学校全称，有助于精准找到更多校友。')}
+        value={model.schoolName}
+        onChangeText={model.onSchoolNameChangeText}
+      />
       <FormRow
         label={i('学历')}
         value={model.educate}
@@ -50,14 +48,12 @@ export const Educate = screen({
         onPress={model.showTimeSelect}
       />
       {model.professionEditable && (
-        <FormRow label={i('专业')}>
-          <RowInput
-            label={i('专业')}
-            placeholder={i('请输入专业名称')}
-            value={model.professionName}
-            onChangeText={model.onProfessionNameChangeText}
-          />
-        </FormRow>
+        <InputRow
+          label={i('专业')}
+          placeholder={i('请输入专业名称')}
+          value={model.professionName}
+          onChangeText={model.onProfessionNameChangeText}
+        />
       )}
     </FormPage>
   ),

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
-import { RowInput } from '#/components/FormRow/RowInput'
+import { InputRow } from '#/components/FormRow/InputRow'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -30,14 +30,12 @@ export const Job = screen({
       onDone={model.onNextPress}
       foot={model.mayRemove && <Button light text={i('删除')} onPress={model.onRemovePress} style={styles.remove} />}
     >
-      <FormRow label={i('公司名称')}>
-        <RowInput
-          label={i('公司名称')}
-          placeholder={i('请填写公司名称')}
-          value={model.companyName}
-          onChangeText={model.onCompanyChange}
-        />
-      </FormRow>
+      <InputRow
+        label={i('公司名称')}
+        placeholder={i('请填写公司名称')}
+        value={model.companyName}
+        onChangeText={model.onCompanyChange}
+      />
       <FormRow label={i('时间段')}>
         <Month value={model.startTime} hint={i('请选择开始时间')} onPress={model.onStartPress} />
         <Text style={styles.text}>至</Text>
