@@ -60,6 +60,28 @@ test('a new company is founded once and the card saved once, however often the b
   expect(appModel.user.card).toEqual({ name: '陈晓', company: 'new', position: '人事', avatar: 'p', status: '0' })
 })
 
+test('a company whose creation was not answered is the one that is created under its next name', async () => {
+  const companies: { [id: string]: string } = {}
+  let tries = 0
+  server.answers['/api/company/add'] = ({ data }: { data: CompanyDraft }) => {
+    companies.new = data.name
+    return new Error('no line')
+  }
+  server.answers['/api/company/get'] = ({ condition }: { condition: { name: string } }) =>
+    condition.name === companies.new ? { _id: 'new' } : {}
+  server.answers['/api/company/update'] = ({ id, data }: { id: string; data: CompanyDraft }) => {
+    if (++tries === 1) return new Error('no line')
+    companies[id] = data.name
+    return { _id: id, name: data.name }
+  }
+  const model = filled()
+  for (const name of ['空桥', '地桥', '天桥']) {
+    model.setCompNameV2({ ...draft, name })
+    await model.onPressNextStep()
+  }
+  expect([companies, appModel.user.card?.company]).toEqual([{ new: '天桥' }, 'new'])
+})
+
 test('an address counts only once its mail has gone out', async () => {
   const model = filled({ checkEmail: '' })
   server.answers['/api/user/sendMail'] = ({ mail }: { mail?: string }) =>

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { NewCompany } from '#/components/CompanyByName/NewCompany'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { ask, type Check, logout, passes } from '#/core/tool'
 import type { CompanyDraft } from '#contract'
@@ -7,6 +8,7 @@ import { CardForm } from '../shared/CardForm'
 export class CardV2Model extends CardForm {
   /** A company that is still to be created. */
   @observable accessor newCompany: CompanyDraft | undefined
+  private readonly founded = new NewCompany()
   /** The address to which a confirmation mail was sent; empty: to none. */
   @observable accessor checkEmail = ''
   /** The last address of which the server has heard. */
@@ -63,10 +65,10 @@ export class CardV2Model extends CardForm {
   private async createCompany() {
     if (this.companyId || !this.newCompany) return true
     try {
-      const created = await net.post('/api/company/add', { data: this.newCompany })
-      if (created?._id) super.setCompName(created._id, created.name ?? '')
+      const created = await this.founded.save(this.newCompany)
+      if (created._id) super.setCompName(created._id, created.name ?? '')
       else toast.show(i('创建公司失败，请联系客服'))
-      return Boolean(created?._id)
+      return Boolean(created._id)
     } catch (failure) {
       await error.perform(failure)
       return false

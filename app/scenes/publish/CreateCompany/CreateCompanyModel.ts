@@ -7,7 +7,7 @@ import { ask, oneAtATime, passes } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
 import { chooseLogo } from '../shared/companyLogo'
-import { type CompanyTaker, foundCompany } from '../shared/foundCompany'
+import { type CompanyTaker, founding } from '../shared/foundCompany'
 
 const MOST_PHOTOS = 5
 
@@ -26,11 +26,11 @@ export class CreateCompanyModel {
   @observable accessor sizeValue = ''
   /** What proves that the company exists. */
   readonly certification = new PhotoList(MOST_PHOTOS)
-  private readonly cardModel: CompanyTaker
+  private readonly found: ReturnType<typeof founding>
   private readonly once = oneAtATime()
 
   constructor({ cardModel }: { cardModel: CompanyTaker }) {
-    this.cardModel = cardModel
+    this.found = founding(this, cardModel)
   }
 
   get industryName() {
@@ -92,6 +92,6 @@ export class CreateCompanyModel {
       const certification = [...this.certification.ids]
       if (!(await ask(i(certification.length ? questions.withPhotos : questions.without)))) return
       const company = { name, shortName, size, industry, certification, status: '0' as const }
-      await foundCompany(this.cardModel, { ...(logo && { logo }), ...company })
+      await this.found({ ...(logo && { logo }), ...company })
     })
 }

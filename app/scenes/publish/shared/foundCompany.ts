@@ -1,5 +1,6 @@
+import { NewCompany } from '#/components/CompanyByName/NewCompany'
 import { router } from '#/core/router/router'
-import { error, net, statis } from '#/core/ServiceHub'
+import { error, nav, statis } from '#/core/ServiceHub'
 import type { CompanyRecord } from '#contract'
 
 /** The business card that gets a company. */
@@ -13,13 +14,16 @@ export const takeToCard = (card: CompanyTaker, id: string, name: string) => {
   router.backTo(router.isOnStack('cardV2') ? 'cardV2' : 'card')
 }
 
-/** Creates a company for the card. */
-export const foundCompany = async (card: CompanyTaker, data: Partial<CompanyRecord>) => {
-  try {
-    const { _id } = await net.post('/api/company/add', { data })
-    statis.setPoint('Company', { type: 'A', industry: data.industry })
-    takeToCard(card, _id, data.name ?? '')
-  } catch (failure) {
-    await error.perform(failure)
+/** For a form that creates a company for the card. */
+export const founding = (form: object, card: CompanyTaker) => {
+  const company = new NewCompany()
+  return async (data: Partial<CompanyRecord>) => {
+    try {
+      const { _id = '' } = await company.save(data)
+      statis.setPoint('Company', { type: 'A', industry: data.industry })
+      if (nav.of(form).isOpen) takeToCard(card, _id, data.name ?? '')
+    } catch (failure) {
+      await error.perform(failure)
+    }
   }
 }

@@ -1,0 +1,19 @@
+import { net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { CompanyRecord } from '#contract'
+
+/** A company that is to be created once, also when the answer is lost on its way and the person then changes its name. */
+export class NewCompany {
+  private id?: string
+  private sent?: string
+
+  async save(data: Partial<CompanyRecord>): Promise<Partial<CompanyRecord>> {
+    const condition = { name: this.sent, createBy: appModel.user._id }
+    if (this.sent) this.id ??= (await net.get('/api/company/get', { condition }))._id
+    if (this.id) return net.put('/api/company/update', { id: this.id, data })
+    this.sent = data.name
+    const company = await net.post('/api/company/add', { data })
+    this.id = company._id
+    return company
+  }
+}
