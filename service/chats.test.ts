@@ -58,6 +58,9 @@ test('a recruiter sees a seeker’s wishes and engineering, unless the seeker hi
   const company = world.service.store.byId('user', recruiterId)?.card?.company
   await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: company } })
   assert.deepEqual(await see(world.recruiter, seekerId), { visibleResume: false, shortName: '林女士' })
+  assert.deepEqual(await world.recruiter.get('/api/resume/get', { condition: { user: seekerId } }), {})
+  const { name, birth } = await world.recruiter.get('/api/user/get', { id: seekerId })
+  assert.deepEqual([name, birth], ['林悦', undefined])
   assert.deepEqual(await world.seeker.get('/api/unlike/checkShieldComp', { boss: recruiterId }), { shield: true })
 })
 

@@ -54,7 +54,7 @@ export const page = <R extends Resource>(
   const skip = whole(query.skip, 0)
   const items = sorted(records, query.sort)
     .slice(skip, skip + Math.min(whole(query.limit, mostItems), mostItems))
-    .flatMap(record => seenBy(kind, record, me) ?? [])
+    .flatMap(record => seenBy(store, kind, record, me) ?? [])
   return {
     items: items.map(record => selected(record, query.select)) as Kinds[R][],
     totalItems: records.length,
@@ -71,10 +71,14 @@ const inFields = <R extends Resource>(kind: R, condition: unknown) => {
 
 /** A condition sees only what the asker may see: nothing hidden can be found out by asking for it. */
 export const found = <R extends Resource>(store: Store, kind: R, condition: unknown, me: Person | undefined) => {
-  const fits = matcher(inFields(kind, condition))
+  const wanted = inFields(kind, condition)
+  const fits = matcher(wanted)
+  const { named } = rightsOf(kind)
+  const names = named && new Set([wanted[named]].flat())
+  const isNamed = (record: Doc<R>) => !names || names.has(record[named]) || owns(kind, record, me)
   return store
-    .all(kind)
-    .map(record => seenBy(kind, record, me))
+    .all(kind, isNamed)
+    .map(record => seenBy(store, kind, record, me))
     .filter(record => record !== undefined && fits(record)) as Doc<R>[]
 }
 
@@ -88,7 +92,7 @@ export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields
   const isNamed = Object.keys(fields(query.condition)).length > 0
   const record =
     query.id === undefined ? isNamed && found(store, kind, query.condition, me)[0] : store.byId(kind, text(query.id))
-  const seen = record && seenBy(kind, record, me)
+  const seen = record && seenBy(store, kind, record, me)
   if (!seen) return {}
   const options = rightsOf(kind).joins ? { options: joined(store, kind, [seen], me) } : {}
   return { ...selected(seen, query.select), ...options }
@@ -159,7 +163,7 @@ const writable = <R extends Resource>(store: Store, kind: R, query: Fields, me: 
   if (!id && !Object.keys(fields(query.condition)).length) throw invalid('no record is named')
   if (!id) return found(store, kind, query.condition, me).filter(mayWrite)
   const record = store.byId(kind, id)
-  if (!record || !seenBy(kind, record, me)) throw notFound()
+  if (!record || !seenBy(store, kind, record, me)) throw notFound()
   if (!mayWrite(record)) throw forbidden()
   return [record]
 }

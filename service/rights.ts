@@ -1,4 +1,5 @@
 import type { OptionsMap } from '../contract/index.ts'
+import { blockersOf } from './blocks.ts'
 import { forbidden } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
@@ -15,13 +16,17 @@ export interface Rights<R extends Resource> {
   /** Whose records are answered: everybody's, also to guests; everybody's to people who signed in; or one's own. */
   read: 'all' | 'members' | 'own'
   /** Which records somebody sees who does not own them; without it, each one. */
-  shown?: (record: Doc<R>, me: Person | undefined) => boolean
+  shown?: (record: Doc<R>, me: Person | undefined, store: Store) => boolean
   /** What is still seen of a record that is not shown. */
   rest?: readonly Field<R>[]
+  /** Others find a record only by what it has here: nobody reads through all people. */
+  named?: Field<R>
   /** Fields that only the owner sees. */
   own?: readonly Field<R>[]
   /** Fields of which others see a part, and which. */
   partly?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F]) => Kinds[R][F] }
+  /** The only fields that others see. */
+  others?: readonly Field<R>[]
   /** The only fields that a guest sees. */
   guests?: readonly Field<R>[]
   /** Fields that no request writes. */
@@ -47,6 +52,9 @@ const employer = ({ card }: Person) => {
   if (!card?.company) throw forbidden()
   return card.company
 }
+/** Whether a person wants to be seen by somebody. */
+const isWelcome = (person: string | undefined, me: Person | undefined, store: Store) =>
+  !me || !person || !blockersOf(store, me).has(person)
 /** Published, and not expired. */
 export const isOpen = ({ status, invalidTime }: { status?: string; invalidTime?: string }) =>
   status === '0' && !(invalidTime && invalidTime < new Date().toISOString())
@@ -165,10 +173,10 @@ export const rights: { [R in Resource]: Rights<R> } = {
     read: 'members',
     owner: 'user',
     once: [],
-    // Who is hidden from searches still talks to people.
-    shown: resume => resume.visible !== false,
-    rest: ['user', 'experience'],
-    own: ['attach', 'reviewResume', 'reviewVantage', 'agreeSendAttachToB', 'autoGenerAttachResume'],
+    named: 'user',
+    shown: ({ user }, me, store) => isWelcome(user, me, store),
+    // With whom one talks one learns where they work; recruiters see more in a search.
+    others: ['user', 'experience'],
     kept: ['reviewResume', 'reviewVantage'],
   },
   tag: { read: 'all', owner: 'createBy' },
@@ -176,6 +184,10 @@ export const rights: { [R in Resource]: Rights<R> } = {
   user: {
     read: 'all',
     owner: '_id',
+    named: '_id',
+    shown: ({ _id }, me, store) => isWelcome(_id, me, store),
+    // Their chat stays in the list.
+    rest: ['name', 'avatar', 'sex', 'card', 'setting', 'roles', 'valid'],
     own: [
       'phone',
       'email',
@@ -189,6 +201,11 @@ export const rights: { [R in Resource]: Rights<R> } = {
       'closeReceiveEmail',
       'greetC',
       'greetB',
+      'hometown',
+      'status',
+      'employee',
+      'arbeit',
+      'itcase',
     ],
     // Whether somebody seeks work or people decides how one talks to them.
     partly: { setting: ({ identity }) => ({ identity }) },
@@ -220,13 +237,20 @@ const only = <T extends object>(record: T, names: readonly (keyof T)[]) =>
   Object.fromEntries(names.map(name => [name, record[name]])) as T
 
 /** The record as this person may see it; nothing when it is hidden. */
-export const seenBy = <R extends Resource>(kind: R, record: Doc<R>, me: Person | undefined): Doc<R> | undefined => {
+export const seenBy = <R extends Resource>(
+  store: Store,
+  kind: R,
+  record: Doc<R>,
+  me: Person | undefined,
+): Doc<R> | undefined => {
   const rule = rightsOf(kind)
   if (owns(kind, record, me) || (me && rule.editor?.(record, me))) return record
   if (rule.read === 'own' || (rule.read === 'members' && !me)) return undefined
-  if (rule.shown?.(record, me) === false) return rule.rest && only(record, ['_id', ...rule.rest])
-  if (!me && rule.guests) return only(record, ['_id', ...rule.guests])
-  return rule.own ? shownToOthers(record, rule) : record
+  const isShown = rule.shown?.(record, me, store) !== false
+  if (!isShown && !rule.rest) return undefined
+  const seen = rule.own ? shownToOthers(record, rule) : record
+  const names = isShown ? (!me && rule.guests) || rule.others : rule.rest
+  return names ? only(seen, ['_id', ...names]) : seen
 }
 
 export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R>[], me: Person | undefined) => {
@@ -235,7 +259,7 @@ export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R
     const found: OptionsMap[string] = {}
     for (const id of new Set(records.flatMap(record => valuesAt(record, path)))) {
       const record = store.byId(other as Resource, text(id))
-      const seen = record && seenBy(other as Resource, record, me)
+      const seen = record && seenBy(store, other as Resource, record, me)
       if (seen) found[seen._id] = seen
     }
     options[other] = found

@@ -251,6 +251,9 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['seeker', 'GET /api/user/get', { id: otherSeeker }, { phone: undefined, wechatId: undefined, unionid: undefined }],
     ['seeker', 'GET /api/user/list', { condition: { unionid: 'wx-lin-yue' } }, { totalItems: 1 }],
     ['recruiter', 'GET /api/user/list', { condition: { unionid: 'wx-lin-yue' } }, { totalItems: 0 }],
+    ['recruiter', 'GET /api/user/list', { condition: { keys: [seekerId, otherSeeker] } }, { totalItems: 2 }],
+    ['recruiter', 'GET /api/user/list', { condition: { valid: 1 } }, { totalItems: 1 }],
+    ['recruiter', 'POST /api/resume/list', { condition: { visible: true } }, { totalItems: 0 }],
     [
       'seeker',
       'PUT /api/user/update',
@@ -272,7 +275,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['recruiter', 'GET /api/resume/get', { id: '' }, { _id: undefined }],
     ['guest', 'GET /api/company/get', {}, { _id: undefined }],
     ['guest', 'GET /api/company/get', { condition: {}, select: 'name' }, { name: undefined }],
-    ['recruiter', 'GET /api/resume/get', { condition: { user: seekerId } }, { user: seekerId, attach: undefined }],
+    ['recruiter', 'GET /api/resume/get', { condition: { user: seekerId } }, { user: seekerId, education: undefined }],
     [
       'recruiter',
       'PUT /api/resume/update',

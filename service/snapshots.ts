@@ -1,5 +1,6 @@
 import { CodeDictionary } from '../app/data/CodeDictionary.ts'
 import type { SnapshotRecord } from '../contract/index.ts'
+import { blockersOf } from './blocks.ts'
 import { text, texts } from './outside.ts'
 import { shortName } from './people.ts'
 import type { Person } from './rights.ts'
@@ -11,13 +12,6 @@ const codes = (found: (string | undefined)[]) =>
   Object.fromEntries(found.flatMap(code => (code ? [[code, true as const]] : [])))
 
 export const isRecruiter = (me: Person | undefined) => me?.setting?.identity === 'recruit'
-
-/** Who wants to be seen no more by a recruiter, or by the whole company. */
-export const blockersOf = (store: Store, me: Person) => {
-  const company = me.card?.company
-  const blocks = store.all('unlike', ({ type, id }) => id === me._id || (type === 'company' && id === company))
-  return new Set(blocks.map(({ user }) => user))
-}
 
 /** Puts together what recruiters see of seekers; the records of all are grouped once. */
 export const snapshots = (store: Store, me: Person) => {

@@ -23,6 +23,8 @@ export class Store {
   readonly #drop: StatementSync
   readonly #kinds = new Map<Kind, Map<string, Doc<Kind>>>()
   readonly #given: Given
+  /** The kinds that the running work has changed, as they were before. */
+  #before?: Map<Kind, Map<string, Doc<Kind>>>
 
   constructor(file: string, given: Given = {}) {
     this.#given = given
@@ -72,12 +74,18 @@ export class Store {
   }
 
   remove<K extends Kind>(kind: K, record: Doc<K>) {
+    this.#remember(kind)
     if (this.#given[kind]) this.#put.run(kind, record._id, null)
     else this.#drop.run(kind, record._id)
     this.#records(kind).delete(record._id)
   }
 
+  #remember(kind: Kind) {
+    if (this.#before && !this.#before.has(kind)) this.#before.set(kind, new Map(this.#records(kind)))
+  }
+
   #keep<K extends Kind>(kind: K, record: Doc<K>) {
+    this.#remember(kind)
     this.#put.run(kind, record._id, JSON.stringify(record))
     this.#records(kind).set(record._id, record)
     return record
@@ -86,14 +94,18 @@ export class Store {
   /** All writes of the work together, or none. */
   together<T>(work: () => T): T {
     this.#db.exec('BEGIN')
+    this.#before = new Map()
     try {
       const result = work()
       this.#db.exec('COMMIT')
       return result
     } catch (error) {
-      this.#db.exec('ROLLBACK')
-      this.#kinds.clear()
+      for (const [kind, records] of this.#before) this.#kinds.set(kind, records)
+      // A full disk has ended it already.
+      if (this.#db.isTransaction) this.#db.exec('ROLLBACK')
       throw error
+    } finally {
+      this.#before = undefined
     }
   }
 

@@ -84,6 +84,6 @@ export const companiesForAll = {
       'mark',
       mark => mark.user === me?._id && mark.company === company._id && mark.type === 'company',
     )
-    return { company: { ...(seenBy('company', company, me) as CompanyItem), isMark: isMark !== undefined } }
+    return { company: { ...(seenBy(store, 'company', company, me) as CompanyItem), isMark: isMark !== undefined } }
   },
 } satisfies ForAll

@@ -9,7 +9,7 @@ import type { Store } from '../store.ts'
 /** A position as its viewer may see it. Whoever comes too late is told so. */
 const shown = <T extends JobPosition | ItCasePosition>(id: unknown, { store, me }: Asked, gone: string) => {
   const position = store.byId('position', text(id))
-  const seen = position && position.valid !== 0 && seenBy('position', position, me)
+  const seen = position && position.valid !== 0 && seenBy(store, 'position', position, me)
   if (!seen) throw refused(gone)
   const options = joined(store, 'position', [seen], me) as PublisherOptions
   return { ...seen, options } as unknown as T & { options: PublisherOptions }

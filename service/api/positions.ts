@@ -14,7 +14,7 @@ const languagesOf = (store: Store, ids: readonly string[] = []) =>
 export const positionsForAll = {
   'GET /api/position/canAccess': (query, { store, me }) => {
     const position = store.byId('position', text(query.position))
-    if (!position || !seenBy('position', position, me)) throw refused('该职位不存在或已停止招聘')
+    if (!position || !seenBy(store, 'position', position, me)) throw refused('该职位不存在或已停止招聘')
     return !turnedAway(store, me)(position)
   },
 } satisfies ForAll
@@ -38,7 +38,7 @@ export const positionsForPeople = {
       .toSorted((a, b) => near(b.city) - near(a.city))
       .slice(0, mostRecommended)
       .map(position => ({
-        ...(seenBy('position', position, me) as PositionRecord),
+        ...(seenBy(store, 'position', position, me) as PositionRecord),
         ...publisherOf(store, position),
         projectSpace: { ...position.projectSpace, langInfo: languagesOf(store, position.projectSpace?.lang) },
         clickable: position.type !== '2' || Boolean(resume?.itHistory?.itStartTime),

@@ -10,7 +10,7 @@ const byId = <R extends Resource>(store: Store, kind: R, ids: (string | undefine
   Object.fromEntries(
     ids.flatMap(id => {
       const record = store.byId(kind, id)
-      const seen = record && seenBy(kind, record, me)
+      const seen = record && seenBy(store, kind, record, me)
       return seen ? [[seen._id, seen] as const] : []
     }),
   )

@@ -27,7 +27,7 @@ const pay = ({ type, salary }: Doc<'position'>) => {
 
 const position = ({ store }: Desk, id: string) => {
   const found = store.byId('position', id)
-  const seen = found && seenBy('position', found, undefined)
+  const seen = found && seenBy(store, 'position', found, undefined)
   if (!seen) return undefined
   const company = store.byId('company', seen.company)
   const station = StationTable.text(seen.station)
