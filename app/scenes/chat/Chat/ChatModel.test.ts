@@ -162,7 +162,7 @@ test('a trembling finger answers once, and the back button closes first what lie
   chat.close()
 })
 
-test('a text that did not go out is there when the chat is opened anew, which takes texts again', async () => {
+test('a text that did not go out is there when the chat is opened anew, and for nobody else', async () => {
   const chat = await open()
   const { done, last } = await write(chat, '你好')
   last?.end(new Error('no line'))
@@ -176,5 +176,9 @@ test('a text that did not go out is there when the chat is opened anew, which ta
   await again
   const later = await open()
   expect(later.text).toBe('你好')
+  later.onTextChange('你好，请问')
+  appModel.user = { _id: 'next' }
   later.close()
+  expect(new ChatModel({ user: a }).text).toBe('')
+  expect((await open()).text).toBe('你好，请问')
 })

@@ -27,9 +27,12 @@ const open = (chat: ChatBase) => {
   im.onMessage = hear
 }
 
-/** Texts that did not go out, of chats that had been closed by then. */
+/** Texts that have not gone out, of chats that are closed. */
 const unsent = new Map<string, string>()
 const unsentTo = (to: string) => `${appModel.user._id} ${to}`
+const keep = (key: string, text: string) => {
+  if (text) unsent.set(key, text + (unsent.get(key) ?? ''))
+}
 
 /** The other person, as whoever opened the chat knows them. */
 export interface Peer {
@@ -70,16 +73,21 @@ export abstract class ChatBase {
 
   /** A text that is the person's again, since nothing was heard of it. */
   private givenUp?: string
+  /** Under which the text is kept that is still being written when the chat closes. */
+  private key = ''
 
   /** Turns to a person. What was said to, or written for, somebody else must not stand under their name. */
   protected turnTo({ _id, name = '', remark = '', avatar = '' }: Peer) {
-    if (this.to && this.to !== _id)
+    if (this.to && this.to !== _id) {
+      keep(this.key, this.text)
       Object.assign(this, { items: [], leaving: undefined, givenUp: undefined, text: '', sending: false })
+    }
     // Opened anew, the chat takes texts again.
     if (this.givenUp !== undefined) this.sending = false
     Object.assign(this, { to: _id, name, remark, avatar })
-    this.text = (unsent.get(unsentTo(_id)) ?? '') + this.text
-    unsent.delete(unsentTo(_id))
+    this.key = unsentTo(_id)
+    this.text = (unsent.get(this.key) ?? '') + this.text
+    unsent.delete(this.key)
   }
 
   /** Shows the conversation, first of all what the device knows of it, and whatever comes from now on. */
@@ -117,6 +125,7 @@ export abstract class ChatBase {
 
   close() {
     leave(this)
+    keep(this.key, this.text)
   }
 
   /** The back button closes first what lies open over the chat. */
@@ -189,7 +198,7 @@ export abstract class ChatBase {
       toast.show(this.notSent)
       const open = chats.find(chat => chat.to === to && unsentTo(to) === key)
       if (open) open.giveBack(text)
-      else unsent.set(key, text)
+      else keep(key, text)
       return
     }
     if (this.to === to) {
