@@ -290,6 +290,8 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ],
     ['seeker', 'GET /api/hope/list', { condition: { user: otherSeeker } }, { totalItems: 0 }],
     ['seeker', 'DELETE /api/hope/remove', {}, 400],
+    ['seeker', 'DELETE /api/hope/remove', { id: 'gone' }, 200],
+    ['seeker', 'DELETE /api/position/remove', { id: published }, 403],
     ['seeker', 'DELETE /api/hope/remove', { condition: { place: {} } }, 400],
     ['seeker', 'PUT /api/resume/update', { data: { vantage: 'x' } }, 400],
     ['seeker', 'POST /api/resume/add', { data: { visaType: '0001' } }, { _id: '7e0000000000000000000001' }],
