@@ -38,6 +38,8 @@ export class HopeModel {
   private readonly params: HopeParams
   /** The position before the change. */
   private prePositionKey = ''
+  /** What was to be added, and may have been, though nothing was heard of it. */
+  private unanswered = ''
   private localCity = ''
   private readonly once = oneAtATime()
   private readonly exit = leaving(() => this.hasEntries && this.isNew, 'content')
@@ -163,11 +165,14 @@ export class HopeModel {
 
   /** Its id; nothing where another wish has the same position. */
   private async write(wish: Wish) {
-    const { hopeId } = this.params
     const known = await wishes.list(false)
+    const added = known.find(({ position }) => position === this.unanswered)
+    const { hopeId = added?._id } = this.params
+    if (added) this.prePositionKey = this.unanswered
     const isTaken = wish.position !== this.prePositionKey && known.some(({ position }) => position === wish.position)
     if (isTaken) return void toast.show(i('该期望职位已经存在'))
     if (hopeId) return wishes.change(hopeId, wish)
+    this.unanswered = wish.position
     const id = await wishes.add(wish, !known.length)
     statis.setPoint('Hope', { type: '0', ptype: wish.position })
     return id

@@ -1,0 +1,32 @@
+import { nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import type { HopeRecord } from '#contract'
+import { HopeModel } from './HopeModel'
+
+test('a wish whose answer was lost is saved by the next press, and not refused as there already', async () => {
+  appModel.user = { _id: 'me', phone: '81' }
+  const told = jest.spyOn(toast, 'show').mockImplementation()
+  const closed = jest.fn()
+  jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: jest.fn(), cancel: closed })
+  const items: Partial<HopeRecord>[] = [{ _id: 'old', position: '0102' }]
+  server.answers['/api/hope/list'] = () => ({ items })
+  server.answers['/api/hope/add'] = ({ data }: { data: HopeRecord }) => {
+    items.push({ ...data, _id: 'new' })
+    return new Error('no line')
+  }
+  server.answers['/api/hope/update'] = ({ id, data }: { id: string; data: HopeRecord }) => {
+    items.splice(1, 1, { ...data, _id: id })
+  }
+  const upsertHope = jest.fn()
+  const model = new HopeModel({ title: '', mod: 'resume', resumeModel: { upsertHope, removeHope: jest.fn() } })
+  Object.assign(model, { positionKey: '0101', cityKey: ['130001', '', ''], skills: [{ key: 's', value: '' }] })
+  await model.onSavePress()
+  told.mockClear()
+  model.setPosition({ key: '0103' })
+  model.skills = [{ key: 't', value: '' }]
+  await model.onSavePress()
+  expect([told.mock.calls, closed.mock.calls.length]).toEqual([[], 1])
+  expect(items.map(({ position }) => position)).toEqual(['0102', '0103'])
+  expect(upsertHope).toHaveBeenCalledWith(expect.objectContaining({ _id: 'new', position: '0103' }))
+})
