@@ -108,13 +108,21 @@ export const countAll = <R extends Resource>(store: Store, kind: R, query: Field
   return found(store, kind, query.condition, me).length
 }
 
-/** Whether a value has the form of another: a text or number, a list of such entries, or a record of such fields. */
-const isAlike = (value: unknown, known: unknown): boolean => {
-  if (value === undefined || value === null || value === '' || known === undefined || known === null) return true
-  if (Array.isArray(known))
-    return Array.isArray(value) && value.every(entry => entry !== null && isAlike(entry, known[0]))
-  if (isFields(known)) return isFields(value) && Object.keys(known).every(name => isAlike(value[name], known[name]))
-  return typeof value !== 'object'
+/**
+ * What comes for a field, in the form that it has elsewhere: a text or number, a list of such entries, or a record of
+ * such fields. Nothing in the place of a list or record is left out.
+ */
+const formed = (name: string, value: unknown, known: unknown): unknown => {
+  if (known === undefined || known === null) return value
+  const isNothing = value === undefined || value === null || value === ''
+  if (typeof known !== 'object') {
+    if (isNothing || typeof value !== 'object') return value
+  } else if (isNothing) return undefined
+  else if (Array.isArray(known) && Array.isArray(value) && !value.includes(null))
+    return value.map(entry => formed(name, entry, known[0])).filter(entry => entry !== undefined)
+  else if (isFields(known) && isFields(value))
+    return Object.fromEntries(Object.entries(value).map(([field, inner]) => [field, formed(name, inner, known[field])]))
+  throw invalid(`${name} 不正确`)
 }
 
 /** The changes that a person may make; "a.b" sets one field of a nested record. */
@@ -136,9 +144,9 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
     const whole = inner ? { ...fields(change[name] ?? record[name]), [inner]: value } : value
     const allowed: readonly unknown[] | undefined = rule.values?.[name as keyof Kinds[R]]
     // Whoever reads a record counts on its form.
-    const other = store.first(kind, found => valuesAt(found, name).some(Boolean))
-    if (allowed?.includes(whole) === false || !isAlike(whole, fields(other)[name])) throw invalid(`${name} 不正确`)
-    change[name] = whole
+    const other = store.examples(kind).find(found => valuesAt(found, name).some(Boolean))
+    if (allowed?.includes(whole) === false) throw invalid(`${name} 不正确`)
+    change[name] = formed(name, whole, fields(other)[name])
   }
   return change as Partial<Kinds[R]>
 }

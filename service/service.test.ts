@@ -294,6 +294,16 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['seeker', 'DELETE /api/position/remove', { id: published }, 403],
     ['seeker', 'DELETE /api/hope/remove', { condition: { place: {} } }, 400],
     ['seeker', 'PUT /api/resume/update', { data: { vantage: 'x' } }, 400],
+    [
+      'seeker',
+      'PUT /api/resume/update',
+      { condition: { user: seekerId }, data: { itHistory: null, education: '' } },
+      { itHistory: undefined, education: undefined },
+    ],
+    ['recruiter', 'POST /api/user/recommend', { condition: {} }, 200],
+    // What one person writes says nothing about what others may.
+    ['recruiter', 'POST /api/unlike/add', { data: { type: 'company', id: { a: 1 } } }, 200],
+    ['seeker', 'POST /api/unlike/add', { data: { type: 'company', id: 'c00000000000000000000009' } }, 200],
     ['seeker', 'POST /api/resume/add', { data: { visaType: '0001' } }, { _id: '7e0000000000000000000001' }],
     ['seeker', 'GET /api/hope/add', { data: { position: '0101' } }, 404],
     ['seeker', 'PUT /api/company/update', { id: 'c00000000000000000000001', data: { site: '' } }, 403],

@@ -23,6 +23,7 @@ export class Store {
   readonly #drop: StatementSync
   readonly #kinds = new Map<Kind, Map<string, Doc<Kind>>>()
   readonly #given: Given
+  readonly #examples = new Map<Kind, readonly object[]>()
   /** The kinds that the running work has changed, as they were before. */
   #before?: Map<Kind, Map<string, Doc<Kind>>>
 
@@ -40,6 +41,7 @@ export class Store {
     let records = this.#kinds.get(kind)
     if (!records) {
       const given = this.#given[kind]?.() ?? []
+      this.#examples.set(kind, given)
       records = new Map(
         given.map(record => [record._id, { createAt: started, updateAt: started, ...record } as Doc<Kind>]),
       )
@@ -50,6 +52,12 @@ export class Store {
       this.#kinds.set(kind, records)
     }
     return records as Map<string, Doc<K>>
+  }
+
+  /** The records that every store begins with, as they came: nobody has changed them. */
+  examples(kind: Kind) {
+    this.#records(kind)
+    return this.#examples.get(kind) ?? []
   }
 
   all<K extends Kind>(kind: K, test: Test<K> = () => true) {
