@@ -8,6 +8,7 @@ import { type Fields, fields, isFields, mostEntries } from './outside.ts'
  * empty text also what is missing.
  */
 const deepest = 6
+const mostTests = 100
 
 const sameValues = (value: unknown): unknown[] => {
   if (value === '' || value === null || value === undefined) return ['', null]
@@ -36,14 +37,15 @@ const operators: Record<string, (value: unknown) => Fields> = {
   $exists: value => ({ $exists: value === true || value === 'true' }),
 }
 
-const tests = (outside: unknown, path = '', depth = 0): Fields[] => {
+const tests = (outside: unknown, count = { tests: 0 }, path = '', depth = 0): Fields[] => {
   // An inner condition that says nothing would fit every record.
   if (!isFields(outside) || !Object.keys(outside).length) throw invalid('an empty condition')
-  if (depth > deepest) throw invalid('a condition is too deep')
+  count.tests += Object.keys(outside).length
+  if (depth > deepest || count.tests > mostTests) throw invalid('a condition is too large')
   return Object.entries(outside).flatMap(([name, value]) => {
     if (name === '$and' || name === '$or') {
       const parts = (Array.isArray(value) ? value : [value]).slice(0, 50)
-      return [{ [name]: parts.map(part => ({ $and: tests(part, '', depth + 1) })) }]
+      return [{ [name]: parts.map(part => ({ $and: tests(part, count, '', depth + 1) })) }]
     }
     if (name.startsWith('$')) {
       const operator = Object.hasOwn(operators, name) && operators[name]
@@ -51,7 +53,7 @@ const tests = (outside: unknown, path = '', depth = 0): Fields[] => {
       return [{ [path]: operator(value) }]
     }
     const inner = path ? `${path}.${name}` : name
-    return isFields(value) ? tests(value, inner, depth + 1) : [{ [inner]: { $in: anyOf(value) } }]
+    return isFields(value) ? tests(value, count, inner, depth + 1) : [{ [inner]: { $in: anyOf(value) } }]
   })
 }
 

@@ -47,6 +47,8 @@ const common = (method: string, path: string): Answer | undefined => {
 
 /** Reports, among others, that a token is missing. */
 const withoutToken = '/api/systemLog/add'
+/** Takes a form; the others take JSON. */
+const withFile = '/api/file/add'
 
 const answer = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
   const { method = 'GET', headers } = request
@@ -64,7 +66,7 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && url.pathname !== withoutToken)
     throw forbidden()
 
-  const isForm = headers['content-type']?.startsWith('multipart/form-data')
+  const isForm = url.pathname === withFile && headers['content-type']?.startsWith('multipart/form-data')
   const body = method === 'GET' ? query(url.search) : await (isForm ? formBody : jsonBody)(request)
   const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))
   return handle(body, { ...desk, session, me, header, origin: `http://${headers.host}` })

@@ -316,6 +316,12 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['seeker', 'POST /api/version/add', { data: {} }, 403],
     ['guest', 'POST /api/systemLog/add', { data: { type: 'rn', data: {} } }, 200],
     ['seeker', 'PUT /api/resume/update', { condition: { user: seekerId }, data: { vantage: 'x'.repeat(3e6) } }, 413],
+    [
+      'guest',
+      'POST /api/itPosition/image',
+      { shareType: '1', detail: Array.from({ length: 20 }, () => '長'.repeat(30_000)) },
+      200,
+    ],
     ['guest', 'GET /api/nothing/get', {}, 404],
   ]
   for (const [who, call, body, expected] of cases) {
@@ -393,6 +399,7 @@ test('conditions find what they say, and nothing runs that comes from outside', 
     [{ name: { $regex: '(a+)+$' } }, 400],
     [{ $expr: { $function: { body: 'true', args: [], lang: 'js' } } }, 400],
     [{ a: { b: { c: { d: { e: { f: { g: { h: 1 } } } } } } } }, 400],
+    [{ $or: Array.from({ length: 40 }, () => ({ a: 1, b: 1, c: 1 })) }, 400],
   ]
   for (const [condition, expected] of cases) assert.equal(await count(condition), expected, JSON.stringify(condition))
 
@@ -440,6 +447,9 @@ test('a file is what its bytes say, and a private one opens for those it was sen
     body: '--x\r\nContent-Disposition: form-data; name="files"; filename="a.pdf"\r\n\r\n%PDF-1.7',
   })
   assert.equal(cut.status, 400)
+  const form = new FormData()
+  form.set('data', new Blob(['%PDF-1.7']), 'a.pdf')
+  assert.equal((await writer.ask('POST', '/api/hope/add', form)).status, 400, 'a file is no record')
 
   const picture = await upload(writer, '\x89PNG\r\n\x1a\n…', { auth: 'public' })
   const shown = await fetch(`${service.address}/image/${picture.data.name}`)

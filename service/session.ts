@@ -6,8 +6,6 @@ import type { Doc, Store } from './store.ts'
  * The cookie `light.sid` names the session; the store knows only its hash. Phones send and read it as a cookie.
  * A browser lets no script do that, so it carries the same texts under the two other names.
  */
-const keepFor = 180 * 24 * 3600_000
-const keepGuestsFor = 24 * 3600_000
 
 export type Session = Doc<'session'>
 interface Device {
@@ -34,9 +32,6 @@ export class Sessions {
 
   constructor(store: Store) {
     this.#store = store
-    const age = (session: Session) => Date.now() - Date.parse(session.seenAt ?? session.createAt)
-    for (const session of store.all('session', found => age(found) > (found.user ? keepFor : keepGuestsFor)))
-      store.remove('session', session)
   }
 
   of(headers: IncomingHttpHeaders) {

@@ -99,7 +99,11 @@ export const detailsForAll = {
       link: `itposition.html/${text(body.id)}`,
       title: text(body.name),
       pay: text(body.salary),
-      lines: isWhole ? texts(body.detail).slice(0, 20) : [],
+      lines: isWhole
+        ? texts(body.detail)
+            .slice(0, 20)
+            .map(line => text(line))
+        : [],
       rows: rows.flatMap(([label, value, isDetail]) => (isDetail && !isWhole ? [] : [[label, text(value, 500)]])),
       person: {
         avatar: text(body.avatar),

@@ -133,6 +133,8 @@ export const openMessaging = (store: Store) => {
 
     const hear = (data: string) => {
       const body = fields(JSON.parse(data))
+      // Whoever has deregistered meanwhile speaks to nobody.
+      if (connection && store.byId('user', connection.account)?.valid === 0) return socket.close()
       if (connection) return answer(body, connection)
       connection = enter(body, tell)
       if (connection) return

@@ -1,0 +1,26 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { forgetExpired } from './expiry.ts'
+import { Store } from './store.ts'
+
+test('what serves for a while only is forgotten after it, and a session that is in use stays', () => {
+  const store = new Store(':memory:')
+  const add = (_id: string, days: number) => {
+    const time = Date.now() - days * 24 * 3600_000
+    const at = new Date(time).toISOString()
+    const kept = { _id, createAt: at, updateAt: at }
+    for (const kind of ['code', 'uploadCode'] as const) store.add(kind, { ...kept, until: time })
+    store.add('tries', { ...kept, since: time })
+    for (const kind of ['quota', 'mailCheck', 'session', 'chat'] as const) store.add(kind, kept)
+    store.add('session', { ...kept, _id: `${_id} signed in`, user: 'x' })
+  }
+  add('now', -0.01)
+  add('old', 40)
+  forgetExpired(store)
+  const left = (['code', 'uploadCode', 'tries', 'quota', 'mailCheck', 'session', 'chat'] as const).flatMap(kind =>
+    store.all(kind, ({ _id }) => _id.startsWith('old')).map(({ _id }) => `${kind}: ${_id}`),
+  )
+  assert.deepEqual(left, ['session: old signed in', 'chat: old'])
+  assert.equal(store.all('tries').length, 1)
+  store.close()
+})

@@ -1,0 +1,27 @@
+import type { Kind } from './kinds.ts'
+import type { Doc, Store } from './store.ts'
+
+const hour = 3600_000
+const day = 24 * hour
+
+/** Until when a record is kept that serves for a while only. */
+const keptUntil: { [K in Kind]?: (record: Doc<K>) => number } = {
+  // Whoever comes too late with a code is told so.
+  code: ({ until = 0 }) => until + day,
+  uploadCode: ({ until = 0 }) => until,
+  tries: ({ since = 0 }) => since + hour,
+  quota: ({ updateAt }) => Date.parse(updateAt) + 2 * day,
+  mailCheck: ({ createAt }) => Date.parse(createAt) + 30 * day,
+  session: ({ user, seenAt, createAt }) => Date.parse(seenAt ?? createAt) + (user ? 180 : 1) * day,
+}
+
+export const forgetExpired = (store: Store) => {
+  for (const [kind, until] of Object.entries(keptUntil) as [Kind, (record: Doc<Kind>) => number][])
+    for (const record of store.all(kind, found => until(found) < Date.now())) store.remove(kind, record)
+}
+
+export const startExpiry = (store: Store) => {
+  forgetExpired(store)
+  const clock = setInterval(() => forgetExpired(store), hour).unref()
+  return () => clearInterval(clock)
+}
