@@ -114,3 +114,14 @@ test('a guard whose request fails stops the way without an answer', async () => 
   expect(await outcome(Nav.go('jobSummary', { positionId: 'p' }))).toBeUndefined()
   expect(names()).toEqual(['personGroup'])
 })
+
+test('a scene does not open over where the person has gone while its guards were asking', async () => {
+  let answer = (_: object) => {}
+  server.answers = { '/api/position/get': () => new Promise(done => (answer = done)) }
+  const going = Nav.go('jobSummary', { positionId: 'p' })
+  await outcome(going)
+  await outcome(Nav.go('region'))
+  answer({})
+  expect(await outcome(going)).toBeUndefined()
+  expect(names()).toEqual(['personGroup', 'region'])
+})

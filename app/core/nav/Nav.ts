@@ -3,7 +3,7 @@ import { Log } from '#/core/log/Log'
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
 import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
-import { mayOpen } from './guards'
+import { isGuarded, mayOpen } from './guards'
 import { opened } from './opened'
 
 type Settle = (result?: unknown) => void
@@ -24,6 +24,13 @@ const pause = () => {
 const settleOf = (params: object | undefined): Settle | undefined =>
   params && '_done' in params && typeof params._done === 'function' ? (params._done as Settle) : undefined
 
+/** Whether a scene may open, and the person has not gone elsewhere while its guards were asking. */
+const mayFollow = async (key: SceneKey, params: object) => {
+  const from = router.currentScene()
+  const isStill = () => !isGuarded(key) || !from || router.currentScene() === from
+  return (await mayOpen(key, params)) && isStill()
+}
+
 /** Opening another screen and waiting for what it answers. */
 export const Nav = {
   /**
@@ -35,13 +42,13 @@ export const Nav = {
     ...args: Args
   ): Promise<Answer<Key, Args> | undefined> {
     const [params] = args
-    if (!(await mayOpen(key, params ?? {}))) return undefined
+    if (!(await mayFollow(key, params ?? {}))) return undefined
     return Nav.toAction(key, params)
   },
 
   /** The same for a scene that the server names, such as a banner's. A name that no scene has opens nothing. */
   async goLoosely(name: string, params: object = {}): Promise<unknown> {
-    return router.isScene(name) && (await mayOpen(name, params)) ? opened(name, params) : undefined
+    return router.isScene(name) && (await mayFollow(name, params)) ? opened(name, params) : undefined
   },
 
   toAction: <Key extends SceneKey>(key: Key, params?: Params<Key>) => opened<Answer<Key>>(key, params),

@@ -83,6 +83,8 @@ const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
   publishTalent: publishing,
 }
 
+export const isGuarded = (key: SceneKey) => key in guarded
+
 /** Runs a scene's guards one after another; false as soon as one refuses or its request fails. */
 export const mayOpen = async (key: SceneKey, params: GuardedParams) => {
   try {

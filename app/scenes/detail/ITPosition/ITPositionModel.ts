@@ -147,7 +147,7 @@ export class ITPositionModel {
 
   private goChat = async () => {
     const { position, bossData, isFirstChat, remarkName: remark, chatPosition: known } = this
-    if (!position || !bossData) return
+    if (!position || !bossData || !nav.of(this).isOpen) return
     const { id: to, name, avatar, company } = bossData
     const user = { _id: to, name, remark, position: bossData.position, company, avatar }
     const scene = appModel.user.setting?.identity === 'jobhunt' ? 'chat' : 'talentChat'
@@ -166,6 +166,7 @@ export class ITPositionModel {
       return error.perform(failure)
     }
     this.isFirstChat = false
+    if (!nav.of(this).isOpen) return
     openChat(scene, { ...params, position: { ...position, bossName: name, bossAvatar: avatar } })
   }
 

@@ -121,6 +121,16 @@ test('an hourly position asks for a place, and only once it is there', async () 
   expect([go.mock.calls.length, model.isMark]).toEqual([1, true])
 })
 
+test('who has left the page hears and says nothing any more', async () => {
+  const model = await opened()
+  const place = jest.spyOn(nav, 'of')
+  server.answers['/api/message/add'] = () =>
+    void place.mockReturnValue({ isOpen: false, ok: jest.fn(), cancel: jest.fn() })
+  await model.onChatPress()
+  place.mockRestore()
+  expect([server.asked.at(-1), openChat.mock.calls]).toEqual(['POST /api/message/add', []])
+})
+
 test('two quick presses open one chat', async () => {
   const model = await opened()
   await Promise.all([model.onChatPress(), model.onChatPress()])

@@ -118,7 +118,7 @@ export class JobSummaryModel {
 
   private goChat = async () => {
     const { data, resultData, isFirstChat, chatPosition } = this
-    if (!data || !resultData) return
+    if (!data || !resultData || !nav.of(this).isOpen) return
     const { bossId: to, bossName: name, bossPosition, companyName: company, bossAvatar: avatar } = data
     const user = { _id: to, name, remark: this.bossRemark, position: bossPosition, company, avatar }
     const [type, ptype] = [data.type === '0' ? '0' : '1', resultData.positionType]
@@ -132,7 +132,7 @@ export class JobSummaryModel {
       return error.perform(failure)
     }
     this.isFirstChat = false
-    openChat('chat', { ...params, position: data })
+    if (nav.of(this).isOpen) openChat('chat', { ...params, position: data })
   }
 
   onUnLikePress = () =>
