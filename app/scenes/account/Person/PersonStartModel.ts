@@ -33,7 +33,7 @@ export class PersonStartModel {
       await appModel.save({ user: { ...appModel.user, setting } })
     }
     emitter.emit('reloadJobhuntList')
-    void nav.go('personJobHunt', { kind: 'itcase' })
+    if (nav.of(this).isOpen) void nav.go('personJobHunt', { kind: 'itcase' })
     emitter.emit('jobhuntKind', 'itcase')
   }
 }

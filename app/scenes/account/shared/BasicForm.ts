@@ -187,6 +187,7 @@ export abstract class BasicForm {
 
   private goOn(data: Partial<ServerUser>) {
     const { next, resume } = this.kind
+    if (!nav.of(this).isOpen) return
     if (this.mod === RESUME) return this.handBack(data)
     if (this.mod === SIGNUP) return nav.of(this).ok({}, this.signUpDepth())
     if (this.mod === PERFECTRESUME) return nav.go(next, { mod: PERFECTRESUME })

@@ -159,9 +159,10 @@ export class AreaAndTramModel extends RailwayTables {
   /** A first subscription. */
   private subscribe() {
     return saveFirst({
+      screen: this,
       kind: 'arbeit',
       add: this.saveChanel,
-      answer: this.mod === 'positionDetail' ? () => nav.ok() : undefined,
+      answer: this.mod === 'positionDetail' ? place => place.ok() : undefined,
     })
   }
 

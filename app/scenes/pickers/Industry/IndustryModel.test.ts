@@ -20,7 +20,8 @@ beforeEach(() => {
   server.asked = []
   jest.spyOn(toast, 'show').mockImplementation(text => void told.push(text))
   jest.spyOn(nav, 'cancel').mockImplementation(() => void told.push('closed'))
-  jest.spyOn(nav, 'ok').mockImplementation((...answer) => void told.push(answer))
+  const ok = (...answer: unknown[]) => void told.push(answer)
+  jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok, cancel: jest.fn() })
   jest.spyOn(nav, 'go').mockImplementation(async (...scene) => void told.push(scene))
   jest.spyOn(emitter, 'emit').mockImplementation((...event) => void told.push(event.join()))
 })

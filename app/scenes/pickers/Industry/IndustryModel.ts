@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { error, i, localTableData, nav, toast } from '#/core/ServiceHub'
+import { error, i, localTableData, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, toggled } from '#/core/tool'
 import { IndustryTable } from '#/data/IndustryTable'
@@ -45,10 +45,11 @@ export class IndustryModel {
     const wish = { ...initData, industry: this.selected.map(({ key }) => key) }
     const { deviceId } = appModel.user
     return saveFirst({
+      screen: this,
       kind: 'employee',
       add: user => localTableData.add('hope', { ...wish, user, deviceId }),
       // Closes the three pickers together.
-      answer: mod === 'positionDetail' ? () => nav.ok({}, 3) : undefined,
+      answer: mod === 'positionDetail' ? place => place.ok({}, 3) : undefined,
     })
   }
 }

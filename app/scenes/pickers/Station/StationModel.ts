@@ -74,11 +74,12 @@ export class StationModel extends RailwaySearch {
     if (mod === 'first') {
       const _id = await net.post('/api/account/saveInitData', { userData: user, data, type: 'init' })
       await appModel.save({ user: { ...appModel.user, ...(typeof _id === 'string' && { _id }) } })
+      if (!nav.of(this).isOpen) return
       return net.cookie ? router.reset('basicInformation') : router.reset('personGroup')
     }
     if (mod === 'jobhunt') {
       await net.post('/api/account/saveInitData', { data: { ...data, user: user._id }, type: 'chanel' })
-      return router.open('personJobHunt')
+      return nav.of(this).isOpen && router.open('personJobHunt')
     }
     if (!arbeitModel) return this.saveToFromModel(station)
     locationModel?.[updateType ? 'updateChanel' : 'saveChanel'](data.area, data.city, data.line, station)

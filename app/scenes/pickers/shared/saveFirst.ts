@@ -2,18 +2,20 @@ import { emitter, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 interface First {
+  /** The screen on which it was confirmed. */
+  screen: object
   kind: 'employee' | 'arbeit'
   /** Adds what was chosen to the guest tables, for the guest of this id. */
   add: (user: string) => Promise<unknown>
   /** Goes back to whoever needed it; without it the way leads to the list that fits. */
-  answer?: () => void
+  answer?: (place: ReturnType<typeof nav.of>) => void
 }
 
 /**
  * Keeps the first thing that a seeker looks for: on the device, from where a guest takes it along to the sign-up, and
  * at once on the server for whoever has an account.
  */
-export const saveFirst = async ({ kind, add, answer }: First) => {
+export const saveFirst = async ({ screen, kind, add, answer }: First) => {
   const { user } = appModel
   const { _id, deviceId } = user
   await localTableData.clearAll()
@@ -29,7 +31,8 @@ export const saveFirst = async ({ kind, add, answer }: First) => {
   }
 
   emitter.emit('perfect')
-  if (answer) return answer()
-  void nav.go('personJobHunt', { kind })
+  const place = nav.of(screen)
+  if (answer) return answer(place)
+  if (place.isOpen) void nav.go('personJobHunt', { kind })
   emitter.emit('jobhuntKind', kind)
 }
