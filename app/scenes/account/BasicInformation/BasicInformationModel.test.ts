@@ -3,6 +3,7 @@ import { emitter, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
+import type { ServerUser } from '#contract'
 import { type BasicInformationParams, BasicInformationModel as Model } from './BasicInformationModel'
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
@@ -55,15 +56,14 @@ test.each<[Partial<Model>, string]>([
   expect(server.asked).toEqual([])
 })
 
-test('what the form could not read or was not told is left as it was', async () => {
+test('what the form could not read, or nobody has changed in it, is left as it was', async () => {
   server.answers['/api/resume/get'] = Object.assign(new Error('no'), { code: 500 })
   const model = await opened()
   server.answers['/api/resume/get'] = { _id: 'r' }
-  model.onYearsInJapanChange('3.')
+  model.onYearsInJapanChange('4.')
   await model.onNextPress()
-  expect(sent['/api/user/update']).toMatchObject({ id: 'me', data: { yearsInJapan: 3, email: 'a@b.jp' } })
-  expect(sent['/api/user/update']).not.toHaveProperty('data.wechatId')
-  expect(sent['/api/user/update']).not.toHaveProperty('data.firstJob')
+  const { avatar, setting, ...changes } = (sent['/api/user/update'] as { data: Partial<ServerUser> }).data
+  expect([avatar, setting, changes]).toEqual([expect.any(String), appModel.user.setting, { yearsInJapan: 4 }])
   expect(sent['/api/resume/update']).toEqual({ condition: { user: 'me' }, data: { language: { japanese: '0003' } } })
   expect(appModel.user).toMatchObject({ name: '林悦', wechatId: 'kept', firstJob: '2015-01-01' })
   expect(closed).toHaveBeenCalledWith({})

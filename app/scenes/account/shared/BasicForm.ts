@@ -4,6 +4,7 @@ import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import { type LevelText, levelWheels } from '#/components/Picker/levelWheels'
 import { DateModal } from '#/components/PickerModal/DateModal'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { Edited } from '#/components/PublishForm/Edited'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { continuePageRequest } from '#/core/nav/PageRequest'
 import { CONST, emitter, error, nav, net } from '#/core/ServiceHub'
@@ -57,9 +58,13 @@ export abstract class BasicForm {
   protected readonly me = appModel.user._id ?? ''
   private readonly mod: BasicParams['mod']
   private readonly once = oneAtATime()
+  private readonly known: BasicData
+  private readonly edited = new Edited()
 
   constructor({ mod, data = {}, language = {} }: BasicParams) {
     this.mod = mod
+    this.known = data
+    this.edited.begin(data)
     this.isEdit = mod === RESUME
     this.photo = data.avatar || sample(CONST.DEFAULT_AVATAR.slice(0, 4))
     this.name = data.name ?? ''
@@ -85,6 +90,7 @@ export abstract class BasicForm {
     await net.get('/api/user/get', { id: this.me }).then(user => {
       // What the person has bound meanwhile is newer.
       this.email ||= user?.email ?? ''
+      this.edited.begin(this.known, { email: user?.email })
     }, error.perform)
   }
 
@@ -171,7 +177,7 @@ export abstract class BasicForm {
     const { data, me: user } = this
     LoadingOverlay.show()
     try {
-      await net.put('/api/user/update', { id: user, data }, false)
+      await net.put('/api/user/update', { id: user, data: this.edited.changes(data) }, false)
       const resume = await net.get('/api/resume/get', { condition: { user } }, false)
       if (resume?._id) await net.put('/api/resume/update', { condition: { user }, data: this.resume(false) }, false)
       else await net.post('/api/resume/add', { data: { ...this.resume(true), user } }, false)
