@@ -7,6 +7,7 @@ import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { AppRoot } from './AppRoot'
 import { Overlays } from './Overlays'
+import { StatusBarRoom } from './StatusBarRoom'
 
 import './byHand'
 
@@ -21,8 +22,10 @@ const edges = initialWindowMetrics ?? {
 
 const App = () => (
   <SafeAreaProvider initialMetrics={edges}>
-    <AppRoot />
-    <Overlays />
+    <StatusBarRoom>
+      <AppRoot />
+      <Overlays />
+    </StatusBarRoom>
   </SafeAreaProvider>
 )
 

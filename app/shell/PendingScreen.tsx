@@ -1,24 +1,21 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { router } from '#/core/router/router'
+import { StyleSheet, Text, View } from 'react-native'
+import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
+import { Picture } from '#/components/Picture/Picture'
 import { Color, Font } from '#/core/theme'
 
-/** Stands where a screen is still to come. */
-export const PendingScreen = ({ scene }: { scene: string }) => (
+/** Stands where a screen is still to come. From a tab the other tabs lead on. */
+export const PendingScreen = ({ isTab }: { isTab: boolean }) => (
   <View style={styles.page}>
-    <Text style={styles.name}>{scene}</Text>
-    <Text style={styles.words}>此页面正在准备中</Text>
-    <Pressable accessibilityRole="button" onPress={() => leave()} style={styles.back}>
-      <Text style={styles.backText}>返回</Text>
-    </Pressable>
+    {!isTab && <ScreenHeader />}
+    <View style={styles.body}>
+      <Picture name="icon_empty" width={160} />
+      <Text style={styles.words}>此页面正在准备中</Text>
+    </View>
   </View>
 )
 
-const leave = () => (router.routes().length > 1 ? router.back() : router.reset('main'))
-
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, backgroundColor: Color.white },
-  name: { ...Font.font18, color: Color.textDark },
-  words: { ...Font.font14, color: Color.textGray },
-  back: { minHeight: 44, paddingHorizontal: 30, justifyContent: 'center' },
-  backText: { ...Font.font16, color: Color.primary },
+  page: { flex: 1, backgroundColor: Color.white },
+  body: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, paddingBottom: 80 },
+  words: { ...Font.font15, color: Color.textGray },
 })

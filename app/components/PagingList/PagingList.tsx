@@ -32,7 +32,9 @@ interface Props<Row> extends Pick<FlashListProps<Row>, Passed> {
   bar?: ReactNode
   /** What comes in on top does not push away what is being read further down. */
   steady?: boolean
-  /** In place of the picture, once the server has answered that there is nothing. */
+  /** Said below the picture of an empty list, once the server has answered that there is nothing. */
+  nothing?: string
+  /** In place of both. */
   ListEmptyComponent?: ReactElement | null
   style?: FlashListProps<Row>['contentContainerStyle']
 }
@@ -52,7 +54,8 @@ export const PagingList = observer(
     renderItem,
     onEndReachedThreshold = 0.1,
     show = false,
-    ListEmptyComponent = <ListEmptyIcon customCss={styles.empty} />,
+    nothing = i('暂无内容'),
+    ListEmptyComponent = <Nothing words={nothing} />,
     ListHeaderComponent,
     bar,
     steady = false,
@@ -152,6 +155,13 @@ const Failure = ({ onReload }: { onReload: () => void }) => (
   </View>
 )
 
+const Nothing = ({ words }: { words: string }) => (
+  <View style={styles.empty}>
+    <ListEmptyIcon />
+    <Text style={styles.nothing}>{words}</Text>
+  </View>
+)
+
 const Waiting = () => <ActivityIndicator size="large" color={Color.primary} style={styles.waiting} />
 
 const Footer = observer(({ model }: { model: Pick<ListModel<never>, 'failed' | 'retry' | 'hasMore'> }) => {
@@ -175,7 +185,8 @@ const styles = StyleSheet.create({
   bar: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
   failure: { height: 420 },
   waiting: { marginTop: 120 },
-  empty: { alignSelf: 'center', marginTop: 80 },
+  empty: { alignItems: 'center', gap: 12, marginTop: 80 },
+  nothing: { ...Font.font14, color: Color.textGray },
   footer: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', minHeight: 48 },
   loading: { ...Font.font19, color: Color.textLight, marginLeft: 5 },
   again: { ...Font.font14, color: Color.primary },

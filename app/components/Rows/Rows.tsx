@@ -62,15 +62,22 @@ const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress }
 
 /** Blocks of rows, each for something to open, to read or to switch; an entry that is not for this person is left out. */
 export const Rows = ({ blocks }: { blocks: readonly (readonly (RowEntry | false | undefined)[])[] }) =>
-  blocks.map((block, at) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: a block is its place
-    <View key={at} style={styles.block}>
-      {block.map(row => row && <Row key={row.text} {...row} />)}
-    </View>
-  ))
+  blocks
+    .map(block => block.filter(row => !!row))
+    .filter(block => block.length > 0)
+    .map((block, at, { length }) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a block is its place
+      <View key={at} style={[styles.block, at < length - 1 ? styles.parted : styles.last]}>
+        {block.map(row => (
+          <Row key={row.text} {...row} />
+        ))}
+      </View>
+    ))
 
 const styles = StyleSheet.create({
-  block: { marginBottom: 10, backgroundColor: Color.white },
+  block: { backgroundColor: Color.white },
+  parted: { borderBottomWidth: 10, borderColor: Color.lineDark },
+  last: { marginBottom: 10 },
   row: {
     minHeight: 54,
     flexDirection: 'row',

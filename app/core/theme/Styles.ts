@@ -9,6 +9,8 @@ const regular = { fontFamily: 'SourceHanSansCN-Regular' }
 const underline = (width: number, color: string) => ({ borderBottomWidth: width, borderBottomColor: color })
 
 const hasTallHeader = os === 'ios' && ([844, 926, 780].includes(Dimensions.get('window').height) || Tool.isPhone14pro())
+/** Above the content of a tall header. */
+export const statusBarRoom = hasTallHeader ? 44 : 0
 
 const button = (backgroundColor: string) => ({
   height: 47,
@@ -34,7 +36,7 @@ const header = lazy(() =>
       backgroundColor: Color.white,
       ...underline(0.5, Color.line),
       elevation: 0,
-      ...(hasTallHeader && { height: 88, paddingTop: 44 }),
+      ...(hasTallHeader && { height: 44 + statusBarRoom, paddingTop: statusBarRoom }),
     },
     title: { ...Font.font18, color: Color.text },
     back: { width: 10 },

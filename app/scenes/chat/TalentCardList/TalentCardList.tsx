@@ -30,6 +30,7 @@ export const TalentCardList = screen({
       />
       <PagingList
         model={model.list}
+        nothing="データがありません"
         renderItem={({ item }) => (
           <Press onPress={() => model.onCardPress(item)} style={styles.card}>
             <Face row={item} />

@@ -24,6 +24,7 @@ export const RecruitITCase = part({
       <View style={styles.band}>
         <PagingList
           model={model.list}
+          nothing="データがありません"
           onEndReachedThreshold={0.06}
           onScroll={tab.onScroll}
           ListHeaderComponent={<TabBanner tab={tab} />}
