@@ -23,6 +23,9 @@ interface Props extends Range {
   onMoveEnd?: () => void
 }
 
+/** A label may be wider than its entry, as the next one is mostly blank. */
+const OVERHANG = 6
+
 /** Chooses a range of a short ordered list with two thumbs that never meet. The parent passes the new range back in. */
 export const Slider = ({
   data = [],
@@ -65,7 +68,7 @@ export const Slider = ({
       </View>
       <View style={styles.labels}>
         {data.map(({ key, value, display }) => (
-          <Text key={key} style={[styles.label, { width: cell }]}>
+          <Text key={key} style={[styles.label, { width: cell + 2 * OVERHANG }, cell < 26 && Font.font11]}>
             {display ? '' : value}
           </Text>
         ))}
@@ -97,7 +100,7 @@ const styles = StyleSheet.create({
   line: { position: 'absolute', borderRadius: 2, backgroundColor: Color.line },
   chosen: { position: 'absolute', backgroundColor: Color.primary },
   labels: { position: 'absolute', top: 50, flexDirection: 'row' },
-  label: { ...Font.font13, textAlign: 'center', color: Color.textGray },
+  label: { ...Font.font13, marginHorizontal: -OVERHANG, textAlign: 'center', color: Color.textGray },
   thumb: {
     width: 26,
     height: 26,

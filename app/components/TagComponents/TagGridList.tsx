@@ -1,6 +1,7 @@
 import { Observer } from 'mobx-react-lite'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Chip } from '#/components/Chip/Chip'
+import { fittingSize } from '#/components/Chip/fittingSize'
 import { keyOf, type Tags, textOf } from './entries'
 
 interface Props<Entry extends object> extends Tags<Entry> {
@@ -11,6 +12,9 @@ interface Props<Entry extends object> extends Tags<Entry> {
   columns?: 2 | 3
 }
 
+/** What lies beside a tag's text: the margins of the page, of the tag and in it. */
+const [PAGE, TAG] = [42, 14]
+
 /** Tags to choose from. */
 export const TagGridList = <Entry extends object>({
   data = [],
@@ -19,41 +23,44 @@ export const TagGridList = <Entry extends object>({
   valueName,
   onChangeSelected,
   columns = 3,
-}: Props<Entry>) => (
-  <Observer>
-    {() => {
-      const chosen = new Set(selectedData.map(entry => keyOf(entry, keyName)))
-      return (
-        <View style={styles.grid}>
-          {data.map((entry, at) => {
-            const key = keyOf(entry, keyName)
-            const text = textOf(entry, valueName)
-            return (
-              <View
-                key={String(key)}
-                style={[styles.cell, columns === 2 ? styles.half : at % 3 === 1 && styles.middle]}
-              >
-                <Chip
-                  text={text}
-                  on={chosen.has(key)}
-                  onPress={() => onChangeSelected?.(entry, at)}
-                  lines={2}
-                  size={columns === 3 && text.length > 5 ? 12 : 14}
-                  style={styles.tag}
-                />
-              </View>
-            )
-          })}
-        </View>
-      )
-    }}
-  </Observer>
-)
+}: Props<Entry>) => {
+  const room = (useWindowDimensions().width - PAGE) / columns - TAG
+  return (
+    <Observer>
+      {() => {
+        const chosen = new Set(selectedData.map(entry => keyOf(entry, keyName)))
+        return (
+          <View style={styles.grid}>
+            {data.map((entry, at) => {
+              const key = keyOf(entry, keyName)
+              const text = textOf(entry, valueName)
+              return (
+                <View
+                  key={String(key)}
+                  style={[styles.cell, columns === 2 ? styles.half : at % 3 === 1 && styles.middle]}
+                >
+                  <Chip
+                    text={text}
+                    on={chosen.has(key)}
+                    onPress={() => onChangeSelected?.(entry, at)}
+                    lines={2}
+                    size={Math.max(12, fittingSize(text, room))}
+                    style={styles.tag}
+                  />
+                </View>
+              )
+            })}
+          </View>
+        )
+      }}
+    </Observer>
+  )
+}
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
   cell: { width: '33%', paddingHorizontal: 4, marginBottom: 10 },
   middle: { width: '34%' },
   half: { width: '50%' },
-  tag: { height: 40 },
+  tag: { height: 40, paddingHorizontal: 2 },
 })

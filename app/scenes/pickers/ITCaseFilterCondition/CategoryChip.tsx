@@ -15,7 +15,7 @@ interface Props {
 const SYSTEM = '000000000000000000000001'
 
 /** What lies beside a chip's text: the margins of the page, of the chip and in it. */
-const [PAGE, CHIP] = [32, 24]
+const [PAGE, CHIP] = [32, 14]
 
 /** An entry to choose. One that a person has typed takes the room that its text needs. */
 export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {
@@ -33,7 +33,7 @@ export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {
         onPress={() => onPress(tag, section)}
         lines={lines}
         size={fittingSize(text, (width - PAGE) / col - CHIP, lines)}
-        style={height && styles.tall}
+        style={[styles.chip, height && styles.tall]}
       />
     </View>
   )
@@ -41,5 +41,6 @@ export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {
 
 const styles = StyleSheet.create({
   cell: { paddingHorizontal: 4, paddingBottom: 8 },
+  chip: { paddingHorizontal: 2 },
   tall: { minHeight: 50 },
 })

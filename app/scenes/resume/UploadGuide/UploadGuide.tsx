@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     backgroundColor: Color.lineDark,
   },
-  url: { ...Font.font14, flex: 1, color: Color.text },
+  url: { ...Font.font14, flex: 1, minWidth: 0, color: Color.text },
   code: { flexDirection: 'row', gap: 8, marginVertical: 6 },
   digit: {
     ...Font.font22,
