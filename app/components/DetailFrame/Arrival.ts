@@ -19,10 +19,11 @@ export class Arrival {
       await load()
       this.isThere = true
     } catch (failure) {
-      void error.perform(failure)
       this.hasFailed = true
       const hasWords = failure instanceof CustomError && !isSilent(failure.code)
       this.refusal = hasWords ? String(failure.message) : ''
+      // The page itself says why it has nothing to show.
+      if (this.isThere || !hasWords) void error.perform(failure)
     }
   }
 }

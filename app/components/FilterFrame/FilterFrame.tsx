@@ -85,6 +85,16 @@ const looks = {
 }
 export type ChipLook = keyof typeof looks
 
+/** Stands where options will be; `onReload`: they could not be had. */
+export const OptionsToCome = ({ onReload }: { onReload?: () => void }) =>
+  onReload ? (
+    <Press onPress={onReload} style={styles.reload}>
+      <Text style={styles.reloadText}>{i('重新加载')}</Text>
+    </Press>
+  ) : (
+    <ActivityIndicator color={Color.primary} style={styles.loading} />
+  )
+
 interface ChipsProps {
   options: readonly Option[]
   chosen: readonly string[]
@@ -95,7 +105,6 @@ interface ChipsProps {
 }
 
 export const Chips = ({ options, chosen, onPress, columns = 3, look = 'plain' }: ChipsProps) => {
-  if (!options.length) return <ActivityIndicator color={Color.primary} style={styles.loading} />
   const { on, off } = looks[look]()
   return (
     <View style={styles.chips}>
@@ -121,22 +130,28 @@ interface SectionsProps<Name extends string> {
   /** All of them unless given. */
   names?: readonly Name[]
   look?: ChipLook
+  /** Asks again for the options that could not be had. */
+  onReload?: () => void
 }
 
 /** The sections of a filter that are chips. */
 export const FilterSections = observer(
-  <Name extends string>({ choice, names = choice.names, look }: SectionsProps<Name>) =>
+  <Name extends string>({ choice, names = choice.names, look, onReload }: SectionsProps<Name>) =>
     names.map(name => {
       const { title, options, columns } = choice.sections[name]
       return (
         <FilterSection key={name} title={title}>
-          <Chips
-            options={options}
-            chosen={choice.chosen[name]}
-            onPress={key => choice.press(name, key)}
-            columns={columns}
-            look={look}
-          />
+          {options.length ? (
+            <Chips
+              options={options}
+              chosen={choice.chosen[name]}
+              onPress={key => choice.press(name, key)}
+              columns={columns}
+              look={look}
+            />
+          ) : (
+            <OptionsToCome onReload={onReload} />
+          )}
         </FilterSection>
       )
     }),
@@ -189,6 +204,8 @@ const styles = StyleSheet.create({
   text: { lineHeight: 18, textAlign: 'center' },
   small: Font.font13,
   loading: { alignSelf: 'flex-start', margin: 12 },
+  reload: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center' },
+  reloadText: { ...Font.font14, color: Color.primary },
   clear: { flex: 1 },
   save: { flex: 2 },
 })

@@ -41,7 +41,12 @@ export const ITCaseFilter = screen({
       onSave={model.onSavePress}
     >
       {mod === 'jobhunt' && <Price model={model} />}
-      <FilterSections choice={model.choice} names={model.names} look="it" />
+      <FilterSections
+        choice={model.choice}
+        names={model.names}
+        look="it"
+        onReload={model.arrival.hasFailed ? model.open : undefined}
+      />
     </FilterFrame>
   ),
 })

@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
 import { FilterChoice, type Option } from '#/components/FilterFrame/FilterChoice'
-import { CONST, error, i, itcase, nav, net } from '#/core/ServiceHub'
+import { CONST, i, itcase, nav, net } from '#/core/ServiceHub'
 import type { ItCaseCondition } from '#contract'
 
 const lists = ['language', 'experience', 'startTime', 'workLanguage', 'workProject'] as const
@@ -32,6 +33,7 @@ const optionsOf = (items: readonly Category[]): Option[] =>
 
 export class ITCaseFilterModel {
   readonly salaryData = salaryData
+  readonly arrival = new Arrival()
   readonly choice: FilterChoice<ListName>
   /** The sections that this opener asks for. */
   readonly names: ListName[]
@@ -71,26 +73,24 @@ export class ITCaseFilterModel {
   }
 
   /** The sections fill as their options come. */
-  open = async () => {
+  private fill = async () => {
     const ownOnly = (items: readonly Category[]) => items.filter(({ createBy }) => createBy === SYSTEM)
-    try {
-      const [language, workLanguage, workProject] = await Promise.all([
-        itcase.category('Lang/Japanese'),
-        itcase.category('Env/DevLang'),
-        itcase.category('WorkProcess'),
-      ])
-      this.choice.fill({
-        language: optionsOf(ownOnly(language).filter(({ group }) => group === 'Lang/Japanese')),
-        workLanguage: optionsOf(ownOnly(workLanguage)),
-        workProject: optionsOf(ownOnly(workProject)),
-      })
-      this.choice.fill({ experience: optionsOf(await itcase.category('DevExperience')) })
-      const months = await net.get('/api/position/workStartTime', {}, false)
-      this.choice.fill({ startTime: months.map(({ categoryId, value }) => ({ key: categoryId, value })) })
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    const [language, workLanguage, workProject] = await Promise.all([
+      itcase.category('Lang/Japanese'),
+      itcase.category('Env/DevLang'),
+      itcase.category('WorkProcess'),
+    ])
+    this.choice.fill({
+      language: optionsOf(ownOnly(language).filter(({ group }) => group === 'Lang/Japanese')),
+      workLanguage: optionsOf(ownOnly(workLanguage)),
+      workProject: optionsOf(ownOnly(workProject)),
+    })
+    this.choice.fill({ experience: optionsOf(await itcase.category('DevExperience')) })
+    const months = await net.get('/api/position/workStartTime', {}, false)
+    this.choice.fill({ startTime: months.map(({ categoryId, value }) => ({ key: categoryId, value })) })
   }
+
+  open = () => this.arrival.of(this.fill)
 
   onShowPress = (ticked: boolean) => {
     this.show = ticked

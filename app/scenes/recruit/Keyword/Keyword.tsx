@@ -1,4 +1,4 @@
-import { Chips, FilterFrame, FilterSection } from '#/components/FilterFrame/FilterFrame'
+import { Chips, FilterFrame, FilterSection, OptionsToCome } from '#/components/FilterFrame/FilterFrame'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { KeywordModel } from './KeywordModel'
@@ -9,6 +9,7 @@ export const Keyword = screen({
   model: KeywordModel,
   draw: ({ model }: { model: KeywordModel; params: { keyword?: readonly string[] } }) => (
     <FilterFrame title={i('关键词')} onClear={model.onClearPress} onSave={model.onSavePress}>
+      {!model.arrival.isThere && <OptionsToCome onReload={model.arrival.hasFailed ? model.open : undefined} />}
       {model.keywords.map(({ kind, tags }) => (
         <FilterSection key={kind} title={kind}>
           <Chips

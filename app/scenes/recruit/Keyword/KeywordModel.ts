@@ -1,9 +1,11 @@
 import { observableRef } from 'mobx'
-import { error, nav, net } from '#/core/ServiceHub'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { nav, net } from '#/core/ServiceHub'
 import { toggled } from '#/core/tool'
 import type { Got } from '#contract'
 
 export class KeywordModel {
+  readonly arrival = new Arrival()
   @observableRef accessor keywords: Got<'POST', '/api/tag/getKeyword'> = []
   /** In the order in which they were picked. */
   @observableRef accessor selectKeywords: readonly string[]
@@ -12,13 +14,10 @@ export class KeywordModel {
     this.selectKeywords = keyword
   }
 
-  open = async () => {
-    try {
+  open = () =>
+    this.arrival.of(async () => {
       this.keywords = await net.post('/api/tag/getKeyword')
-    } catch (failure) {
-      await error.perform(failure)
-    }
-  }
+    })
 
   onKeywordPress = (id: string) => {
     this.selectKeywords = toggled(this.selectKeywords, id, Number.POSITIVE_INFINITY)
