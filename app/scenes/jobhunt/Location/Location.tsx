@@ -1,4 +1,5 @@
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Absent } from '#/components/DetailFrame/Absent'
 import { Icon } from '#/components/Icon/Icon'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
@@ -13,23 +14,26 @@ export const Location = screen({
   page: '订阅位置',
   model: LocationModel,
   draw: ({ model }: { model: LocationModel; params: { arbeitModel?: { initChanel(): unknown } } }) => {
-    const { chanelItems, isLoaded } = model
+    const { arrival, chanelItems } = model
+    if (!arrival.isThere)
+      return (
+        <Page title={i('订阅位置')} onBack={model.onBackPress}>
+          <Absent arrival={arrival} onReload={model.onLoadChanel} />
+        </Page>
+      )
     return (
       <Page title={i('订阅位置')} onBack={model.onBackPress}>
         <ScrollView contentContainerStyle={styles.body}>
           <View style={styles.line}>
             <Text style={styles.heading}>{i('选择线路或站点')}</Text>
-            {isLoaded && (
-              <Text style={styles.count}>
-                <Text style={styles.number}>{chanelItems.length}</Text> / {MOST}
-              </Text>
-            )}
+            <Text style={styles.count}>
+              <Text style={styles.number}>{chanelItems.length}</Text> / {MOST}
+            </Text>
           </View>
           <Text style={styles.notice}>
             {i('您最多可以订阅6个线路或6个线路上的多个车站。我们将根据您的订阅位置，为您推荐最合适的职位')}
           </Text>
-          {!isLoaded && <ActivityIndicator color={Color.primary} style={styles.waiting} />}
-          {isLoaded && chanelItems.length < MOST && (
+          {chanelItems.length < MOST && (
             <Press onPress={model.onAddLocationPress} style={styles.add}>
               <Icon name="add" size={18} color={Color.primary} />
               <Text style={styles.addText}>{i('添加位置')}</Text>
@@ -57,7 +61,6 @@ const styles = StyleSheet.create({
   count: { ...Font.font15, color: Color.textGray },
   number: { color: Color.primary },
   notice: { ...Font.font13, marginTop: 8, marginBottom: 16, color: Color.textGray },
-  waiting: { marginTop: 40 },
   add: {
     height: 46,
     flexDirection: 'row',

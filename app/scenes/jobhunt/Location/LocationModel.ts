@@ -1,4 +1,5 @@
-import { observable, observableRef } from 'mobx'
+import { observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
 import { CONST, emitter, error, i, j, localTableData, nav, net, toast } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { appModel } from '#/core/store/AppModel'
@@ -29,7 +30,7 @@ export const MOST = 6
 
 export class LocationModel {
   @observableRef accessor chanelItems: readonly Subscribed[] = []
-  @observable accessor isLoaded = false
+  readonly arrival = new Arrival()
   private readonly arbeitModel?: { initChanel(): unknown }
 
   constructor({ arbeitModel }: { arbeitModel?: { initChanel(): unknown } }) {
@@ -38,8 +39,8 @@ export class LocationModel {
 
   open = () => this.onLoadChanel()
 
-  onLoadChanel = async () => {
-    try {
+  onLoadChanel = () =>
+    this.arrival.of(async () => {
       const [{ RailwayLineTable, StationTable }, records] = await Promise.all([railways(), lookingFor.subscriptions()])
       this.chanelItems = byLine(records).map(({ line, entries }) => {
         const stations = entries.flatMap(({ station }) => station || [])
@@ -52,11 +53,7 @@ export class LocationModel {
           cityKey: entries[0]?.city ?? '',
         }
       })
-      this.isLoaded = true
-    } catch (failure) {
-      await error.perform(failure)
-    }
-  }
+    })
 
   onAddLocationPress = async () => {
     const { chanelItems } = this
