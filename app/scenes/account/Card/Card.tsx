@@ -1,7 +1,9 @@
 import { FormPhoto } from '#/components/ChoosePhoto/FormPhoto'
+import { Absent } from '#/components/DetailFrame/Absent'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
 import { InputRow } from '#/components/FormRow/InputRow'
+import { Page } from '#/components/Page/Page'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import type { CardParams } from '../shared/CardForm'
@@ -13,35 +15,43 @@ export const Card = screen({
   name: 'Card',
   page: title,
   model: CardModel,
-  draw: ({ model, params }: { model: CardModel; params: CardParams }) => (
-    <FormPage title={i(title(params))} hidesBack={!model.isEdit} done={i('确定')} onDone={model.onSavePress}>
-      <FormPhoto photo={model.photo} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />
-      <InputRow
-        label={i('姓名')}
-        placeholder={i('请填写姓名')}
-        value={model.name}
-        onChangeText={model.onNameChange}
-        maxLength={20}
-      />
-      <FormRow
-        label={i('我的公司')}
-        value={model.companyName}
-        placeholder={i('您当前就职的公司')}
-        onPress={model.isEdit ? undefined : model.onToCompanyNamePress}
-      />
-      <InputRow
-        label={i('我的职务')}
-        placeholder={i('请填写职务')}
-        value={model.position}
-        onChangeText={model.onPositionChange}
-        maxLength={20}
-      />
-      <FormRow
-        label={i('我的邮箱')}
-        value={model.email}
-        placeholder={i('请填写邮箱')}
-        onPress={model.onBindEmailPress}
-      />
-    </FormPage>
-  ),
+  draw: ({ model, params }: { model: CardModel; params: CardParams }) => {
+    if (model.isEdit && !model.arrival.isThere)
+      return (
+        <Page title={i(title(params))}>
+          <Absent arrival={model.arrival} onReload={model.fetch} />
+        </Page>
+      )
+    return (
+      <FormPage title={i(title(params))} hidesBack={!model.isEdit} done={i('确定')} onDone={model.onSavePress}>
+        <FormPhoto photo={model.photo} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />
+        <InputRow
+          label={i('姓名')}
+          placeholder={i('请填写姓名')}
+          value={model.name}
+          onChangeText={model.onNameChange}
+          maxLength={20}
+        />
+        <FormRow
+          label={i('我的公司')}
+          value={model.companyName}
+          placeholder={i('您当前就职的公司')}
+          onPress={model.isEdit ? undefined : model.onToCompanyNamePress}
+        />
+        <InputRow
+          label={i('我的职务')}
+          placeholder={i('请填写职务')}
+          value={model.position}
+          onChangeText={model.onPositionChange}
+          maxLength={20}
+        />
+        <FormRow
+          label={i('我的邮箱')}
+          value={model.email}
+          placeholder={i('请填写邮箱')}
+          onPress={model.onBindEmailPress}
+        />
+      </FormPage>
+    )
+  },
 })

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import type { AvatarQuestion } from '#/components/DefaultAvatar/DefaultAvatar'
+import { Arrival } from '#/components/DetailFrame/Arrival'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, oneAtATime } from '#/core/tool'
@@ -22,6 +23,7 @@ export abstract class CardForm {
   @observable accessor photo = ''
   status = ''
 
+  readonly arrival = new Arrival()
   readonly isEdit: boolean
   protected readonly me = appModel.user._id ?? ''
   protected readonly once = oneAtATime()
@@ -39,8 +41,8 @@ export abstract class CardForm {
   }
 
   /** What the person has typed before the answer came stays. */
-  async fetch() {
-    try {
+  fetch = () =>
+    this.arrival.of(async () => {
       const { email = '', emailConfirm, card, options } = await net.get('/api/user/get', { id: this.me })
       this.email ||= email
       if (emailConfirm && email) this.knows(email)
@@ -52,10 +54,7 @@ export abstract class CardForm {
       if (this.companyName) return
       this.companyId = card.company ?? ''
       this.companyName = options?.company?.[this.companyId]?.name ?? ''
-    } catch (failure) {
-      await error.perform(failure)
-    }
-  }
+    })
 
   onNameChange = (text: string) => {
     this.name = text
