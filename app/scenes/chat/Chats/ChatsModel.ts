@@ -12,8 +12,8 @@ import type { ServiceChatParams } from '../scenes'
 import { type ChatEntry, chatEntry, type NoticeEntry, noticeEntry } from './entries'
 import { openSession } from './openSession'
 
-/** What a message says reaches the server beside the message, now and then a moment later. */
-const LAGS = [300, 1500]
+/** What a message says reaches the server beside the message: a moment later, or more where its sender's line is slow. */
+const LAGS = [300, 1500, 5000, 15_000]
 
 const isSeen = () => ['personMessage', 'corpMessage'].includes(router.currentScene() ?? '')
 
