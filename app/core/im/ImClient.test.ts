@@ -246,6 +246,26 @@ test('a message that did not go out is in no list, and nobody is told of it', as
   expect(asked('/api/message/push')).toEqual([{ to: peer, toMsg: 'B', fromMsg: 'B' }])
 })
 
+test('a notice of which the server has not heard goes out again, unless a newer one tells more', async () => {
+  jest.useFakeTimers()
+  const cut = () => Promise.reject(new TypeError('no line'))
+  const told = () => asked('/api/message/push').map(notice => (notice as { toMsg: string }).toMsg)
+  respond = cut
+  void im.push(peer, 'A', 'A')
+  await jest.advanceTimersByTimeAsync(100)
+  respond = () => ({})
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect([told(), jest.mocked(error.perform).mock.calls]).toEqual([['A', 'A'], []])
+  respond = cut
+  void im.push(peer, 'B', 'B')
+  await jest.advanceTimersByTimeAsync(100)
+  respond = () => ({})
+  await im.push(peer, 'C', 'C')
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(told()).toEqual(['A', 'A', 'B', 'C'])
+  jest.useRealTimers()
+})
+
 test('what arrives is kept as from its sender, whatever it carries and whether the server hears of it', async () => {
   respond = () => Promise.reject(new Error('down'))
   const forged = JSON.stringify({ type: 'card', name: 'A', salary: { a: 1 }, self: true, from: me, id: 'x' })

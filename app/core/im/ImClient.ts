@@ -17,6 +17,7 @@ import { type Added, addMessages } from './conversations'
 import { HISTORY, merged } from './history'
 import { imLogger } from './ImLogger'
 import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard } from './messages'
+import { sendNotice } from './notice'
 import { type Outgoing, outgoing, type Recommended, recommended } from './outgoing'
 import * as unread from './unread'
 import { changeUnread, getUnread, raiseUnread } from './unreadMap'
@@ -147,10 +148,7 @@ export class ImClient {
     this.nim = undefined
   }
 
-  /** Tells the other person's phone of a message, by a notice of the server. */
-  async push(to: string, toMsg: string, fromMsg: string) {
-    await net.post('/api/message/push', { to, toMsg, fromMsg }, false).catch(error.perform)
-  }
+  push = sendNotice
 
   async sendEmail(from: string, to: string, option: JobCard | ItCaseCard | null, attachment?: AttachResumeEntry | '') {
     await net.post('/api/message/sendEmail', { from, to, option, attachment }, false).catch(error.perform)
