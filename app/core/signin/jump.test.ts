@@ -2,6 +2,7 @@ import type { PageRequest } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { emitter, error, helper, im, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { storage } from '#/platform/storage'
 import type { ServerUser } from '#contract'
 import { jump } from './jump'
 
@@ -95,4 +96,15 @@ test('an unread count that fails is told, and the person goes on', async () => {
   expect(error.perform).toHaveBeenCalledWith(failure)
   expect(im.init).toHaveBeenCalled()
   expect(ways()).toEqual(['reset personGroup'])
+})
+
+test('nothing of an earlier person is left to the next one, who finds all of their own', async () => {
+  next('homepage')
+  const own = { '$unread-a': '{}', '$common-a': '[]', 'a-$msg-x': '[]' }
+  const others = { '$unread-b': '{}', '$btbCommon-b': '[]', 'b-$msg-a': '[]', 'b-$msg-a-7': '[]' }
+  for (const [key, text] of Object.entries({ ...own, ...others, $cUserPositionRecommendSwitch: 'false' }))
+    await storage.set(key, text)
+  appModel.user = { _id: 'b' }
+  await jump(user, 'signin')
+  expect([...(await storage.keys())].sort()).toEqual(Object.keys(own).sort())
 })

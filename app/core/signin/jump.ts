@@ -6,6 +6,7 @@ import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import { appModel } from '#/core/store/AppModel'
+import { forgetOthers } from '#/core/store/forget'
 import { takeMessages } from '#/core/store/messages'
 import type { ServerUser } from '#contract'
 
@@ -69,6 +70,7 @@ export const leadOn = async (road?: Road) => {
 
 /** The road after every sign-in and sign-up. */
 export const jump = async (user: ServerUser, road?: Road) => {
+  await attempt(() => forgetOthers(user._id))
   await attempt(() => appModel.save({ user, csrftoken: net.csrftoken, cookie: net.cookie }))
   await attempt(() => localTableData.clearAll())
   return leadOn(road)

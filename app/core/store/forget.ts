@@ -50,3 +50,21 @@ export type Forgotten = keyof typeof steps
 export const forget = async (...order: Forgotten[]) => {
   for (const step of order) await steps[step]()
 }
+
+const { KEY_MSG, KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON } = CONST
+const personal: (string | undefined)[] = [KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON]
+
+/** The person for whom something lies on the device. */
+const whose = (key: string) => {
+  const [first, second] = key.split('-')
+  if (second === KEY_MSG) return first
+  return personal.includes(first) ? second : undefined
+}
+
+/** Whoever was at this device before may have left without signing out: their session was over, or they began anew. */
+export const forgetOthers = async (me: string) => {
+  await removeStored(key => (whose(key) ?? me) !== me)
+  if (state.user._id === me) return
+  await UserBehaviorLog.clearAll()
+  await forget('filters', 'files')
+}
