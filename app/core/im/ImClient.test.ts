@@ -303,6 +303,18 @@ test('a full device shows what it cannot write down, and has it handed over agai
   AsyncStorage.multiSet = multiSet
 })
 
+test('the time shows once in a while, also after the clock was set back', async () => {
+  const clock = jest.spyOn(Date, 'now')
+  const shown: number[] = []
+  for (const minute of [2000, 2005, 2011, 60, 61]) {
+    clock.mockReturnValue(minute * 60_000)
+    const { [peer]: list = [] } = await im.saveMessage([message(peer, 'a')])
+    if (list[1]?.type === 'time') shown.push(minute)
+  }
+  clock.mockRestore()
+  expect(shown).toEqual([2000, 2011, 60])
+})
+
 test('what came during an absence is sorted, counted and shown once', async () => {
   const calls: [StoredLists, boolean?][] = []
   im.onMessage = (...call) => calls.push(call)

@@ -42,7 +42,8 @@ let lasted: number | null = null
 /** The time is shown again after ten minutes without it, in whichever conversation it was shown last. */
 const markTime = (): TimeMarker[] => {
   const time = Date.now()
-  if (lasted !== null && time - lasted <= QUIET) return []
+  // A clock may be set back.
+  if (lasted !== null && Math.abs(time - lasted) <= QUIET) return []
   lasted = time
   return [{ type: 'time', time, id: objectid() }]
 }

@@ -131,3 +131,12 @@ test('the end that came in sight while the rows were brought up to date is not f
   await Promise.all([coming, list.renew()])
   expect(ids()).toHaveLength(40)
 })
+
+test('a clock that is set back does not keep a list waiting that pauses between two requests', async () => {
+  const list = listModel({ fetch: async () => ({ items: [record(1)], totalItems: 1 }), row: item => item, pause: 10 })
+  await list.refresh()
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(0)
+  await list.refresh()
+  clock.mockRestore()
+  expect(list.items).toHaveLength(1)
+})

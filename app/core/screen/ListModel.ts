@@ -74,7 +74,7 @@ export class ListModel<Row> {
   readonly keyExtractor: (row: Row) => string
   private readonly load: Parts<Row>['load']
   private readonly pause: number
-  private lastAsked = 0
+  private lastAsked = Number.NEGATIVE_INFINITY
   private readonly watched: () => unknown
   private readonly prepare: () => Promise<unknown>
   private preparation?: Promise<unknown>
@@ -167,10 +167,10 @@ export class ListModel<Row> {
     })
     try {
       await this.ready()
-      const early = this.lastAsked + this.pause - Date.now()
+      const early = this.lastAsked + this.pause - performance.now()
       if (early > 0) await delay(early)
       if (isLate()) return
-      this.lastAsked = Date.now()
+      this.lastAsked = performance.now()
       const asked = this.condition
       const { rows, total, take } = await this.load(page)
       if (isLate()) return
