@@ -137,5 +137,20 @@ const faces = files.toReversed().flatMap(({ name, own }) => {
       `@font-face{font-family:${family};font-weight:${weight};font-display:swap;src:url(/fonts/${file}-${name}.woff2) format("woff2");unicode-range:${characters}}`,
   )
 })
-writeFileSync(join(webFolder, 'fonts.css'), `/* Written by scripts/fonts.ts */\n${faces.join('\n')}\n`)
+const FACES =
+  'U+2615,U+270c,U+2728,U+2764,U+2b50,U+1f319,U+1f31e,U+1f339,U+1f35a,U+1f37b,U+1f381,U+1f389,U+1f3e0,U+1f44b-1f44f,U+1f494,U+1f4aa,U+1f4bb-1f4bc,U+1f4c4,U+1f4de,U+1f525,U+1f600-1f644,U+1f64c,U+1f64f,U+1f683,U+1f912-1f91e'
+// For browsers on systems without emojis, or without flags. The files are cut from Noto Color Emoji:
+//   pyftsubset NotoColorEmoji.ttf --text=… --drop-tables+=SVG --no-hinting --flavor=woff2
+const emojis = [
+  { file: 'faces', systems: ['Apple Color Emoji', 'Segoe UI Emoji', 'Noto Color Emoji'], characters: FACES },
+  { file: 'flags', systems: ['Apple Color Emoji', 'Noto Color Emoji'], characters: 'U+1f1e6-1f1ff' },
+].flatMap(({ file, systems, characters }) => {
+  const sources = [...systems.map(name => `local("${name}")`), `url(/emoji/${file}.woff2) format("woff2")`].join()
+  return families.map(
+    ({ family, weight }) =>
+      `@font-face{font-family:${family};font-weight:${weight};font-display:swap;src:${sources};unicode-range:${characters}}`,
+  )
+})
+const styles = [...faces, ...emojis].join('\n')
+writeFileSync(join(webFolder, 'fonts.css'), `/* Written by scripts/fonts.ts */\n${styles}\n`)
 copyFileSync(join(phoneFolder, 'OFL.txt'), join(webFolder, 'OFL.txt'))

@@ -15,7 +15,11 @@ interface Props {
 /** The upper edge of a sheet that asks for something: give up, what it asks for, take it. */
 export const SheetHeader = ({ title, onCancel, onConfirm, words = false }: Props) => (
   <View style={styles.header}>
-    <Press accessibilityLabel={words ? undefined : i('取消')} onPress={onCancel} style={styles.side}>
+    <Press
+      accessibilityLabel={words ? undefined : i('取消')}
+      onPress={onCancel}
+      style={[styles.side, words && styles.wide]}
+    >
       {words ? (
         <Text style={styles.word}>{i('キャンセル')}</Text>
       ) : (
@@ -25,7 +29,11 @@ export const SheetHeader = ({ title, onCancel, onConfirm, words = false }: Props
     <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
       {title}
     </Text>
-    <Press accessibilityLabel={words ? undefined : i('确定')} onPress={onConfirm} style={[styles.side, styles.end]}>
+    <Press
+      accessibilityLabel={words ? undefined : i('确定')}
+      onPress={onConfirm}
+      style={[styles.side, words && styles.wide, styles.end]}
+    >
       {words ? (
         <Text style={[styles.word, styles.confirm]}>{i('確定')}</Text>
       ) : (
@@ -43,7 +51,8 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderColor: Color.lineLight,
   },
-  side: { minWidth: 96, minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
+  side: { minWidth: 58, minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
+  wide: { minWidth: 96 },
   end: { alignItems: 'flex-end' },
   word: { ...Font.font15, color: Color.text },
   confirm: { color: Color.primary },

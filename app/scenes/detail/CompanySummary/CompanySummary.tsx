@@ -40,7 +40,9 @@ const Openings = observer(({ model }: Part) => (
   </>
 ))
 
-const Strip = observer(({ model }: Part) => <Text style={styles.strip}>{`${i('募集職種')} ${model.list.total}`}</Text>)
+const Strip = observer(({ model: { list } }: Part) => (
+  <Text style={styles.strip}>{`${i('募集職種')} ${list.answered ? list.total : ''}`}</Text>
+))
 
 const Actions = observer(({ model }: Part) => (
   <>
