@@ -137,11 +137,16 @@ export const legalPage = (name: string) => {
   return page(title, shown(text), language)
 }
 
+/** The app adds fields to the address, also behind the name. */
+const showNamed = `const show=()=>{const [name]=location.hash.slice(1).split('?')
+for(const section of document.querySelectorAll('section'))section.hidden=section.id!==name}
+show();addEventListener('hashchange',show)`
+
 export const insidePage = () =>
   page(
     '',
-    `<style>body>h1,section{display:none}section:target{display:block}</style>${Object.entries(inside)
-      .map(([name, content]) => `<section id="/${name}">${content}</section>`)
-      .join('')}`,
+    `<style>body>h1{display:none}</style>${Object.entries(inside)
+      .map(([name, content]) => `<section id="/${name}" hidden>${content}</section>`)
+      .join('')}<script>${showNamed}</script>`,
     'zh',
   )

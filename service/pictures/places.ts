@@ -10,7 +10,7 @@ const at = (x: number, y: number, part: string, scale = 1) =>
   `<g transform="translate(${x} ${y}) scale(${scale})">${part}</g>`
 
 const picture = (width: number, height: number, ...parts: string[]) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMidYMid slice">${parts.join('')}</svg>`
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMinYMid slice">${parts.join('')}</svg>`
 
 /** A person from the chest up; the origin is the chin. */
 const person = (shirt: string, hair: string) =>

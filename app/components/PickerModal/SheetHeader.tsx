@@ -26,7 +26,7 @@ export const SheetHeader = ({ title, onCancel, onConfirm, words = false }: Props
         <Icon name="close" size={24} color={Color.textGray} />
       )}
     </Press>
-    <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+    <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, title.length > 10 && Font.font15]}>
       {title}
     </Text>
     <Press
