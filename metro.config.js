@@ -1,3 +1,5 @@
+const { globSync } = require('node:fs')
+const { join } = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
 
 const config = getDefaultConfig(__dirname)
@@ -11,10 +13,13 @@ config.transformer.minifierConfig = {
 }
 
 // A built app evaluates a module when it is first used, not when it starts. Hot reload looks into every module at once.
+// What screens are made of is evaluated with them: the tabs, which load before they are opened, then show the sooner.
+const ofScreens = globSync('app/{components,data/places,scenes/*/*}/**/*.{ts,tsx}', { cwd: __dirname })
+const blockList = Object.fromEntries(ofScreens.map(file => [join(__dirname, file), true]))
 const { getTransformOptions } = config.transformer
 config.transformer.getTransformOptions = async (...build) => {
   const { transform } = await getTransformOptions(...build)
-  return { transform: { ...transform, inlineRequires: !build[1].dev } }
+  return { transform: { ...transform, inlineRequires: !build[1].dev && { blockList } } }
 }
 
 module.exports = config

@@ -7,13 +7,14 @@ import { journey, type World } from './world.ts'
 const tabOf = (page: Page) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
   const rows = page.getByRole('button').filter({ hasText: '発表' })
-  /** From the top down: the list uses its rows again and again, in any order. */
+  /** The first three: the list uses its rows again and again, in any order, and draws those below later. */
   const texts = async () => {
     await rows.first().waitFor()
     return rows.evaluateAll(all =>
       all
         .map(row => ({ top: row.getBoundingClientRect().top, text: row.textContent }))
         .toSorted((a, b) => a.top - b.top)
+        .slice(0, 3)
         .map(({ text }) => text),
     )
   }
@@ -87,14 +88,12 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   ok((await companies.allInnerTexts()).every(company => company.includes('ナミ')))
 
   await tab.show('社員')
-  deepEqual((await tab.texts()).toSorted(), narrowed.toSorted())
+  deepEqual(await tab.texts(), narrowed)
   equal(await tab.isOn('热门'), 'true')
 })
 
 journey('a seeker looks around one station, and then everywhere again', async world => {
   const { page, tab } = await openTab(world)
-  // How many rows are drawn below the seen ones is the list's own affair.
-  const top = (rows: string[]) => rows.slice(0, 5)
   const everywhere = await tab.texts()
   await tab.press('地点')
   await page.getByText('JR山手線', { exact: true }).click()
@@ -111,7 +110,7 @@ journey('a seeker looks around one station, and then everywhere again', async wo
   // So soon after another answer this one would count as a second tap.
   await page.waitForTimeout(600)
   await page.getByText('不选', { exact: true }).click()
-  deepEqual(top(await tab.others(near)), top(everywhere))
+  deepEqual(await tab.others(near), everywhere)
   equal(await tab.isOn('地点'), 'false')
 })
 

@@ -1,6 +1,15 @@
 /** The page's own styles name the letters of the first screens. */
 export const loadFonts = () => Promise.resolve()
 
+/** One letter of each file that most screens need. */
+const LETTERS = 'aあ丈'
+
+/** Text whose letters come after it is laid out twice: the usual ones come before the next screen does. */
+const getReady = () => {
+  for (const family of ['SourceHanSansCN-Regular', 'SourceHanSansCN-Bold'])
+    document.fonts.load(`1em ${family}`, LETTERS).catch(() => {})
+}
+
 /** Those of all others: the browser fetches what it needs of them. */
 export const loadOtherLetters = () => {
   if (document.getElementById('letters')) return
@@ -8,6 +17,7 @@ export const loadOtherLetters = () => {
     id: 'letters',
     rel: 'stylesheet',
     href: '/fonts/fonts.css',
+    onload: getReady,
   })
   document.head.append(link)
 }

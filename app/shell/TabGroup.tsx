@@ -45,7 +45,7 @@ const tabGroup = (group: GroupKey) =>
                 event.preventDefault()
                 // The screen begins to load while it is being found out whether and how it opens.
                 sceneScreen(key)
-                appModel[pressHandlers[group]]({ key, open: () => tabs.navigate(key) })
+                appModel[pressHandlers[group]]({ key, isNew: !mounted.get(key), open: () => tabs.navigate(key) })
               },
               focus: () => mounted.get(key)?.refresh?.(),
             })}

@@ -77,6 +77,7 @@ export const PagingList = observer(
     draw.current = renderItem
     const row = useCallback((cell: { item: Item; index: number }) => <Row {...cell} draw={draw} />, [])
 
+    const [isSeen, setSeen] = useState(false)
     const [isStuck, setStuck] = useState(false)
     const [isDown, setDown] = useState(false)
     const head = useRef(0)
@@ -105,6 +106,8 @@ export const PagingList = observer(
         onEndReachedThreshold={onEndReachedThreshold}
         maintainVisibleContentPosition={{ disabled: !steady || !isDown }}
         overrideProps={together}
+        onLoad={() => setTimeout(setSeen, 100, true)}
+        drawDistance={isSeen ? AHEAD : 0}
         refreshControl={pullDown({
           refreshing: fetching === 'first' && items.length > 0,
           onRefresh: show ? undefined : model.refresh,
@@ -145,6 +148,9 @@ export const PagingList = observer(
 
 /** Up to here, a list stands at its top. */
 const TOP = 10
+
+/** So far beyond its ends a list is drawn, once its first rows have been seen. */
+const AHEAD = 500
 
 /** The first rows are laid out in one go; one after the other they come later. */
 const together = { initialDrawBatchSize: 8 }

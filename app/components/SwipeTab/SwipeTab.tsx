@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
   tabs: { alignItems: 'center' },
   tab: { height: 30, justifyContent: 'center', paddingHorizontal: 10, backgroundColor: Color.white },
   text: { ...Font.font15, lineHeight: 18, color: '#949494' },
-  active: { color: Color.textDark, fontWeight: '600' },
+  active: { ...Font.fontBold, color: Color.textDark },
 })

@@ -21,14 +21,17 @@ const findSetUp = async (): Promise<JobKind | undefined> => {
 }
 
 /** Opens the job-hunt tab with the list that fits, or the choice of a first kind of job. */
-export const checkEmployeeBasicInfo = async () => {
+export const checkEmployeeBasicInfo = async (isNew = false) => {
   const from = router.currentScene()
+  // What its first list begins with comes together with the answer whether there is one.
+  const wishes = isNew ? lookingFor.wishes() : undefined
+  wishes?.catch(() => {})
   try {
     const kind = await findSetUp()
     // Whoever has gone elsewhere since is not fetched back.
     if (router.currentScene() !== from) return
     if (kind) {
-      router.open('personJobHunt', { kind })
+      router.open('personJobHunt', kind === 'employee' && wishes ? { kind, wishes } : { kind })
       emitter.emit('jobhuntKind', kind)
     } else {
       state.user.mod = 'first'

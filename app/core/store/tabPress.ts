@@ -17,10 +17,10 @@ const forMembers = async (enter: () => void) => {
     enter()
 }
 
-const personTabs: { [Key in TabKey]?: (open: () => void) => unknown } = {
-  personJobHunt: () => {
+const personTabs: { [Key in TabKey]?: (open: () => void, isNew?: boolean) => unknown } = {
+  personJobHunt: (_, isNew) => {
     void checkUserReviewStatus()
-    return checkEmployeeBasicInfo()
+    return checkEmployeeBasicInfo(isNew)
   },
   personProfile: open => {
     void checkUserReviewStatus()
@@ -34,9 +34,9 @@ const personTabs: { [Key in TabKey]?: (open: () => void) => unknown } = {
   personMessage: forMembers,
 }
 
-export const onPersonTabPress = ({ key, open }: TabPress) => {
+export const onPersonTabPress = ({ key, open, isNew }: TabPress) => {
   const press = personTabs[key]
-  if (press) press(open)
+  if (press) press(open, isNew)
   else open()
 }
 

@@ -4,7 +4,7 @@ import type { ArbeitFilterValues } from './ArbeitFilter/ArbeitFilterModel'
 import type { EmployeeFilterAnswer, EmployeeFilterParams } from './EmployeeFilter/EmployeeFilterModel'
 import type { CompanyLimitsTaker } from './Filter/FilterModel'
 import type { ITCaseFilterParams } from './ITCaseFilter/ITCaseFilterModel'
-import type { JobHuntKind } from './JobHunt/JobHuntModel'
+import type { JobHuntKind, JobHuntParams } from './JobHunt/JobHuntModel'
 
 export interface JobHuntScenes {
   /** Narrows a list of companies, whose model takes the choice itself. */
@@ -14,7 +14,7 @@ export interface JobHuntScenes {
   employeeFilter: Scene<EmployeeFilterParams, EmployeeFilterAnswer>
   /** Answers the condition that it was given, with what was changed of it. */
   itCaseFilter: Scene<ITCaseFilterParams, Pick<ITCaseFilterParams, 'condition'>>
-  personJobHunt: Scene<{ kind?: JobHuntKind }>
+  personJobHunt: Scene<JobHuntParams>
   searchResume: Scene<{ kind?: JobHuntKind }>
 }
 

@@ -14,15 +14,14 @@ import { JobHuntCompany } from '../JobHuntCompany/JobHuntCompany'
 import { JobHuntEmployee } from '../JobHuntEmployee/JobHuntEmployee'
 import { JobHuntITCase } from '../JobHuntITCase/JobHuntITCase'
 import { RecommendPositionModal } from '../RecommendPositionModal/RecommendPositionModal'
-import { type JobHuntKind, JobHuntModel } from './JobHuntModel'
+import { JobHuntModel, type JobHuntParams } from './JobHuntModel'
 import { styles } from './JobHuntStyles'
 
-/** A list that is not shown yet is not even loaded. */
 const lists = {
-  employee: { label: '社員', list: () => JobHuntEmployee },
-  arbeit: { label: '時給', list: () => JobHuntArbeit },
-  itcase: { label: 'IT案件', list: () => JobHuntITCase },
-  company: { label: '会社', list: () => JobHuntCompany },
+  employee: { label: '社員', List: JobHuntEmployee },
+  arbeit: { label: '時給', List: JobHuntArbeit },
+  itcase: { label: 'IT案件', List: JobHuntITCase },
+  company: { label: '会社', List: JobHuntCompany },
 }
 const tabs = () =>
   (['employee', 'arbeit', 'itcase', 'company'] as const).map(key => ({ key, value: i(lists[key].label) }))
@@ -35,9 +34,9 @@ export const JobHunt = screen({
   page: '求职',
   noted: 'jobhunt',
   model: JobHuntModel,
-  draw: ({ model }: { model: JobHuntModel; params: { kind?: JobHuntKind } }) => {
+  draw: ({ model }: { model: JobHuntModel; params: JobHuntParams }) => {
     const { kind, activity } = model
-    const List = lists[kind].list()
+    const { List } = lists[kind]
     return (
       <View style={styles.page}>
         <KivoHeader style={styles.header}>

@@ -5,9 +5,15 @@ import { CONST, emitter, error, i, nav, net, statis } from '#/core/ServiceHub'
 import { KindSwitch } from '#/core/screen/KindSwitch'
 import { lookingFor } from '#/core/store/lookingFor'
 import { ask, askToSignIn, signedIn } from '#/core/tool'
-import type { ConfigRecord, JobKind } from '#contract'
+import type { ConfigRecord, HopeRecord, JobKind } from '#contract'
 
 export type JobHuntKind = JobKind | 'company'
+
+export interface JobHuntParams {
+  kind?: JobHuntKind
+  /** The seeker's wishes, where the press that opens the tab has asked for them already. */
+  wishes?: Promise<readonly Partial<HopeRecord>[]>
+}
 
 /** The list of full-time positions needs a job wish. */
 const wish: Gate = {
@@ -27,18 +33,32 @@ export class JobHuntModel {
   readonly kinds: KindSwitch<JobHuntKind>
   /** An activity that the server announces; its picture floats over the lists. */
   @observableRef accessor activity: ConfigRecord['content'] = {}
-  /** The seeker has an attachment resume. Known once `attachKnown` has settled. */
+  /** The seeker has an attachment resume. */
   @observable accessor isHasAttach = true
   /** It may still be suggested to upload one. */
   @observable accessor isShowAttachCard = !!signedIn()
-  attachKnown: Promise<unknown> = Promise.resolve()
+  private readonly attachKnown: Promise<unknown>
+  private wishes: JobHuntParams['wishes']
 
   events = { jobhuntKind: (kind: JobHuntKind) => void this.kinds.show(kind) }
 
-  constructor({ kind = 'employee' }: { kind?: JobHuntKind }) {
+  constructor({ kind = 'employee', wishes }: JobHuntParams) {
     this.kinds = new KindSwitch<JobHuntKind>(kind)
-    // The lists, which mount before the tab, wait for the answer.
+    this.wishes = wishes
     this.attachKnown = this.getUserResume()
+  }
+
+  /** The seeker's wishes. What came with the press is for the first list alone: whoever asks later asks the server. */
+  getWishes = () => {
+    const { wishes = lookingFor.wishes() } = this
+    this.wishes = undefined
+    return wishes
+  }
+
+  /** Holds a page of a list back until it is known whether the guide card stands above it: rows must not jump. */
+  underCard = async <Reply>(page: Promise<Reply>) => {
+    const [reply] = await Promise.all([page, this.attachKnown])
+    return reply
   }
 
   get kind() {

@@ -50,14 +50,13 @@ export class JobHuntArbeitModel {
     limit: 20,
     pause: 500,
     observable: () => this.condition.value,
-    prepare: () => Promise.all([this.readChanel(), this.tab.attachKnown, railways()]),
-    fetch: async ({ refresh, limit }) => {
+    prepare: () => this.readChanel(),
+    fetch: ({ refresh, limit }) => {
       const condition = this.condition.value
       const start = condition.station.some(Boolean) ? { stationSkip: 0 } : { lineSkip: 0 }
       const { sort } = condition
       const fetchSkip = refresh ? start : this.fetchSkip
-      const reply = await net.post('/api/position/arbeitRecommend', { condition, fetchSkip, limit, sort }, false)
-      return reply
+      return this.tab.underCard(net.post('/api/position/arbeitRecommend', { condition, fetchSkip, limit, sort }, false))
     },
     taken: ({ fetchSkip = {} }) => {
       this.fetchSkip = fetchSkip

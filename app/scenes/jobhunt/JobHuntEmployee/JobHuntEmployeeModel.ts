@@ -5,9 +5,7 @@ import { narrow } from '#/core/actions/narrow'
 import { CONST, error, helper, log, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
-import { lookingFor } from '#/core/store/lookingFor'
 import { signedIn } from '#/core/tool'
-import { railways } from '#/data/railways'
 import type { AdvertisementRecord, EmployeeCondition, HopeRecord, PositionItem } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
@@ -51,13 +49,15 @@ export class JobHuntEmployeeModel {
   readonly list = listModel({
     limit: 20,
     observable: () => this.condition.value,
-    prepare: () => Promise.all([this.initData(), this.tab.attachKnown, railways()]),
+    prepare: () => this.initData(),
     fetch: async ({ skip, limit }) => {
       if (!this.position.length) return undefined
       const { sort, ...condition } = this.condition.value
       const places = condition.places.filter(Boolean)
       const [reply, advertisements] = await Promise.all([
-        net.post('/api/position/recommend', { condition: { ...condition, places }, limit, skip, sort }, false),
+        this.tab.underCard(
+          net.post('/api/position/recommend', { condition: { ...condition, places }, limit, skip, sort }, false),
+        ),
         this.advertisements(),
       ])
       const items: (PositionItem | Advertisement)[] = [...reply.items]
@@ -82,7 +82,7 @@ export class JobHuntEmployeeModel {
 
   /** The wish chosen before stays so while there is one, with what has been changed of it. */
   initData = async () => {
-    const [wishes] = await Promise.all([lookingFor.wishes(), this.condition.load()])
+    const [wishes] = await Promise.all([this.tab.getWishes(), this.condition.load()])
     this.position = wishes.map(wishChoice)
     const { position } = this.condition.value
     const chosen = this.position.find(({ key }) => key === position) ?? this.position[0]

@@ -4,7 +4,6 @@ import { CONST, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { Shortly } from '#/core/screen/Shortly'
-import { railways } from '#/data/railways'
 import type { ItCaseCondition } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
@@ -33,15 +32,12 @@ export class JobHuntITCaseModel {
   readonly list = listModel({
     limit: 20,
     observable: () => this.condition.value,
-    prepare: () => Promise.all([this.condition.load(), this.tab.attachKnown, railways()]),
+    prepare: () => this.condition.load(),
     fetch: ({ skip, limit, refresh }) => {
       const { sort, ...condition } = this.condition.value
       const topPositionIds = refresh ? [] : this.topPositionIds
-      return net.get(
-        '/api/position/itCaseList',
-        { condition: { ...condition, topPositionIds }, limit, skip, sort },
-        false,
-      )
+      const query = { condition: { ...condition, topPositionIds }, limit, skip, sort }
+      return this.tab.underCard(net.get('/api/position/itCaseList', query, false))
     },
     taken: ({ topPositionIds = [] }, { refresh }) => {
       if (!refresh) return
