@@ -8,12 +8,11 @@ import { appModel } from '#/core/store/AppModel'
 import { Color, Font } from '#/core/theme'
 import { later } from '#/core/tool/later'
 import { scenes } from '#/scenes/scenes'
+import { pressTab } from './pressTab'
 import { sceneScreen } from './sceneScreens'
 import { TabIcon, TabStyles } from './TabIcon'
 
 const Tabs = createBottomTabNavigator()
-
-const pressHandlers = { personGroup: 'onPersonTabPress', corpGroup: 'onCorpgroupTabPress' } as const
 
 /** What the other tabs are made of comes while the first one is looked at. One that fails to is asked for when it opens. */
 const getReady = async (group: GroupKey) => {
@@ -45,7 +44,7 @@ const tabGroup = (group: GroupKey) =>
                 event.preventDefault()
                 // The screen begins to load while it is being found out whether and how it opens.
                 sceneScreen(key)
-                appModel[pressHandlers[group]]({ key, isNew: !mounted.get(key), open: () => tabs.navigate(key) })
+                pressTab(group, key, () => tabs.navigate(key))
               },
               focus: () => mounted.get(key)?.refresh?.(),
             })}

@@ -25,7 +25,7 @@ const Missing = ({ onReload }: { onReload: () => void }) => (
 
 const make = (key: SceneKey): Shown => {
   const { load } = scenes[key]
-  if (!load) return () => <PendingScreen isTab={!!groupOf(key)} />
+  if (!load) return () => <PendingScreen group={groupOf(key)} />
   // Each screen's params are checked where it is opened; here they are only handed on.
   const ask = () => coming(async () => (await load().catch(() => again)) as ComponentType<object>)
   const again = () => <Missing onReload={() => asked.set(ask())} />

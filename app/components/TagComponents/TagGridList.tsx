@@ -13,7 +13,7 @@ interface Props<Entry extends object> extends Tags<Entry> {
 }
 
 /** What lies beside a tag's text: the margins of the page, of the tag and in it. */
-const [PAGE, TAG] = [42, 14]
+const [PAGE, TAG] = [42, 15]
 
 /** Tags to choose from. */
 export const TagGridList = <Entry extends object>({
