@@ -269,6 +269,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ],
     ['seeker', 'PUT /api/user/update', { data: { email: { a: 1 } } }, 400],
     ['seeker', 'PUT /api/user/update', { data: { email: 'ZHOU@kivo.example' } }, 400],
+    ['guest', 'GET /api/user/get', { condition: { email: 'zhou@kivo.example' } }, { _id: 'taken' }],
     ['seeker', 'PUT /api/user/update', { data: { email: 'yue@kivo.example' } }, { emailConfirm: undefined }],
     ['seeker', 'PUT /api/user/update', { data: { toString: 'x' } }, 400],
     ['guest', 'GET /api/resume/get', { condition: { user: seekerId } }, 401],

@@ -48,8 +48,8 @@ export const userForAll = {
     if (phone === undefined && email === undefined) return readOne(store, 'user', query, me)
     const sought = text(phone ?? email)
     if (phone !== undefined) return byPhone(store, sought) ? { phone: sought } : {}
-    const user = byEmail(store, sought)
-    return user ? { _id: user._id, email: sought } : {}
+    // With the id, an address would lead to its owner's name.
+    return byEmail(store, sought) ? { _id: 'taken', email: sought } : {}
   },
 } satisfies ForAll
 
