@@ -42,10 +42,13 @@ test('a registration sent twice makes one resume and one wish; one that is refus
   })
   const send = (data: SeekerRegistration) => visitor.ask('POST', '/api/user/rgisterForC', { userId: id, data })
 
+  const [company] = service.store.all('company')
+
   const { error } = await send(filled(id, 'zhou@kivo.example'))
   assert.deepEqual([error.code, error.message], ['4001', '当前邮箱已被其他用户绑定，请更换邮箱后重试。'])
   assert.equal((await send({ ...filled(id, 'new@kivo.example'), hopeData: { place: [null] } as never })).status, 400)
   assert.deepEqual(kept(), { name: undefined, resumes: 0, hopes: [] })
+  assert.equal(service.store.all('company')[0], company, 'what others have is not even read anew')
 
   const whole = filled(id, 'new@kivo.example')
   await send(whole)

@@ -1,5 +1,5 @@
 import { matcher } from './condition.ts'
-import { forbidden, invalid, notFound, notSignedIn } from './fault.ts'
+import { Fault, forbidden, invalid, notFound, notSignedIn } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, fields, isFields, text, valuesAt } from './outside.ts'
 import { joined, owns, type Person, rightsOf, seenBy } from './rights.ts'
@@ -151,8 +151,16 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
   return change as Partial<Kinds[R]>
 }
 
-const change = <R extends Resource>(store: Store, kind: R, record: Doc<R>, data: Partial<Kinds[R]>) =>
-  store.update(kind, record, rightsOf(kind).still ? { ...data, updateAt: record.updateAt } : data)
+/** Letters of a record with all that it holds: others get it whole in their lists. */
+const longest = 100_000
+const checkSize = (record: object) => {
+  if (JSON.stringify(record).length > longest) throw new Fault(413, '内容过大')
+}
+
+const change = <R extends Resource>(store: Store, kind: R, record: Doc<R>, data: Partial<Kinds[R]>) => {
+  checkSize({ ...record, ...data })
+  return store.update(kind, record, rightsOf(kind).still ? { ...data, updateAt: record.updateAt } : data)
+}
 
 export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown, me: Person) => {
   const { owner, once, begin } = rightsOf(kind)
@@ -161,7 +169,9 @@ export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown,
   const isSame = (record: Doc<R>) =>
     [owner, ...(once ?? [])].every(name => (record[name] ?? '') === (given[name] ?? ''))
   const same = once && store.first(kind, isSame)
-  return same ? change(store, kind, same, given) : store.add(kind, { ...begin?.(me), ...given })
+  if (same) return change(store, kind, same, given)
+  checkSize(given)
+  return store.add(kind, { ...begin?.(me), ...given })
 }
 
 /** The record that the request names, if this person may write it. */

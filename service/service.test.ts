@@ -317,6 +317,8 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['seeker', 'POST /api/version/add', { data: {} }, 403],
     ['guest', 'POST /api/systemLog/add', { data: { type: 'rn', data: {} } }, 200],
     ['seeker', 'PUT /api/resume/update', { condition: { user: seekerId }, data: { vantage: 'x'.repeat(3e6) } }, 413],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { jobContent: 'x'.repeat(1e6) } }, 413],
+    ['recruiter', 'POST /api/position/add', { data: { type: '0', jobContent: 'x'.repeat(1e6) } }, 413],
     [
       'guest',
       'POST /api/itPosition/image',
