@@ -3,6 +3,7 @@ import { blockersOf } from './blocks.ts'
 import { forbidden } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
+import { system } from './people.ts'
 import type { Doc, Store } from './store.ts'
 
 export type Person = Doc<'user'>
@@ -65,10 +66,13 @@ const offeredTo = (whom: 'business' | 'personal') => () => ({
 const nameWith = (name: unknown) => (typeof name === 'string' ? { name: { $holds: name } } : { name })
 const openAt = (time: unknown) => ({ invalidTime: { $gt: time } })
 
+/** Whether a person typed an entry says enough; their id would lead to their name. */
+const typist = (id: string | undefined) => (id === system ? id : 'somebody')
+
 /** Who may read and write what. A resource that stands here is answered by the common paths. */
 export const rights: { [R in Resource]: Rights<R> } = {
   banner: { read: 'all' },
-  category: { read: 'all' },
+  category: { read: 'all', partly: { createBy: typist } },
   chanel: { read: 'own', owner: 'user', once: ['line', 'station'] },
   chinaCity: { read: 'all' },
   company: {
@@ -179,7 +183,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     others: ['user', 'experience'],
     kept: ['reviewResume', 'reviewVantage'],
   },
-  tag: { read: 'all', owner: 'createBy' },
+  tag: { read: 'all', owner: 'createBy', partly: { createBy: typist } },
   unlike: { read: 'own', owner: 'user', once: ['type', 'id'], words: { types: type => ({ type }) } },
   user: {
     read: 'all',
@@ -248,7 +252,7 @@ export const seenBy = <R extends Resource>(
   if (rule.read === 'own' || (rule.read === 'members' && !me)) return undefined
   const isShown = rule.shown?.(record, me, store) !== false
   if (!isShown && !rule.rest) return undefined
-  const seen = rule.own ? shownToOthers(record, rule) : record
+  const seen = rule.own || rule.partly ? shownToOthers(record, rule) : record
   const names = isShown ? (!me && rule.guests) || rule.others : rule.rest
   return names ? only(seen, ['_id', ...names]) : seen
 }

@@ -1,8 +1,8 @@
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import type { CategoryItem, CountryRecord, EmojiRecord, VersionRecord } from '../../contract/index.ts'
+import { system } from '../people.ts'
 import { sampleId } from './random.ts'
 
-const system = '000000000000000000000001'
 /** Ids of the screens' "no limit" choice. */
 const noLimit = '100'
 
