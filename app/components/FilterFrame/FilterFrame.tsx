@@ -204,7 +204,7 @@ const styles = StyleSheet.create({
   text: { lineHeight: 18, textAlign: 'center' },
   small: Font.font13,
   loading: { alignSelf: 'flex-start', margin: 12 },
-  reload: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center' },
+  reload: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center', marginLeft: 4 },
   reloadText: { ...Font.font14, color: Color.primary },
   clear: { flex: 1 },
   save: { flex: 2 },
