@@ -1,6 +1,7 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { changes, press } from './positions.ts'
+import { tick } from './tick.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -67,7 +68,7 @@ const describeTeam = async (page: Page, { shot }: World) => {
   await sheetDone(page)
   await press(page, /^駅/)
   await page.getByText('JR山手線').click()
-  await page.getByText('新宿', { exact: true }).click()
+  await tick(page, 'radio', '新宿')
   await confirm(page)
   await page.getByText('新宿駅').waitFor()
   await choose(page, /日 本 語/, '日常会話レベル（N2相当）')

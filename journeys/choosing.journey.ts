@@ -1,15 +1,7 @@
 import assert from 'node:assert/strict'
-import type { Page } from 'playwright-core'
+import { tick } from './tick.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
-
-/** A list that still moves takes no press. */
-const tick = async (page: Page, name: string) => {
-  const station = page.getByRole('checkbox', { name, exact: true })
-  await station.scrollIntoViewIfNeeded()
-  await page.waitForTimeout(300)
-  await station.check()
-}
 
 for (const os of ['ios', 'android'] as const)
   journey(`a guest says what work they look for on ${os}, and finds it`, async ({ phone, shot }) => {
@@ -40,11 +32,11 @@ for (const os of [undefined, 'android'] as const)
     await page.evaluate(() => void kivo.nav.go('location', {}))
     await page.getByText('添加位置').click()
     await page.getByText('JR山手線').click()
-    await tick(page, '新宿')
-    await tick(page, '渋谷')
+    await tick(page, 'checkbox', '新宿')
+    await tick(page, 'checkbox', '渋谷')
     await page.getByText('JR山手線').click()
     await page.getByText('東京メトロ銀座線').click()
-    await tick(page, '銀座')
+    await tick(page, 'checkbox', '銀座')
     await shot(page, `stations-${os ?? 'ios'}`)
     await page.getByText('確定').click()
     await page.getByText('--新宿,渋谷').waitFor()

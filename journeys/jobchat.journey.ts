@@ -14,6 +14,12 @@ const write = async (page: Page, text: string) => {
   await input.press('Enter')
 }
 
+/** A closing question gives the keyboard back to the button that led to it: what is typed before would press that. */
+const agree = async (page: Page) => {
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByTestId('dialog').waitFor({ state: 'detached' })
+}
+
 /** All texts of a conversation as a page shows them, the oldest first. */
 const conversation = (page: Page, peer: string) =>
   page.evaluate(async id => {
@@ -57,7 +63,7 @@ journey('a seeker and a recruiter come from a position to an interview, over a b
   line.cut()
   await write(zhou.page, '可以的，欢迎您来。')
   await zhou.page.getByText('请求简历').click()
-  await zhou.page.getByText('确定', { exact: true }).click()
+  await agree(zhou.page)
   await write(lin.page, '我刚才在地铁里')
   await lin.page.getByText('我刚才在地铁里').waitFor()
   line.mend()
@@ -69,7 +75,7 @@ journey('a seeker and a recruiter come from a position to an interview, over a b
 
   await zhou.page.getByText('邀约面试').click()
   await zhou.page.getByLabel('确定').click()
-  await zhou.page.getByText('确定', { exact: true }).click()
+  await agree(zhou.page)
   line.cut()
   await write(zhou.page, '请带上在留卡')
   line.mend()
@@ -78,7 +84,7 @@ journey('a seeker and a recruiter come from a position to an interview, over a b
   await zhou.page.getByText('林悦同意接收面试邀请').first().waitFor()
 
   await lin.page.getByText('给微信').click()
-  await lin.page.getByText('确定', { exact: true }).click()
+  await agree(lin.page)
   await until(async () => (await conversation(lin.page, zhou.me)).at(-1)?.startsWith('sendMyselfWechat'))
   await lin.page.getByText('点击获取').first().click()
   await zhou.page.getByText('可以知道你的微信吗?').waitFor()

@@ -1,5 +1,6 @@
 import { deepEqual, equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { tick } from './tick.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -97,9 +98,7 @@ journey('a seeker looks around one station, and then everywhere again', async wo
   const everywhere = await tab.texts()
   await tab.press('地点')
   await page.getByText('JR山手線', { exact: true }).click()
-  // What is pressed while its line still unfolds moves away from under the mouse.
-  await page.waitForTimeout(600)
-  await page.getByText('渋谷', { exact: true }).click()
+  await tick(page, 'checkbox', '渋谷')
   await page.getByText('確定', { exact: true }).click()
   const near = await tab.others(everywhere)
   // Neighbouring stations count, too.

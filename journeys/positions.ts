@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
+import { tick } from './tick.ts'
 
 export const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
 
@@ -57,10 +58,8 @@ export const fillIn = async (page: Page, { name, also, pay }: Wanted) => {
   await describe(page, name)
   await press(page, '附近车站')
   await page.getByText('JR山手線').click()
-  // What is pressed while its line still unfolds moves away from under the mouse.
+  await tick(page, 'radio', '新宿')
   await aMoment(page)
-  await page.getByRole('radio', { name: '新宿', exact: true }).click()
-  await page.getByRole('radio', { name: '新宿', exact: true, checked: true }).waitFor()
   await page.getByText('確定', { exact: true }).click()
   await press(page, /^附近车站 新宿/)
   await page.getByRole('button', { name: '返回' }).last().click()
