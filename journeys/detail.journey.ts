@@ -128,6 +128,8 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
   // The tab beneath has a button of that name, too.
   const publish = page.getByText('发布职位').nth(1)
   await publish.waitFor()
+  // The second tap of a doubled one.
+  await publish.click({ force: true })
   equal(store.byId('position', id)?.status, '2')
   await publish.click()
   await page.getByText('关闭职位').waitFor()

@@ -8,6 +8,7 @@ import { state } from '#/core/state/AppState'
 import { firstScreenDrawn, later } from '#/core/tool/later'
 import { loadOtherLetters } from '#/platform/fonts'
 import { Dialog } from './Dialog'
+import { SecondTap } from './SecondTap'
 
 /** What lies over the screens. Before the first of them there is nothing to lie over, so it waits until that is drawn. */
 export const Overlays = observer(() => {
@@ -26,6 +27,7 @@ export const Overlays = observer(() => {
   if (!isDue) return null
   return (
     <>
+      <SecondTap />
       <AskedSheet />
       <Toasts />
       <LoadingOverlay />

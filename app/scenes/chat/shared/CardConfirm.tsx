@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useState } from 'react'
 import { Animated, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
+import { useSettled } from '#/core/feedback/useSettled'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { CardPicker } from './CardPicker'
@@ -13,12 +14,18 @@ interface Props<Row extends { _id: string }> {
 }
 
 const Panel = ({ onLeave, children }: { onLeave: () => void; children: ReactNode }) => {
+  const pointerEvents = useSettled(true) ? 'auto' : 'none'
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
   return (
     <Animated.View style={[styles.mask, { opacity }]}>
-      <Pressable accessibilityLabel={i('关闭')} tabIndex={-1} onPress={onLeave} style={StyleSheet.absoluteFill} />
-      <View style={styles.panel} testID="confirm">
+      <Pressable
+        accessibilityLabel={i('关闭')}
+        tabIndex={-1}
+        onPress={onLeave}
+        style={[StyleSheet.absoluteFill, { pointerEvents }]}
+      />
+      <View style={[styles.panel, { pointerEvents }]} testID="confirm">
         {children}
       </View>
     </Animated.View>
