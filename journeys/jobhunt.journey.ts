@@ -89,8 +89,9 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   ok((await companies.allInnerTexts()).every(company => company.includes('ナミ')))
 
   await tab.show('社員')
-  deepEqual(await tab.texts(), narrowed)
-  equal(await tab.isOn('热门'), 'true')
+  // The position that was looked at counts as hotter now, and may stand elsewhere.
+  ok((await tab.texts()).every(row => row.includes('日语N1合格')))
+  deepEqual([await tab.isOn('热门'), await tab.isOn('筛选')], ['true', 'true'])
 })
 
 journey('a seeker looks around one station, and then everywhere again', async world => {
