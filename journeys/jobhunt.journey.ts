@@ -46,6 +46,8 @@ const openTab = async (world: World, number = world.service.people.seeker) => {
 journey('a seeker narrows the four lists, and finds everything as it was on coming back', async world => {
   const { page, tab } = await openTab(world)
   const all = await tab.texts()
+  const { store } = world.service
+  const views = new Set(store.all('log').map(({ _id }) => _id))
   await tab.press('热门')
   await tab.press('筛选')
   await tab.press('N1合格')
@@ -88,9 +90,10 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   await page.waitForTimeout(500)
   ok((await companies.allInnerTexts()).every(company => company.includes('ナミ')))
 
+  // The position that was looked at counts as hotter now, and might stand elsewhere.
+  for (const log of store.all('log', ({ _id }) => !views.has(_id))) store.remove('log', log)
   await tab.show('社員')
-  // The position that was looked at counts as hotter now, and may stand elsewhere.
-  ok((await tab.texts()).every(row => row.includes('日语N1合格')))
+  deepEqual(await tab.texts(), narrowed)
   deepEqual([await tab.isOn('热门'), await tab.isOn('筛选')], ['true', 'true'])
 })
 

@@ -3,17 +3,17 @@ import { Modal, ScrollView, StyleSheet, Text, useWindowDimensions, View } from '
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { Picture } from '#/components/Picture/Picture'
 import { ConfirmDialog as dialog } from '#/core/feedback/ConfirmDialog'
-import { useSettled } from '#/core/feedback/useSettled'
+import { useTaps } from '#/core/feedback/useSettled'
 import { Color, Font } from '#/core/theme'
 
 export const DialogView = observer(() => {
   const { width, height } = useWindowDimensions()
-  const isSettled = useSettled(dialog.visible && dialog.title + dialog.message)
+  const taps = useTaps(dialog.visible && dialog.title + dialog.message)
   const across = Math.min(width * 0.8, 360)
   const actions = dialog.actions.slice(0, 2).map(action => ({ ...action, onPress: () => dialog.press(action) }))
   return (
     <Modal visible={dialog.visible} transparent animationType="fade" statusBarTranslucent onDismiss={dialog.gone}>
-      <View style={[styles.mask, { pointerEvents: isSettled ? 'auto' : 'none' }]}>
+      <View style={[styles.mask, taps]}>
         <View
           accessibilityRole="alert"
           style={[styles.card, { width: across, top: height * 0.4, maxHeight: height * 0.56 }]}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Button } from '#/components/Button/Button'
-import { useSettled } from '#/core/feedback/useSettled'
+import { useTaps } from '#/core/feedback/useSettled'
 import { j } from '#/core/ServiceHub'
 import type { PublishStatus } from '#contract'
 import type { Published } from './Published'
@@ -23,7 +23,7 @@ interface Props {
 export const PublishedButtons = observer(({ published, buttons, onEdit, translate = j }: Props) => {
   const { status, isInvalid, onStatusPress } = published
   // The button that withdraws gives way to the one that publishes: a second tap would undo the first.
-  const pointerEvents = useSettled(status, status) ? 'auto' : 'none'
+  const taps = useTaps(status, status)
   if (!status) return null
   const pair = (status === '0' && isInvalid && buttons['5']) || buttons[status]
   return pair.map(([text, act], at) => (
@@ -32,7 +32,7 @@ export const PublishedButtons = observer(({ published, buttons, onEdit, translat
       text={translate(text)}
       light={at === 0}
       disabled={!act}
-      style={{ flex: at + 1, pointerEvents }}
+      style={{ flex: at + 1, ...taps }}
       onPress={() => (act === 'edit' ? onEdit() : act && onStatusPress(act))}
     />
   ))

@@ -4,7 +4,7 @@ import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-nati
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Color, Font } from '#/core/theme'
 import { systemSheet } from '#/platform/sheet'
-import { useSettled } from './useSettled'
+import { useTaps } from './useSettled'
 
 interface Question {
   options: string[]
@@ -53,11 +53,11 @@ const Option = ({ text, index, quiet = false }: { text: string; index: number; q
 const Options = ({ options }: { options: string[] }) => {
   const { bottom } = useSafeAreaInsets()
   const last = options.length - 1
-  const pointerEvents = useSettled(options) ? 'auto' : 'none'
+  const taps = useTaps(options)
   return (
     <Modal transparent animationType="fade" statusBarTranslucent onRequestClose={sheet.cancel}>
-      <Pressable style={[styles.rest, { pointerEvents }]} onPress={sheet.cancel} accessible={false} />
-      <View style={[styles.sheet, { paddingBottom: bottom, pointerEvents }]} testID="sheet">
+      <Pressable style={[styles.rest, taps]} onPress={sheet.cancel} accessible={false} />
+      <View style={[styles.sheet, { paddingBottom: bottom }, taps]} testID="sheet">
         <ScrollView style={styles.choices} bounces={false}>
           {options.slice(0, last).map((text, index) => (
             <Option key={text} text={text} index={index} />

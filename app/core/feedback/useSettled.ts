@@ -12,3 +12,7 @@ export const useSettled = <Shown>(shown: Shown, first?: Shown) => {
   }, [shown])
   return known === shown
 }
+
+/** The same as a style: what has not settled takes no press. */
+export const useTaps = <Shown>(shown: Shown, first?: Shown) =>
+  ({ pointerEvents: useSettled(shown, first) ? 'auto' : 'none' }) as const

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useState } from 'react'
 import { Animated, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
-import { useSettled } from '#/core/feedback/useSettled'
+import { useTaps } from '#/core/feedback/useSettled'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { CardPicker } from './CardPicker'
@@ -14,7 +14,7 @@ interface Props<Row extends { _id: string }> {
 }
 
 const Panel = ({ onLeave, children }: { onLeave: () => void; children: ReactNode }) => {
-  const pointerEvents = useSettled(true) ? 'auto' : 'none'
+  const taps = useTaps(true)
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
   return (
@@ -23,9 +23,9 @@ const Panel = ({ onLeave, children }: { onLeave: () => void; children: ReactNode
         accessibilityLabel={i('关闭')}
         tabIndex={-1}
         onPress={onLeave}
-        style={[StyleSheet.absoluteFill, { pointerEvents }]}
+        style={[StyleSheet.absoluteFill, taps]}
       />
-      <View style={[styles.panel, { pointerEvents }]} testID="confirm">
+      <View style={[styles.panel, taps]} testID="confirm">
         {children}
       </View>
     </Animated.View>
