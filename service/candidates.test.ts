@@ -4,6 +4,7 @@ import type { CandidateCondition, EngineerCondition } from '../contract/index.ts
 import { atWork, engineerId, recruiterId, seekerId } from './atWork.ts'
 import { refill } from './review.ts'
 import { isOpen } from './rights.ts'
+import type { Doc } from './store.ts'
 
 const world = atWork()
 
@@ -35,6 +36,45 @@ test('a recruiter finds enough seekers, and each limit leaves some of them', asy
   }
   const none = { language: ['0001'], experience: ['0000'], degree: ['0000'], salary: '0000', sex: '0', status: [] }
   assert.equal(await find({ position: '0301', ...none }), all)
+})
+
+/** The search that the app makes of an own position. */
+const searchBy = async ({ positionType: position, language, experience, salary, city, type }: Doc<'position'>) => {
+  const kind = type === '1' ? 'arbeit' : 'employee'
+  const asks = { language: [language?.japanese || '0001'], english: language?.english || '0000' }
+  const customSalary = { salaryFrom: salary?.from, salaryTo: salary?.to }
+  const condition = { kind, type: kind, position, ...asks, experience: [experience ?? '0000'], customSalary, city }
+  return (await world.recruiter.get('/api/user/recommend', { condition, limit: 100 })).items
+}
+
+test('an own position finds people, also those who exceed what it asks for', async () => {
+  const { store } = world.service
+  const own = store.all('position', ({ boss, type }) => boss === recruiterId && type !== '2')
+  const found = await Promise.all(own.map(searchBy))
+  const without = own.filter((_, at) => !found[at]?.length).map(({ name }) => name)
+  assert.ok(without.length < own.length / 3, `${without}`)
+  const [position] = own
+  assert.ok(position)
+  const asked = { language: { japanese: '0004', english: '' }, experience: '0003', salary: { from: 20, to: 60 } }
+  const levels = (await searchBy({ ...position, ...asked, type: '0', positionType: '0301', city: '' })).map(
+    ({ language, firstJob }) => [language.japanese, new Date().getFullYear() - Number(firstJob.slice(0, 4)) > 5],
+  )
+  assert.ok(levels.some(([japanese, isOld]) => japanese === '0002' && isOld))
+  assert.ok(!levels.some(([japanese]) => japanese === '0008'))
+})
+
+test('skills are searched by their names; who would work anywhere is found in every place', async () => {
+  assert.ok((await find({ searchContent: 'excel' })) > 10)
+  const { store } = world.service
+  const hope = store.first('hope', ({ user }) => user === seekerId)
+  assert.ok(hope)
+  const there = () => find({ user: [seekerId], position: hope.position, city: '470007' })
+  assert.equal(await there(), 0)
+  store.update('hope', hope, { place: ['', '', ''] })
+  assert.equal(await there(), 1)
+  store.update('hope', hope, { place: hope.place })
+  const all = await find({ position: '0301' })
+  assert.ok((await find({ position: '0301', salary: '0100' })) < all)
 })
 
 test('hourly seekers come page by page, those near the own jobs first', async () => {

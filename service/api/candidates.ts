@@ -1,20 +1,12 @@
-import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
-import type { PublisherOptions, SnapshotRecord } from '../../contract/index.ts'
-import { ages, isWithin, offeredEngineer, seekingEngineer, whoFits, yearsSince } from '../engineers.ts'
+import type { PublisherOptions } from '../../contract/index.ts'
+import { type Candidate, candidateSearch, person, type Test, whoIsMeant } from '../candidateSearch.ts'
+import { offeredEngineer, seekingEngineer, whoFits } from '../engineers.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { chosen, finds, isAmong, isIn, overlaps, range, rangeIn } from '../openings.ts'
 import { type Fields, fields, text, texts } from '../outside.ts'
 import { page, whole } from '../resource.ts'
-import { isOpen, type Person } from '../rights.ts'
+import { isOpen } from '../rights.ts'
 import { isRecruiter, snapshots } from '../snapshots.ts'
 import type { Doc } from '../store.ts'
-
-interface Candidate {
-  user: Person
-  resume?: Doc<'resume'>
-  seen: SnapshotRecord
-}
-type Test = (candidate: Candidate) => boolean
 
 const mostRows = 100
 
@@ -46,73 +38,13 @@ const byInterest = ({ store }: AskedByPerson, found: Candidate[]) => {
   return found.toSorted((a, b) => count(b) - count(a))
 }
 
-/** The limits that all searches share. */
-const person = (condition: Fields): Test => {
-  const users = chosen(condition.user)
-  const sex = chosen(condition.sex, '0')
-  const age = ages(condition.ageFrom, condition.ageTo)
-  const needsVisa = condition.visaType === '1'
-  return ({ seen }) =>
-    isAmong(users, seen.user) &&
-    isAmong(sex, seen.sex) &&
-    isWithin(yearsSince(seen.birth), age) &&
-    (!needsVisa || Boolean(CodeDictionary['1016'].get(seen.visaType)))
-}
-
-/** "无经验" is none at all; the others are spans of years. */
-const hasWorked = (keys: string[]): Test => {
-  const spans = keys.map(key => (key === '0001' ? ([0, -0.01] as const) : rangeIn(CodeDictionary['1010'].text(key))))
-  return ({ seen }) => {
-    const years = yearsSince(seen.firstJob) ?? 0
-    return !spans.length || spans.some(([least, most]) => (most < 0 ? !seen.firstJob : years >= least && years < most))
-  }
-}
-
-const worker = (condition: Fields): Test[] => {
-  const position = chosen(condition.position)
-  const japanese = chosen(condition.language, '0001')
-  const english = chosen(condition.english, '0000')
-  const degree = chosen(condition.degree, '0000')
-  const status = chosen(condition.status, '0000')
-  const tags = chosen(condition.keyword)
-  const city = chosen(condition.city)
-  const { experienceFrom, experienceTo } = fields(condition.customExperience)
-  const years = range(experienceFrom, experienceTo)
-  const { salaryFrom, salaryTo } = fields(condition.customSalary)
-  // Wishes name what a month should bring.
-  const isMonthly = condition.type !== 'arbeit'
-  const salaries = isMonthly
-    ? [rangeIn(CodeDictionary['2001'].text(text(condition.salary))), range(salaryFrom, salaryTo)]
-    : []
-  const has = finds(condition.searchContent)
-  return [
-    person(condition),
-    hasWorked(chosen(condition.experience, '0000')),
-    ({ seen, resume, user }) => {
-      const wishes = seen.hopes.filter(hope => isAmong(position, hope.position))
-      const skills = (resume?.experience ?? []).flatMap(({ skill }) => skill ?? [])
-      return (
-        (wishes.length > 0 || !position.length || (!isMonthly && !seen.hopes.length)) &&
-        isAmong(japanese, seen.language.japanese) &&
-        isAmong(english, seen.language.english) &&
-        isAmong(degree, seen.maxDegree) &&
-        isAmong(status, user.status) &&
-        isAmong(tags, ...skills) &&
-        isWithin(yearsSince(seen.firstJob) ?? 0, years) &&
-        (!city.length || wishes.some(({ place }) => place.some(code => code && isIn(city, code)))) &&
-        salaries.every(
-          wanted =>
-            !wishes.length || wishes.some(hope => !hope.salaryTo || overlaps(wanted, [hope.salaryFrom, hope.salaryTo])),
-        )
-      )
-    },
-    ({ resume, seen }) =>
-      has(seen.vantage, ...(resume?.experience ?? []).flatMap(({ company, content }) => [company, content])),
-  ]
-}
+const seekers = ({ store }: AskedByPerson, condition: Fields) => [
+  person(condition),
+  whoIsMeant(store, candidateSearch(condition)),
+]
 
 const find = (body: { condition?: unknown; skip?: unknown; limit?: unknown; sort?: unknown }, asked: AskedByPerson) => {
-  const found = candidates(asked, worker(fields(body.condition)))
+  const found = candidates(asked, seekers(asked, fields(body.condition)))
   return pageOf(body.sort === 'recommend' ? byInterest(asked, found) : found, body.skip, body.limit)
 }
 
@@ -125,7 +57,7 @@ export const candidatesForPeople = {
     const { store, me } = asked
     const condition = { ...fields(body.condition), type: 'arbeit' }
     const isSubscribed: Test = ({ seen }) => Object.keys(seen.chanel.line).length > 0
-    const found = candidates(asked, [isSubscribed, ...worker(condition)])
+    const found = candidates(asked, [isSubscribed, ...seekers(asked, condition)])
     const own = store.all('position', position => position.boss === me._id && position.type === '1' && isOpen(position))
     const lines = [...new Set(own.flatMap(({ line }) => line || []))]
     const isNear = ({ seen }: Candidate) => Number(lines.some(line => line in seen.chanel.line))
