@@ -143,6 +143,8 @@ export interface PositionApi
   'GET /api/position/get': Endpoint<RecordQuery<AnyPosition>, TaggedPosition>
   'GET /api/position/list': PositionList
   'POST /api/position/list': PositionList
+  /** Those of the recruiter who asks, in every state; with the status "5" those that have expired. */
+  'GET /api/position/listByProfile': Endpoint<PositionQuery, ListReply<PositionRecord>>
   /** An `invalidTime` asks for what is still open then. */
   'GET /api/position/count': Endpoint<PositionQuery, number>
   /** Adds an IT case, or changes it when there is an `id`. */

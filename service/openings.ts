@@ -30,6 +30,12 @@ export const openings = (store: Store, me: Person | undefined, wanted: Wanted) =
     .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
 }
 
+/** Whether a record is in a state that a list can be narrowed to; "5" is published and expired. */
+export const inState = (wanted: unknown) => (record: { status?: string; invalidTime?: string }) => {
+  if (!wanted) return true
+  return wanted === (record.status === '0' && !isOpen(record) ? '5' : record.status)
+}
+
 /** What a row shows of a position's company and recruiter. */
 export const publisherOf = (store: Store, { company: id, boss }: Opening) => {
   const company = store.byId('company', id)

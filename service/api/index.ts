@@ -5,6 +5,7 @@ import { candidatesForPeople } from './candidates.ts'
 import { chanelsForPeople } from './chanels.ts'
 import { chatsForPeople } from './chats.ts'
 import { companiesForAll } from './companies.ts'
+import { corpForPeople } from './corp.ts'
 import { detailsForAll, detailsForPeople } from './details.ts'
 import { filesForAll, filesForPeople } from './files.ts'
 import { jobhuntForAll } from './jobhunt.ts'
@@ -41,6 +42,7 @@ export const forPeople = {
   ...candidatesForPeople,
   ...chanelsForPeople,
   ...chatsForPeople,
+  ...corpForPeople,
   ...detailsForPeople,
   ...filesForPeople,
   ...messagesForPeople,

@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { appModel } from '#/core/store/AppModel'
@@ -25,7 +26,7 @@ interface Props extends RowProps {
   /** Who published it: for whoever is signed in, unless the list says always or never. */
   publisher?: boolean
   /** In place of the price. */
-  end?: string
+  end?: string | ReactElement
 }
 
 const standard: readonly Fact[] = ['station', 'workPeriod', 'japanese', 'workProcessScope', 'interviewTimes', 'english']

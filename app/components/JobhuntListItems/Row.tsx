@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { ReactElement, ReactNode } from 'react'
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
@@ -24,7 +24,7 @@ interface TitleProps {
   name?: string
   bonus?: boolean
   /** Stands at the end and stays whole; a long name gives way. */
-  end?: string
+  end?: string | ReactElement
 }
 
 export const TitleLine = ({ name = '', bonus, end = '' }: TitleProps) => (
@@ -33,9 +33,13 @@ export const TitleLine = ({ name = '', bonus, end = '' }: TitleProps) => (
     <Text numberOfLines={1} style={styles.name}>
       {name}
     </Text>
-    <Text numberOfLines={1} style={styles.end}>
-      {end}
-    </Text>
+    {typeof end === 'string' ? (
+      <Text numberOfLines={1} style={styles.end}>
+        {end}
+      </Text>
+    ) : (
+      end
+    )}
   </View>
 )
 

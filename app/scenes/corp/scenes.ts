@@ -1,4 +1,5 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { PositionListParams } from './PositionList/PositionListModel'
 
 export interface CorpScenes {
   corpItTalentShareSetting: Scene
@@ -15,7 +16,7 @@ export interface CorpScenes {
     { certification: string[] }
   >
   certificate: PendingScene
-  positionList: PendingScene
+  positionList: Scene<PositionListParams>
   memberList: PendingScene
   receiveAttach: PendingScene
   receiveAttachV2: PendingScene
@@ -39,7 +40,7 @@ export const corpScenes: SceneTable<CorpScenes> = {
   editCompanyCertificate: {},
   certificateAdvantage: {},
   certificate: {},
-  positionList: {},
+  positionList: { load: async () => (await import('./PositionList/PositionList')).PositionList },
   memberList: {},
   receiveAttach: {},
   receiveAttachV2: {},

@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react'
+import { Animated, Pressable, StyleSheet } from 'react-native'
+import { SelectBox } from '#/components/Select/Select'
+import { i } from '#/core/ServiceHub'
+import { Color } from '#/core/theme'
+import { PublishStatusFilter, type StatusChoice } from './publishStatus'
+
+interface Props {
+  selected: StatusChoice['key']
+  onChoose: (choice: StatusChoice) => void
+  /** The ground beside the choices was pressed. */
+  onLeave: () => void
+  /** Under which end of the bar above it what opens it stands. */
+  side?: 'left' | 'right'
+}
+
+const choices = () => PublishStatusFilter.map(choice => ({ ...choice, value: i(choice.value) }))
+
+/** The statuses to choose from, over the list that they narrow; drawn only while it is open. */
+export const StatusDropDown = ({ selected, onChoose, onLeave, side = 'left' }: Props) => {
+  const [opacity] = useState(() => new Animated.Value(0))
+  useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
+  const isLeft = side === 'left'
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
+      <Pressable accessibilityLabel={i('关闭')} onPress={onLeave} style={[StyleSheet.absoluteFill, styles.mask]} />
+      <Animated.View style={[styles.box, isLeft ? styles.left : styles.right]}>
+        <SelectBox
+          data={choices()}
+          selected={selected}
+          changeItem={({ key }) =>
+            onChoose(PublishStatusFilter.find(choice => choice.key === key) ?? PublishStatusFilter[0])
+          }
+          backgroundColor={Color.white}
+          borderBottomColor={Color.white}
+          hideTangle={!isLeft}
+          rowStyle={isLeft ? undefined : styles.row}
+        />
+      </Animated.View>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  mask: { backgroundColor: Color.mask },
+  box: { position: 'absolute', top: 5 },
+  left: { left: 10, width: 200 },
+  right: { right: 10, width: 130 },
+  row: { height: 44 },
+})

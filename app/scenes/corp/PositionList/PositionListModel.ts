@@ -1,0 +1,82 @@
+import { observable, runInAction } from 'mobx'
+import { PublishStatusFilter, type StatusChoice } from '#/components/PublishStatus/publishStatus'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { emitter, i, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import type { PositionRecord } from '#contract'
+import { ownPosition } from './ownPosition'
+
+export interface PositionListParams {
+  /** "btob": begins with the IT cases. */
+  mod?: 'btob'
+}
+export type Audience = 'all' | 'legal' | 'person'
+
+/** What the signed-in recruiter has published or saved. */
+export class PositionListModel {
+  @observable accessor positonType: PositionRecord['type']
+  @observable accessor selectFilter: StatusChoice = PublishStatusFilter[0]
+  @observable accessor timeSort: 'desc' | 'asc' = 'desc'
+  @observable accessor toType: Audience = 'all'
+  /** The statuses are being offered. */
+  @observable accessor isPress = false
+
+  constructor({ mod }: PositionListParams) {
+    this.positonType = mod === 'btob' ? '2' : '0'
+  }
+
+  // What has changed shows where it stands.
+  readonly events = { reloadPositionList: () => void this.list.renew() }
+
+  readonly list = listModel({
+    limit: 18,
+    observable: () => [this.positonType, this.selectFilter.key, this.timeSort, this.toType],
+    fetch: ({ skip, limit }) => {
+      const { positonType: type, selectFilter, toType, timeSort } = this
+      const condition = {
+        ...{ bossId: appModel.user._id ?? '', type },
+        ...(selectFilter.key !== 'all' && { status: selectFilter.key }),
+        ...(toType === 'legal' && { toBusiness: true }),
+        ...(toType === 'person' && { toPersonal: true }),
+      }
+      return net.get('/api/position/listByProfile', { condition, skip, limit, sort: { updateAt: timeSort } }, false)
+    },
+    row: item => ownPosition(item),
+  })
+
+  onSwitchTabPress = (type: PositionRecord['type']) => {
+    if (type === this.positonType) return
+    this.list.clear()
+    runInAction(() => (this.positonType = type))
+  }
+
+  onFilterConditionPress = () => {
+    this.isPress = !this.isPress
+  }
+  onHideFilterMaskPress = () => {
+    this.isPress = false
+  }
+  updateFilter = (choice: StatusChoice) => {
+    this.selectFilter = choice
+    this.isPress = false
+  }
+  onTimeSort = () => {
+    this.timeSort = this.timeSort === 'desc' ? 'asc' : 'desc'
+  }
+  onSortPress = (toType: Audience) => {
+    this.toType = toType
+  }
+
+  onPublishPositionPress = async () => {
+    const kinds = ['publishITCase', 'publishDetail', 'publishArbeit'] as const
+    const names = [i('发布IT案件'), i('发布社員'), i('发布時給'), i('取消')]
+    const kind = kinds[await ActionSheet.ask(names)]
+    if (!kind) return
+    await nav.go(kind, { mod: 'bPositionList' })
+    emitter.emit('reloadPositionList')
+  }
+
+  onTojobSummaryPress = (positionId: string) => nav.go('jobSummary', { positionId, mod: 'bemployee' })
+  onToCaseDetailPress = (id: string) => nav.go('itPosition', { id, mod: 'recruit' })
+}
