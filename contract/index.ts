@@ -8,6 +8,7 @@ import type { CompanyApi } from './company.ts'
 import type { FileApi } from './file.ts'
 import type { GreetApi } from './greet.ts'
 import type { HistoryApi } from './history.ts'
+import type { HomeApi } from './home.ts'
 import type { HopeApi } from './hope.ts'
 import type { JobhuntApi } from './jobhunt.ts'
 import type { LogApi } from './log.ts'
@@ -38,6 +39,7 @@ export interface Api
     FileApi,
     GreetApi,
     HistoryApi,
+    HomeApi,
     HopeApi,
     ItTalentApi,
     JobhuntApi,
@@ -77,6 +79,7 @@ export type * from './company.ts'
 export type * from './file.ts'
 export type * from './greet.ts'
 export type * from './history.ts'
+export type * from './home.ts'
 export type * from './hope.ts'
 export type * from './im.ts'
 export type * from './jobhunt.ts'

@@ -6,6 +6,7 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import { type Service, type StartOptions, startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
 import { watchSecrets } from './secrets.ts'
+import { withoutPopUps } from './usedPhone.ts'
 
 let browser: Promise<Browser> | undefined
 const launch = async () =>
@@ -55,6 +56,7 @@ export const journey = (name: string, steps: (world: World) => Promise<void>, op
     const keptSecret: (() => Promise<void>)[] = []
 
     const phone: World['phone'] = async ({ os = 'ios', agreed = true, kept = {}, ...size } = {}) => {
+      withoutPopUps(service)
       browser ??= launch()
       const context = await (await browser).newContext({
         viewport: { ...iPhone, ...size },

@@ -20,6 +20,7 @@ export interface Resources {
   mark: contract.MarkRecord
   message: contract.ChatSession
   position: contract.AnyPosition
+  positionGroup: contract.PositionGroupRecord
   positionMapping: contract.PositionMappingRecord
   pushDetail: contract.PushDetail
   receiveAttach: contract.ReceiveAttachRecord
@@ -51,6 +52,7 @@ interface Own {
   customerService: { chat: string; path: string }
   /** A pop-up. */
   commercial: contract.BannerRecord
+  moreService: contract.MoreServiceRecord
   webEntry: contract.WebEntryRecord
   /** A message that would have gone out. */
   sent: { by: 'sms' | 'mail' | 'push'; to: string; title?: string; text: string; code?: string }

@@ -165,6 +165,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
       invalidTime: openAt,
     },
   },
+  positionGroup: { read: 'all', words: { categorys: itCategory => ({ itCategory }) } },
   positionMapping: { read: 'all' },
   // Unread notices are asked for with "unRead": 0.
   pushDetail: { read: 'own', owner: 'user', words: { unRead: () => ({ unRead: { $gt: 0 } }) } },

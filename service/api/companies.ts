@@ -13,7 +13,7 @@ interface Paging {
 }
 
 /** Companies with their open positions counted; who seeks people comes first. */
-const hiring = (
+export const hiring = (
   { store, me }: Asked,
   isMeant: (company: Doc<'company'>, offers: Opening[]) => boolean,
   { skip, limit }: Paging,

@@ -8,6 +8,7 @@ import { companiesForAll } from './companies.ts'
 import { corpForPeople } from './corp.ts'
 import { detailsForAll, detailsForPeople } from './details.ts'
 import { filesForAll, filesForPeople } from './files.ts'
+import { homeForAll } from './home.ts'
 import { jobhuntForAll } from './jobhunt.ts'
 import { logsForAll } from './logs.ts'
 import { messagesForPeople } from './messages.ts'
@@ -28,6 +29,7 @@ export const forAll = {
   ...companiesForAll,
   ...detailsForAll,
   ...filesForAll,
+  ...homeForAll,
   ...jobhuntForAll,
   ...logsForAll,
   ...placesForAll,

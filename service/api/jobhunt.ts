@@ -32,7 +32,7 @@ const rows = ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: 
 }
 
 /** The same with the whole records of company and recruiter beside it. */
-const joinedPage = <T extends JobPosition | ItCasePosition>(
+export const joinedPage = <T extends JobPosition | ItCasePosition>(
   { store, me }: Asked,
   positions: Opening[],
   { skip, limit }: { skip?: unknown; limit?: unknown },
@@ -64,7 +64,7 @@ const ofCompany = (condition: Fields) => {
     pays(salary, position)
 }
 
-const ofWish = ({ store }: Asked, condition: Fields) => {
+export const ofWish = ({ store }: Asked, condition: Fields) => {
   const category = chosen(condition.position)
   const places = chosen(condition.places)
   const industries = chosen(condition.industry)
@@ -84,7 +84,7 @@ const ofWish = ({ store }: Asked, condition: Fields) => {
     Number.isFinite(distance(position))
 }
 
-const hourly = (condition: Fields) => {
+export const hourly = (condition: Fields) => {
   const language = chosen(condition.language, none.language)
   const workSystem = chosen(condition.workSystem, none.workSystem)
   const salary = salaryIn('2003', condition.salary)
@@ -104,7 +104,7 @@ const subscribed = ({ station, line }: Fields) => {
 
 const thisMonth = () => new Date(Date.now() + 9 * 3600_000).toISOString().slice(0, 7)
 
-const itCases = (condition: Fields) => {
+export const itCases = (condition: Fields) => {
   const languages = chosen(condition.workLanguage, none.it)
   const experience = chosen(condition.experience, none.it)
   const japanese = chosen(condition.language, none.it)

@@ -1,4 +1,5 @@
 import { avatarSvg, guestSvg } from './avatars.ts'
+import { groupSvg, offerSvg, popUpSvg, serviceSvg } from './home.ts'
 import { companySvg } from './logos.ts'
 import { activitySvg, serviceCodeSvg, titledSvg } from './notices.ts'
 import { mapSvg, placeSvg, registrationSvg } from './places.ts'
@@ -14,6 +15,10 @@ const drawn: readonly [ids: RegExp, draw: (id: string) => string][] = [
   [/^d5\d{22}$/, registrationSvg],
   [/^d6\d{22}$/, activitySvg],
   [/^d7\d{22}$/, serviceCodeSvg],
+  [/^d8\d{22}$/, groupSvg],
+  [/^d9\d{22}$/, offerSvg],
+  [/^da\d{22}$/, serviceSvg],
+  [/^db\d{22}$/, popUpSvg],
 ]
 
 export const stockPicture = (id: string) => drawn.find(([ids]) => ids.test(id))?.[1](id)

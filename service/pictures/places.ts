@@ -1,19 +1,20 @@
 // Pictures for the sample data: company albums, maps of an address, banners, and a company's registration.
 
-const path = (d: string, fill: string) => `<path d="${d}" fill="${fill}"/>`
-const line = (d: string, stroke: string, width: number) =>
+export const path = (d: string, fill: string) => `<path d="${d}" fill="${fill}"/>`
+export const line = (d: string, stroke: string, width: number) =>
   `<path d="${d}" stroke="${stroke}" stroke-width="${width}" fill="none" stroke-linecap="round" stroke-linejoin="round"/>`
-const box = (x: number, y: number, width: number, height: number, r: number, fill: string) =>
+export const box = (x: number, y: number, width: number, height: number, r: number, fill: string) =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${r}" fill="${fill}"/>`
-const dot = (x: number, y: number, r: number, fill: string) => `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`
-const at = (x: number, y: number, part: string, scale = 1) =>
+export const dot = (x: number, y: number, r: number, fill: string) =>
+  `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`
+export const at = (x: number, y: number, part: string, scale = 1) =>
   `<g transform="translate(${x} ${y}) scale(${scale})">${part}</g>`
 
-const picture = (width: number, height: number, ...parts: string[]) =>
+export const picture = (width: number, height: number, ...parts: string[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMinYMid slice">${parts.join('')}</svg>`
 
 /** A person from the chest up; the origin is the chin. */
-const person = (shirt: string, hair: string) =>
+export const person = (shirt: string, hair: string) =>
   [
     path('M-26 48V26Q-26 8-8 6H8Q26 8 26 26V48z', shirt),
     path('M-6-4H6V8a6 6 0 0 1-12 0z', '#eebf9c'),
@@ -30,10 +31,10 @@ const plant =
   path('M-14 0H14L10 26H-10z', '#ffb37f') +
   path('M0-2Q-14-22 0-46Q14-22 0-2zM-4-4Q-30-10-28-34Q-8-28-4-4zM4-4Q30-10 28-34Q8-28 4-4z', '#2a9d97')
 
-const skyline = (fill: string) =>
+export const skyline = (fill: string) =>
   path('M0 200V120H34V86H66V130H92V60H122V104H150V40L163 24L176 40V112H206V76H240V126H268V92H300V138H320V200z', fill)
 
-const tower =
+export const tower =
   path('M-1.500-105h3l2 27l4.500 28.500l13 49.500h-8.500q-12.500-25-25 0h-8.500l13-49.500l4.500-28.500z', '#ff8533') +
   path('M-6.700-60h13.400l1 6h-15.400zM-12.700-33h25.400l1.500 5.500h-28.400z', '#fff')
 

@@ -126,6 +126,16 @@ export const commercials = (): Sample<Kinds['commercial']>[] => [
     toPageType: 'webView',
     ...leadTo('publish'),
   },
+  {
+    _id: sampleId('e9', 2),
+    position: 'homepage',
+    show: true,
+    close: 'allow',
+    style: { width: '80%' },
+    toPageType: 'webView',
+    ...leadTo('fair'),
+    image: sampleId('db', 1),
+  },
 ]
 
 /** The pages that single screens offer: 1 and 4 to recruiters, 2 and 3 to seekers. */

@@ -12,6 +12,7 @@ import {
   marks,
   webEntries,
 } from './doings.ts'
+import { homeBanners, moreServices, positionGroups } from './home.ts'
 import { positionMappings } from './jobs.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
@@ -22,7 +23,7 @@ import { categories, countries, emojis, versions } from './vocabulary.ts'
 
 /** What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. */
 export const samples: Given = {
-  banner: banners,
+  banner: () => [...banners(), ...homeBanners()],
   category: categories,
   chanel: chanels,
   chat: chats,
@@ -44,7 +45,9 @@ export const samples: Given = {
   log: logs,
   mark: marks,
   message: sessions,
+  moreService: moreServices,
   position: positions as Given['position'],
+  positionGroup: positionGroups,
   positionMapping: positionMappings,
   push: pushes,
   pushDetail: pushDetails,

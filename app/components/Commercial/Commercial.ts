@@ -1,12 +1,10 @@
 import { observable, observableRef, when } from 'mobx'
-import { error, helper, log, net } from '#/core/ServiceHub'
+import { error, helper, log } from '#/core/ServiceHub'
 import { stored } from '#/core/storage/stored'
 import { appModel } from '#/core/store/AppModel'
 import type { BannerRecord } from '#contract'
 
 interface Place {
-  /** What the server calls the tab. */
-  position: string
   /** Where the device keeps which picture was closed for good. */
   key: string
   /** Whether one was closed since the launch. */
@@ -25,14 +23,11 @@ export class Commercial {
     this.closed = stored<string>(place.key, () => '')
   }
 
-  load = async () => {
+  /** Shows what the server has for the tab, if it is due. */
+  load = async (asked: Promise<Partial<BannerRecord> | undefined>) => {
     try {
-      const condition = { show: true, position: this.place.position }
-      const [{ items }, closed] = await Promise.all([
-        net.get('/api/commercial/list', { condition }, false),
-        this.closed.read(),
-      ])
-      this.item = items[0] ?? {}
+      const [item = {}, closed] = await Promise.all([asked, this.closed.read()])
+      this.item = item
       const { image, show, toPageType } = this.item
       const isDue = closed !== image || appModel[this.place.flag] === 'init'
       this.isShown = show === true && isDue && !(toPageType === 'appStore' && appModel.isNewVersion)

@@ -1,6 +1,6 @@
 /** What the tab bar and the phone's back button ask of a screen. */
 interface Mounted {
-  refresh?(): void
+  refresh?(isEntered: boolean): void
   back?(): boolean
 }
 /** The screens that are on the stack, by scene key. */

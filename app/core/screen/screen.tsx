@@ -14,8 +14,8 @@ export interface ScreenModel {
   open?(): void
   /** The screen is going for good. */
   close?(): void
-  /** The screen's tab has become the shown one. */
-  refresh?(): void
+  /** The screen's tab is shown again: `isEntered` after another tab, else after a screen that lay over it. */
+  refresh?(isEntered: boolean): void
   /** Android's back button was pressed on the screen; true claims the press. */
   back?(): boolean
   /** The screen is in front again after others lay over it; a change of tab does not count. */

@@ -23,7 +23,7 @@ const gates: { [Kind in JobKind]?: Gate } = {
 
 export class RecruitModel {
   readonly kinds: KindSwitch<JobKind>
-  readonly commercial = new Commercial({ position: 'recruit', key: CONST.KEY_RECRUIT, flag: 'showRecruit' })
+  readonly commercial = new Commercial({ key: CONST.KEY_RECRUIT, flag: 'showRecruit' })
   @observableRef accessor banner: { items: readonly Partial<BannerRecord>[]; totalItems: number } = {
     items: [],
     totalItems: 0,
@@ -57,7 +57,7 @@ export class RecruitModel {
 
   close = () => this.gone.abort()
 
-  refresh = () => this.commercial.again()
+  refresh = (isEntered: boolean) => isEntered && this.commercial.again()
 
   onKindPress = (kind: JobKind) => this.show(kind, gates[kind])
 
@@ -83,7 +83,9 @@ export class RecruitModel {
 
   /** One thing at a time: first the picture, then the question to publish. */
   private async begin() {
-    await this.commercial.load()
+    const condition = { show: true, position: 'recruit' }
+    const pictures = net.get('/api/commercial/list', { condition }, false)
+    await this.commercial.load(pictures.then(({ items }) => items[0]))
     try {
       await this.commercial.isGone(this.gone.signal)
     } catch {

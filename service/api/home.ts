@@ -1,0 +1,212 @@
+import type {
+  BannerRecord,
+  ItCaseItem,
+  ItCasePosition,
+  MoreServiceRecord,
+  PerfectPrompt,
+  PositionItem,
+} from '../../contract/index.ts'
+import type { Asked, ForAll } from '../handler.ts'
+import { byInterest, chosen, distanceFrom, isAmong, type Opening, openings, payOf, publisherOf } from '../openings.ts'
+import { type Fields, fields, oneOf } from '../outside.ts'
+import { page, readList, whole } from '../resource.ts'
+import type { Person } from '../rights.ts'
+import type { Doc, Store } from '../store.ts'
+import { reachable } from './banners.ts'
+import { hiring } from './companies.ts'
+import { hourly, itCases, joinedPage, ofWish } from './jobhunt.ts'
+
+/** What the first tabs show. Everybody may ask; who is signed in finds what fits them on top. */
+
+type PositionType = '0' | '1' | '2'
+const typeOf = (query: { readonly condition?: unknown }) => oneOf(fields(query.condition).type, ['0', '1', '2']) ?? '0'
+
+/** Banners by their place, and which pop-up goes with them. */
+const places = {
+  jobhunt: { banners: ['homepage'], popUp: 'homepage' },
+  recruit: { banners: ['itTalentTop', 'itTalentBottom'], popUp: 'itTalent' },
+} as const
+
+const bannersAt = (asked: Asked, ...positions: readonly string[]): Partial<BannerRecord>[] =>
+  asked.store
+    .all('banner', ({ show, position = '' }) => show === true && positions.includes(position))
+    .map(banner => reachable(banner, asked))
+
+/** Whether a position is what a person looks for; to a guest, none is. */
+const wantedBy = (store: Store, me: Person | undefined) => {
+  if (!me) return () => false
+  const isMine = ({ user }: { readonly user?: string }) => user === me._id
+  const wishes = store.all('hope', isMine)
+  const { itHistory } = store.first('resume', isMine) ?? {}
+  const languages = chosen(itHistory?.projectLang)
+  const isNear = nearness(store, me)
+  const fits: { [type in PositionType]: (position: Opening) => boolean } = {
+    '0': ({ positionType }) => wishes.some(({ position }) => position === positionType),
+    '1': position => Number.isFinite(isNear(position)),
+    '2': ({ projectSpace }) => languages.length > 0 && isAmong(languages, ...(projectSpace?.lang ?? [])),
+  }
+  return (position: Opening) => fits[position.type ?? '0'](position)
+}
+
+/** How far a position is from where a person looks for hourly jobs; without such a place, from its own station. */
+const nearness = (store: Store, me: Person | undefined) => {
+  const subscribed = store.all('chanel', ({ user }) => me !== undefined && user === me._id)
+  const distance = distanceFrom({
+    station: subscribed.map(({ station }) => station),
+    line: subscribed.flatMap(({ station, line }) => (station ? [] : line)),
+  })
+  return (position: Opening) => distance(position) + Number(position.distance || 0) / 1000
+}
+
+const hot = ({ store, me }: Asked, type: PositionType) => {
+  const found = byInterest(
+    store,
+    openings(store, me, position => position.type === type),
+  )
+  const isWanted = wantedBy(store, me)
+  return [...found.filter(isWanted), ...found.filter(position => !isWanted(position))]
+}
+
+/** With what a row shows of company and recruiter in the position itself. */
+const named = <T extends PositionItem | ItCaseItem>(store: Store, positions: readonly object[]) =>
+  positions.map(position => ({ ...position, ...publisherOf(store, position as Opening) }) as T)
+
+const section = <T extends PositionItem | ItCaseItem>(
+  asked: Asked,
+  query: { skip?: unknown; limit?: unknown },
+  kind: 'employee' | 'arbeit' | 'itcase',
+  type: PositionType,
+) => {
+  const { items, totalItems } = page(asked.store, 'position', hot(asked, type), query, asked.me)
+  const banners = {
+    oneBannerList: bannersAt(asked, `${kind}One`),
+    twoBannerList: bannersAt(asked, `${kind}Two`),
+  }
+  return { banners, totalItems, positions: named<T>(asked.store, items) }
+}
+
+const companies = (asked: Asked, type: PositionType, query: { skip?: unknown; limit?: unknown }) =>
+  hiring(
+    asked,
+    (_, offers) => offers.length > 0,
+    query,
+    position => position.type === type,
+  )
+
+const prompt = (content: string, buttonContent: string, pageTo: string): PerfectPrompt => ({
+  messageDisplay: true,
+  content,
+  buttonDisplay: true,
+  buttonContent,
+  closeButtonDisplay: true,
+  pageTo,
+})
+
+const resumeParts: readonly [words: string, isThere: (resume: Partial<Doc<'resume'>>) => unknown][] = [
+  ['教育经历', ({ education }) => education?.length],
+  ['工作经历', ({ experience }) => experience?.length],
+  ['个人优势', ({ vantage }) => vantage],
+]
+
+/** Other lists come in the order in which the positions were published. */
+const ordered = ({ store, me }: Asked, sort: unknown, found: Opening[]) => {
+  const distance = nearness(store, me)
+  const orders: { [sort: string]: () => Opening[] } = {
+    recommend: () => byInterest(store, found),
+    salary: () => found.toSorted((a, b) => payOf(b)[0] - payOf(a)[0]),
+    distance: () =>
+      found
+        .map(position => ({ position, away: distance(position) }))
+        .sort((a, b) => (a.away === b.away ? 0 : a.away - b.away))
+        .map(({ position }) => position),
+  }
+  return orders[String(sort)]?.() ?? found
+}
+
+const ofGroup = (asked: Asked, condition: Fields) => {
+  const categories = chosen(condition.positions)
+  const isWanted = condition.type === '1' ? hourly(condition) : ofWish(asked, condition)
+  return (position: Opening) => isAmong(categories, position.positionType) && isWanted(position)
+}
+
+export const homeForAll = {
+  'GET /api/banner/homepage': (_, asked) => {
+    const { banners, popUp } = places[asked.me?.setting?.identity ?? 'jobhunt']
+    const popUps = asked.store
+      .all('commercial', ({ show, position }) => show === true && position === popUp)
+      .map(found => ({ ...reachable(found, asked), position: 'commercial' }))
+    const items = [...bannersAt(asked, ...banners), ...popUps]
+    return { items, totalItems: items.length }
+  },
+
+  'GET /api/homepage/perfect': (_, { store, me }) => {
+    if (!me) return {}
+    if (!me.name) return prompt('完善基本信息，让招聘者认识您', '去完善', 'basicInformation')
+    if (!store.first('hope', ({ user }) => user === me._id))
+      return prompt('添加求职期望，收到合适的职位', '去添加', 'resume')
+    const resume = store.first('resume', ({ user }) => user === me._id) ?? {}
+    const missing = resumeParts.find(([, isThere]) => !isThere(resume))
+    return missing ? prompt(`简历还缺少${missing[0]}，完善后更受关注`, '去完善', 'resume') : {}
+  },
+  'GET /api/homepage/itPerfect': (_, { store, me }) => {
+    if (!me) return {}
+    if (!me.name) return prompt('基本情報を入力してください', '入力する', 'itBasicInformation')
+    const { itHistory } = store.first('resume', ({ user }) => user === me._id) ?? {}
+    return itHistory?.workStartTime
+      ? {}
+      : prompt('IT履歴を登録すると、案件に応募できます', '登録する', 'itResumeDetail')
+  },
+
+  'GET /api/homepage/positionGroupList': (query, { store, me }) => readList(store, 'positionGroup', query, me),
+
+  'GET /api/homepage/employeeList': (query, asked) => {
+    const { banners, totalItems, positions } = section<PositionItem>(asked, query, 'employee', '0')
+    return { ...banners, totalItems, positionData: positions }
+  },
+  'GET /api/homepage/arbeitList': (query, asked) => {
+    const { banners, totalItems, positions } = section<PositionItem>(asked, query, 'arbeit', '1')
+    return { ...banners, totalItems, positionData: positions }
+  },
+  'GET /api/homepage/itcaseList': (query, asked) => {
+    const { banners, totalItems, positions } = section<ItCaseItem>(asked, query, 'itcase', '2')
+    return { ...banners, totalItems, items: positions.map(position => ({ itcasePosition: [position] })) }
+  },
+
+  'GET /api/homepage/info': (query, asked) => {
+    const { items } = companies(asked, typeOf(query), {})
+    const byOffers = items.toSorted((a, b) => b.positionCount - a.positionCount)
+    const skip = whole(query.skip, 0)
+    return {
+      companyData: byOffers.slice(0, 6),
+      monthCompanyData: byOffers.slice(6, 9),
+      latestCompanyData: items.slice(skip, skip + whole(query.limit, 5)),
+      latestCompanyDataCount: items.length,
+    }
+  },
+  'GET /api/homepage/companyList': (query, asked) => companies(asked, typeOf(query), query),
+
+  'GET /api/homepage/moreServiceList': (query, asked) => {
+    const services = asked.store.all('moreService', ({ show }) => show === true)
+    const sorted = services.toSorted((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
+    const skip = whole(query.skip, 0)
+    const items = sorted.slice(skip, skip + whole(query.limit, sorted.length))
+    return {
+      items: items.map(item => reachable(item, asked) as MoreServiceRecord),
+      totalItems: sorted.length,
+      options: {},
+    }
+  },
+
+  'GET /api/position/recommendList': (query, asked) => {
+    const { store, me } = asked
+    const found = openings(store, me, ofGroup(asked, fields(query.condition)))
+    return joinedPage(asked, ordered(asked, query.sort, found), query)
+  },
+  'GET /api/position/itRecommendList': (query, asked) => {
+    const { store, me } = asked
+    const found = openings(store, me, itCases(fields(query.condition)))
+    const reply = joinedPage<ItCasePosition>(asked, ordered(asked, query.sort, found), query)
+    if (query.searchType !== 'homepagePosition') return reply
+    return { ...reply, items: named<ItCaseItem>(store, reply.items) }
+  },
+} satisfies ForAll
