@@ -14,6 +14,7 @@ import type { JobhuntApi } from './jobhunt.ts'
 import type { LogApi } from './log.ts'
 import type { MarkApi } from './mark.ts'
 import type { MessageApi } from './message.ts'
+import type { PartnersApi } from './partners.ts'
 import type { PositionApi } from './position.ts'
 import type { ProfileApi } from './profile.ts'
 import type { RegisterApi } from './register.ts'
@@ -46,6 +47,7 @@ export interface Api
     LogApi,
     MarkApi,
     MessageApi,
+    PartnersApi,
     PositionApi,
     ProfileApi,
     RegisterApi,
@@ -86,6 +88,7 @@ export type * from './jobhunt.ts'
 export type * from './log.ts'
 export type * from './mark.ts'
 export type * from './message.ts'
+export type * from './partners.ts'
 export type * from './position.ts'
 export type * from './profile.ts'
 export type * from './register.ts'

@@ -1,4 +1,5 @@
 import type { CompanyRecord } from './company.ts'
+import type { PartnerCaseCondition } from './partners.ts'
 import type { ItCasePosition, JobPosition } from './position.ts'
 import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
 import type { TagRecord } from './tag.ts'
@@ -209,7 +210,12 @@ export interface JobhuntApi {
   /** Later pages hand back the `topPositionIds` of the first. */
   'GET /api/position/itCaseList': Endpoint<
     {
-      condition: (Omit<ItCaseCondition, 'sort'> | CompanyCaseCondition) & { topPositionIds?: string[] }
+      condition: (
+        | Omit<ItCaseCondition, 'sort'>
+        | CompanyCaseCondition
+        | (PartnerCaseCondition & { business: true })
+      ) & { topPositionIds?: string[] }
+      isFilterCharge?: true
       sort?: ItCaseCondition['sort']
     } & Page,
     ListReply<ItCasePosition, PublisherOptions> & { topPositionIds?: string[] }

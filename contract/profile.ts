@@ -33,9 +33,16 @@ export interface ProfileApi {
   /** Where the app is rated; `errMsg` says why it cannot be. */
   'GET /api/user/getAppStoreUrl': Endpoint<object, { errMsg: string; url: string }>
   'GET /api/mark/companyList': Endpoint<ListQuery<MarkRecord>, ListReply<MarkRecord, MarkedOptions>>
-  /** Of the positions with these ids, those of one type that are open. */
+  /**
+   * Of the positions with these ids, those of one type that are open. A recruiter, who asks for what is offered to
+   * partners, gets what they have marked in every state, or in one: "0" leaves out what has expired, "5" is that alone.
+   */
   'POST /api/position/markedPositions': Endpoint<
-    { condition: { ids: string[]; type: PositionRecord['type'] }; skip?: number; limit?: number },
+    {
+      condition: { ids: string[]; type: PositionRecord['type']; toBusiness?: true; status?: string }
+      skip?: number
+      limit?: number
+    },
     ListReply<PositionRecord, PublisherOptions>
   >
   'GET /api/unlike/companyListUnlike': Endpoint<ListQuery<UnlikeRecord>, ListReply<UnlikeRecord, MarkedOptions>>

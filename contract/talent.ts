@@ -41,7 +41,7 @@ export interface ItTalentRecord extends Kept {
   polishNumber: number
 }
 
-export interface ItTalentApi extends ResourceApi<'itTalent', ItTalentRecord> {
+export interface ItTalentApi extends Omit<ResourceApi<'itTalent', ItTalentRecord>, 'GET /api/itTalent/list'> {
   /** An `invalidTime` asks for what is still open then. */
   'GET /api/itTalent/count': Endpoint<ListQuery<ItTalentRecord>, number>
   'POST /api/itTalent/upsert': Endpoint<SaveWithCategories<ItTalentRecord>, unknown>

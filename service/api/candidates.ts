@@ -93,11 +93,12 @@ export const candidatesForPeople = {
     return { ...pageOf(sorted, body.skip, body.limit), sort }
   },
 
-  /** Engineers whom other companies offer to partners, the newest first. */
+  /** Engineers whom companies offer to partners, the newest first; without those of the `boss` whom it names. */
   'POST /api/itTalent/recommend': (body, { store, me }) => {
-    const fits = whoFits(store, fields(body.condition))
+    const condition = fields(body.condition)
+    const fits = whoFits(store, condition)
     const isMeant = (talent: Doc<'itTalent'>) =>
-      talent.boss !== me._id && isOpen(talent) && fits(offeredEngineer(talent))
+      talent.boss !== condition.boss && isOpen(talent) && fits(offeredEngineer(talent))
     const talents = isRecruiter(me) ? store.all('itTalent', isMeant) : []
     const reply = page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)
     return { ...reply, options: reply.options as PublisherOptions }

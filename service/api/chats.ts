@@ -22,7 +22,8 @@ const cards =
   <Item>(kind: 'position' | 'itTalent') =>
   (query: Fields, { store, me }: AskedByPerson) => {
     const condition = { ...fields(query.condition), status: '0', invalidTime: new Date().toISOString() }
-    return readList(store, kind, { ...query, condition }, me) as ListReply<Item, PublisherOptions>
+    const sort = query.sort ?? { updateAt: -1 }
+    return readList(store, kind, { ...query, condition, sort }, me) as ListReply<Item, PublisherOptions>
   }
 
 export const chatsForPeople = {

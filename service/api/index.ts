@@ -12,6 +12,7 @@ import { homeForAll } from './home.ts'
 import { jobhuntForAll } from './jobhunt.ts'
 import { logsForAll } from './logs.ts'
 import { messagesForPeople } from './messages.ts'
+import { partnersForPeople } from './partners.ts'
 import { placesForAll } from './places.ts'
 import { positionsForAll, positionsForPeople } from './positions.ts'
 import { profileForPeople } from './profile.ts'
@@ -48,6 +49,7 @@ export const forPeople = {
   ...detailsForPeople,
   ...filesForPeople,
   ...messagesForPeople,
+  ...partnersForPeople,
   ...positionsForPeople,
   ...profileForPeople,
   ...publishingForPeople,

@@ -193,6 +193,18 @@ export const jobhuntForAll = {
     return { ...joinedPage<ItCasePosition>(asked, sorted, query), topPositionIds: top.map(({ _id }) => _id) }
   },
 
+  /** The cases that companies offer to partners, by words and by the limits of the list. */
+  'GET /api/position/itCaseListFromSearchResume': (query, asked) => {
+    const { store, me } = asked
+    const condition = fields(query.condition)
+    const [isMeant, has, environment] = [itCases(condition), finds(condition.searchName), environmentNames(store)]
+    const found = openings(store, me, position => {
+      const { name, shortName } = store.byId('company', position.company) ?? {}
+      return isMeant(position) && has(position.name, name, shortName, ...environment(position))
+    })
+    return joinedPage<ItCasePosition>(asked, found, query)
+  },
+
   'POST /api/position/listFromSearchResume': (body, asked) =>
     joinedPage<JobPosition>(asked, withWords(asked, body.condition, false), body),
   'POST /api/position/itListFromSearchResume': (body, asked) =>

@@ -1,9 +1,11 @@
 import type { ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
 import type { ForPeople } from '../handler.ts'
 import type { Resource } from '../kinds.ts'
+import { fields } from '../outside.ts'
 import { readList } from '../resource.ts'
 import { type Person, seenBy } from '../rights.ts'
 import type { Store } from '../store.ts'
+import { markedCases } from './partners.ts'
 
 /** Those of the records that the person may see, by their id. */
 const byId = <R extends Resource>(store: Store, kind: R, ids: (string | undefined)[], me: Person) =>
@@ -34,8 +36,10 @@ export const profileForPeople = {
     const companies = items.map(({ company }) => company)
     return { items, totalItems, options: { company: byId(store, 'company', companies, me) } }
   },
-  'POST /api/position/markedPositions': (query, { store, me }) =>
-    readList(store, 'position', query, me) as unknown as ListReply<PositionRecord, PublisherOptions>,
+  'POST /api/position/markedPositions': (query, asked) =>
+    fields(query.condition).toBusiness
+      ? markedCases(query, asked)
+      : (readList(asked.store, 'position', query, asked.me) as unknown as ListReply<PositionRecord, PublisherOptions>),
   'GET /api/unlike/companyListUnlike': (query, { store, me }) => {
     const { items, totalItems } = readList(store, 'unlike', query, me)
     const companies = items.map(({ id }) => id)

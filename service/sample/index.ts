@@ -14,6 +14,7 @@ import {
 } from './doings.ts'
 import { homeBanners, moreServices, positionGroups } from './home.ts'
 import { positionMappings } from './jobs.ts'
+import { moreCases, moreTalents, ownCategories, partnerMarks } from './partners.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
 import { files } from './resumeFiles.ts'
@@ -24,7 +25,7 @@ import { categories, countries, emojis, versions } from './vocabulary.ts'
 /** What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. */
 export const samples: Given = {
   banner: () => [...banners(), ...homeBanners()],
-  category: categories,
+  category: () => [...categories(), ...ownCategories()],
   chanel: chanels,
   chat: chats,
   chatDevice: chatDevices,
@@ -41,13 +42,13 @@ export const samples: Given = {
   greet: greets,
   history: histories,
   hope: hopes,
-  itTalent: itTalents,
+  itTalent: () => [...itTalents(), ...moreTalents()],
   log: logs,
-  mark: marks,
+  mark: () => [...marks(), ...partnerMarks()],
   message: sessions,
   moreService: moreServices,
-  position: positions as Given['position'],
   positionGroup: positionGroups,
+  position: (() => [...positions(), ...moreCases()]) as Given['position'],
   positionMapping: positionMappings,
   push: pushes,
   pushDetail: pushDetails,

@@ -1,0 +1,131 @@
+import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
+import { refused } from '../fault.ts'
+import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { type Fields, fields, text, texts } from '../outside.ts'
+import { sharePicture } from '../pictures/shared.ts'
+import { readList, whole } from '../resource.ts'
+import { isOpen, joined, owns, rightsOf, seenBy, shownToOthers } from '../rights.ts'
+import { isRecruiter } from '../snapshots.ts'
+import type { Doc } from '../store.ts'
+
+type Offered = 'position' | 'itTalent'
+
+const dayInJapan = (time: number) => new Date(time + 9 * 3600_000).toISOString().slice(0, 10)
+
+/** "5" for what was published and has expired. */
+const stateOf = (record: Doc<Offered>) => (record.status === '0' && !isOpen(record) ? '5' : record.status)
+
+const isForPartners = (record: Doc<Offered>) => !('to' in record) || record.to?.business === true
+
+/**
+ * What a person has marked, the latest first. It stays in their list whatever has become of it, without what only its
+ * owner sees.
+ */
+const marked = <Item>(kind: Offered, query: Fields, { store, me }: AskedByPerson) => {
+  const { ids, type, status } = fields(query.condition)
+  const asked = new Set(texts(ids))
+  const marks = store.all('mark', mark => mark.user === me._id).toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
+  const found = [...new Set(marks.map(mark => mark[kind]))].flatMap(id => {
+    const record: Doc<Offered> | undefined = id && asked.has(id) ? store.byId(kind, id) : undefined
+    if (!record || ('valid' in record && record.valid === 0)) return []
+    const isMeant = (!type || ('type' in record && record.type === type)) && isForPartners(record)
+    return isMeant && (!status || stateOf(record) === status) ? [record] : []
+  })
+  const skip = whole(query.skip, 0)
+  const items = found
+    .slice(skip, skip + whole(query.limit, found.length))
+    .map(record => (owns(kind, record, me) ? record : shownToOthers(record, rightsOf(kind))))
+  return {
+    items: items as unknown as Item[],
+    totalItems: found.length,
+    options: joined(store, kind, items, me) as PublisherOptions,
+  }
+}
+
+export const markedCases = (query: Fields, asked: AskedByPerson) => marked<PositionRecord>('position', query, asked)
+
+export const partnersForPeople = {
+  'GET /api/b2b/updates': (_, { store, me }) => {
+    const today = dayInJapan(Date.now())
+    const isNew = (record: Doc<Offered>) =>
+      record.boss !== me._id && isOpen(record) && dayInJapan(Date.parse(record.updateAt)) === today
+    const isCase = (position: Doc<'position'>) =>
+      position.type === '2' && position.valid !== 0 && isForPartners(position) && isNew(position)
+    return { itcase: store.all('position', isCase).length, ittalent: store.all('itTalent', isNew).length }
+  },
+
+  'GET /api/itTalent/list': (query, { store, me }) =>
+    readList(store, 'itTalent', { ...query, sort: query.sort ?? { updateAt: -1 } }, me) as ListReply<
+      ItTalentRecord,
+      PublisherOptions
+    >,
+  'GET /api/itTalent/markedItTalents': (query, asked) => marked<ItTalentRecord>('itTalent', query, asked),
+
+  'GET /api/itTalent/detail': (query, { store, me }) => {
+    const talent = store.byId('itTalent', text(query.talentId))
+    const seen = talent && isRecruiter(me) && seenBy(store, 'itTalent', talent, me)
+    if (!seen) throw refused('この人材は公開を終了しました')
+    const { _id, boss = '', polishNumber = 0 } = seen
+    const session = store.first('message', ({ from, to }) => from === me._id && to === boss)
+    const chatItTalents = session?.itTalents ?? []
+    return {
+      data: {
+        ...(seen as ItTalentRecord),
+        options: joined(store, 'itTalent', [seen], me) as PublisherOptions,
+      },
+      polishNumber,
+      isMark: store.first('mark', ({ user, itTalent }) => user === me._id && itTalent === _id) !== undefined,
+      isFirstChat: !chatItTalents.includes(_id),
+      chatItTalents,
+      remarkName: session?.remark ?? '',
+    }
+  },
+
+  'POST /api/itTalent/image': (body, asked) => {
+    const rows: [label: string, value: unknown][] = [
+      ['開発言語', body.projectLang],
+      ['DB', body.db],
+      ['OS', body.os],
+      ['Framework', body.framework],
+      ['APサーバ', body.ap],
+      ['工程経験', body.workProject],
+      ['日本語', body.japanese],
+      ['英語', body.english],
+      ['経験年数', body.experience],
+      ['来日年数', body.yearsInJapan],
+      ['稼働', body.startWorkMonth],
+      ['最寄駅', body.station],
+      ['資格', body.qualification],
+      ['役割', body.role],
+      ['個人PR', texts(body.personPr).join('\n')],
+      ['ID', body.id],
+      ['備考', texts(body.remark).join('\n')],
+      ['電話番号', body.bossPhone],
+      ['メール', body.bossEmail],
+      ['WeChat', body.bossWechatId],
+    ]
+    const country = asked.store.byId('country', text(body.nationality))?.jname
+    const sex = { M: '男性', F: '女性' }[text(body.sex)]
+    return sharePicture(asked, {
+      link: `itTalent.html/${text(body._id)}`,
+      title: [text(body.name) || '待機人材', text(body.age), sex, country].filter(Boolean).join('  '),
+      pay: text(body.salary),
+      rows: rows.map(([label, value]) => [label, text(value, 500)]),
+      person: {
+        avatar: text(body.bossAvatar),
+        name: text(body.bossName),
+        about: [body.bossCompany, body.bossPosition]
+          .map(part => text(part))
+          .filter(Boolean)
+          .join('・'),
+      },
+      call: 'コードを読み取って人材を見る',
+    })
+  },
+
+  /** Refreshing itself uses one up. */
+  'POST /api/userAccessLog/getTalentPolishNum': (body, { store, me }) => {
+    const talent = store.byId('itTalent', text(body.talentId))
+    return { count: talent?.boss === me._id ? (talent.polishNumber ?? 0) : 0, message: '' }
+  },
+} satisfies ForPeople

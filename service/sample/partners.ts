@@ -1,0 +1,107 @@
+import { lazy } from '../../app/data/lazy.ts'
+import type { CategoryItem, ItTalentRecord, MarkRecord, PublishStatus } from '../../contract/index.ts'
+import { recruiterId } from './companies.ts'
+import { itTalents, positions } from './positions.ts'
+import { daysAgo, sampleId } from './random.ts'
+import type { Sample } from './seekers.ts'
+
+/** What companies show each other beyond the first samples: each state of a record, and what the recruiter keeps. */
+
+const states = ['0', '1', '2', '3', '4', '5'] as const
+type State = (typeof states)[number]
+
+const inState = (state: State, note = ''): { status: PublishStatus; invalidTime: string; note: string } => ({
+  status: state === '5' ? '0' : state,
+  invalidTime: daysAgo(state === '5' ? 2 : -60),
+  note: state === '3' ? note : '',
+})
+
+const me = recruiterId(1)
+
+/** A language that a recruiter typed, as no list has it. */
+export const ownCategories = (): (Partial<CategoryItem> & { _id: string })[] => [
+  {
+    _id: sampleId('ca7e', 1),
+    categoryId: sampleId('ca7e', 1),
+    key: sampleId('ca7e', 1),
+    group: 'Env/DevLang',
+    value: 'Elixir',
+    createBy: me,
+    custom: true,
+    description: 'itcase',
+  },
+]
+
+const names = ['李建国', '田小雨', '馬俊', '許文静', '佐野拓海', '楊帆', '鄭海燕']
+
+/** Copies of the first samples under another name; they stand behind them in every list. */
+const again = <T extends Partial<ItTalentRecord> & { _id: string }>(talent: T, number: number, state: State): T => ({
+  ...talent,
+  _id: sampleId('17', 1000 + number),
+  id: `T-${1000 + number}`,
+  name: names[number % names.length],
+  ...inState(state, '自己PRに連絡先が含まれています。削除してから再度提出してください。'),
+  createAt: daysAgo(60 + number),
+  updateAt: daysAgo(40 + number),
+})
+
+export const moreTalents = lazy(() => {
+  const all = itTalents()
+  const own = all.filter(({ boss }) => boss === me)
+  const partner = all.find(({ boss }) => boss !== me)
+  const theirs = all.filter(({ boss }) => boss === partner?.boss)
+  const made = Array.from({ length: 7 }, (_, at) => {
+    const talent = own[at % own.length]
+    return talent ? [again(talent, at, states[at % states.length] ?? '0')] : []
+  }).flat()
+  const [first] = made
+  if (first) first.projectLang = [...(first.projectLang ?? []), sampleId('ca7e', 1)]
+  const offered = Array.from({ length: 15 }, (_, at) => {
+    const talent = theirs[at % theirs.length]
+    return talent ? [again(talent, 100 + at, at < 10 ? '0' : (states[at - 9] ?? '0'))] : []
+  }).flat()
+  return [...made, ...offered]
+})
+
+/** What others offer to partners. */
+const partnerCases = lazy(() =>
+  positions().flatMap(position =>
+    'to' in position && position.to?.business && position.boss !== me && position.status === '0' ? [position] : [],
+  ),
+)
+
+/** A case in each further state, of a partner. */
+export const moreCases = lazy(() =>
+  partnerCases()
+    .slice(-5)
+    .map((position, at) => ({
+      ...position,
+      _id: sampleId('a2', 1000 + at),
+      ...inState(states[at + 1] ?? '1'),
+      updateAt: daysAgo(40 + at),
+    })),
+)
+
+/** What the first recruiter has marked of the partners' cases and engineers. */
+export const partnerMarks = () => {
+  const talents = itTalents().filter(({ boss, status }) => boss !== me && status === '0')
+  const marks: Partial<MarkRecord>[] = [
+    ...[...partnerCases().slice(0, 10), ...moreCases()].map(({ _id, boss, company }) => ({
+      ...{ type: 'position' as const, position: _id, boss, company },
+    })),
+    ...[
+      ...talents.slice(0, 15),
+      ...moreTalents().filter(
+        ({ boss, status, invalidTime = '' }) => boss !== me && (status !== '0' || invalidTime < daysAgo(0)),
+      ),
+    ].map(({ _id, boss, company }) => ({ ...{ type: 'itEmployee' as const, itTalent: _id, boss, company } })),
+  ]
+  return marks.map(
+    (mark, at): Sample<MarkRecord> => ({
+      _id: sampleId('e1', 1000 + at),
+      user: me,
+      createAt: daysAgo(30 - at / 10),
+      ...mark,
+    }),
+  )
+}
