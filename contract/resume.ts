@@ -1,3 +1,4 @@
+import type { CategoryItem } from './category.ts'
 import type { Endpoint, Kept, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
 
 export interface ReviewNote {
@@ -43,7 +44,56 @@ export interface AttachResumeEntry {
   at: string
 }
 
-export interface ResumeRecord extends Kept {
+/** What an engineer can do, in brief. Languages, levels and phases are categories. */
+export interface ItHistory {
+  /** The month of the first IT work, "YYYY-MM"; "0000" for none. */
+  itStartTime: string
+  workProject: string[]
+  /** "0000" undecided, "0001" at once, or "YYYY-MM". */
+  workStartTime: string
+  projectLang: string[]
+  japanese: string
+  english: string
+  personPr: string[]
+}
+
+/** Months as "YYYYMM"; the end is "現在" for what still goes on. */
+interface ItPeriod {
+  start: string
+  end: string
+}
+
+export interface ItProject extends ItPeriod {
+  caseName: string
+  caseDetail: string
+  role: string[]
+  /** One category, or none. */
+  businessField: string
+  workProject: string[]
+  developEnvironment: string[]
+  /** Those of its categories that the engineer typed. */
+  customCategory: CategoryItem[]
+}
+
+export interface ItExperience extends ItPeriod {
+  company: string
+  itProject: ItProject[]
+}
+
+export interface EnglishQualification {
+  categoryId: string
+  score?: string
+}
+
+export interface Qualifications {
+  skillQualification: string[]
+  japaneseQualify: string[]
+  englishQualification: EnglishQualification[]
+  /** Free texts. */
+  otherQualification: string[]
+}
+
+export interface ResumeRecord extends Kept, Qualifications {
   user: string
   language: { japanese?: string; english?: string }
   visaType: string
@@ -57,12 +107,9 @@ export interface ResumeRecord extends Kept {
   autoGenerAttachResume: boolean
   reviewResume: { status: string; statusDesc: string; managerNote: string; note: ReviewNote }
   reviewVantage: ResumeReviewCheck
-  itHistory: { workStartTime?: string; itStartTime?: string; [field: string]: unknown }
-  itExperience: unknown[]
-  skillQualification: unknown[]
-  japaneseQualify: unknown
-  englishQualification: unknown[]
-  otherQualification: unknown[]
+  /** Missing or empty before the first save. */
+  itHistory: Partial<ItHistory>
+  itExperience: ItExperience[]
 }
 
 export interface ResumeApi extends ResourceApi<'resume', ResumeRecord> {

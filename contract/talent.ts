@@ -1,4 +1,5 @@
 import type { PublishStatus, SaveWithCategories } from './position.ts'
+import type { EnglishQualification } from './resume.ts'
 import type { Endpoint, Kept, ListQuery, ResourceApi } from './shapes.ts'
 
 /** An engineer whom a company offers to partner companies. */
@@ -31,7 +32,7 @@ export interface ItTalentRecord extends Kept {
   personPr: string[]
   remark: string[]
   japaneseQualification: string[]
-  englishQualification: { categoryId: string; score?: string }[]
+  englishQualification: EnglishQualification[]
   skillQualification: string[]
   otherQualification: string[]
   salary: { from: number; to: number }

@@ -12,6 +12,7 @@ import * as people from './people'
 import * as period from './period'
 import * as price from './price'
 import { getPublishTime } from './publishTime'
+import { resumeTexts } from './resumeTexts'
 import { talentTexts } from './talentTexts'
 import { getWorkPlace } from './workPlace'
 
@@ -29,6 +30,7 @@ export const ItCaseHelper = {
   ...texts,
   caseTexts: caseTexts(texts),
   talentTexts: talentTexts(texts),
+  ...resumeTexts(texts),
   ...choices,
   ...people,
   ...period,

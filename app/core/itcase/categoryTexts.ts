@@ -47,7 +47,17 @@ export function categoryTexts({ category }: Pick<ReturnType<typeof categoryCache
     return phaseRuns(ids, new Map([...found.map(item => [item.categoryId, item.value] as const), ...own]))
   }
 
+  /** The names of some ids; the system's first, then those that people made. */
+  async function getCategoryNames(group: string, ids: Ids, userMade: readonly Category[] = []): Promise<string[]> {
+    const own = (id: string) => userMade.find(({ categoryId }) => categoryId === id)
+    const others = ids?.filter(id => !own(id)) ?? []
+    const found = others.length ? await category(group, others) : []
+    return [...found, ...(ids ?? []).flatMap(id => own(id) ?? [])].map(({ value }) => value)
+  }
+
   return {
+    getCategoryNames,
+
     getProjectLang: ({ lang }: Pick<ProjectSpace, 'lang'>) => values('Env/DevLang', lang),
 
     async getProjectSpace(space: ProjectSpace): Promise<string> {
@@ -60,15 +70,13 @@ export function categoryTexts({ category }: Pick<ReturnType<typeof categoryCache
     /** The text of a field that holds one id or several; the system's names first, then those that people made. */
     async buildCategoryValue(group: string, ids: string | Ids, userMade: readonly Category[] = []): Promise<string> {
       if (!ids?.length) return ''
-      const own = (id: string) => userMade.find(({ categoryId }) => categoryId === id)
       if (typeof ids === 'string') {
-        const item = own(ids) ?? (await category(group, ids))
-        return item ? (group === 'TalentNationality' && !own(ids) ? (item.name ?? '') : '') + item.value : ''
+        const own = userMade.find(({ categoryId }) => categoryId === ids)
+        const item = own ?? (await category(group, ids))
+        return item ? (group === 'TalentNationality' && !own ? (item.name ?? '') : '') + item.value : ''
       }
-      const others = ids.filter(id => !own(id))
-      const found = others.length ? await category(group, others) : []
-      if (group === 'WorkProcess' && found.length > 1) return getWorkProcessScope(ids, userMade)
-      return joinedValues([...found, ...ids.flatMap(id => own(id) ?? [])])
+      if (group === 'WorkProcess' && ids.length > 1) return getWorkProcessScope(ids, userMade)
+      return (await getCategoryNames(group, ids, userMade)).join('、')
     },
   }
 }

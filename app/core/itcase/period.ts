@@ -23,6 +23,15 @@ export function getWorkPeriod({ immediately, from = '', perennial, to = '', prol
   return openRange(start, end) + (prolong ? i('（延長可能）') : '')
 }
 
+/** The end of what still goes on, in an IT resume. */
+export const STILL = '現在'
+
+/** From one month to another, each "YYYYMM", the end also `STILL`. */
+export function getMonthsText({ start, end }: { start?: string; end?: string }, between = '〜'): string {
+  const text = (month = '') => (/^\d{6}$/.test(month) ? `${month.slice(0, 4)}.${month.slice(4)}` : month)
+  return start ? text(start) + between + text(end) : ''
+}
+
 /** When a talent can start: "0000" undecided, "0001" at once, or a month. */
 export function getWorkStartTime(start?: string): string {
   if (!start) return ''
