@@ -151,7 +151,10 @@ export interface PositionApi
   'POST /api/position/itCaseUpsert': Endpoint<SaveWithCategories<ItCasePosition>, unknown>
   'POST /api/position/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<AnyPosition>>
   'PUT /api/position/updateAt': Endpoint<{ id: string; data: object }, unknown>
-  /** False when the seeker has blocked the position or its company. */
-  'GET /api/position/canAccess': Endpoint<{ position: string }, boolean>
+  /** False when the seeker has blocked the position or its company. After a scan: whose it is, or a refusal. */
+  'GET /api/position/canAccess': Endpoint<
+    { position: string } | { id: string; kind: 'scan' },
+    boolean | { isSelf: boolean }
+  >
   'POST /api/position/recommendPosition': Endpoint<RecommendRequest, RecommendReply>
 }

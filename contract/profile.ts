@@ -1,4 +1,5 @@
 import type { CompanyRecord } from './company.ts'
+import type { RecruiterSummary } from './corp.ts'
 import type { PublisherOptions } from './jobhunt.ts'
 import type { MarkRecord } from './mark.ts'
 import type { AnyPosition, PositionRecord } from './position.ts'
@@ -29,7 +30,11 @@ export interface DismissedOptions extends MarkedOptions {
 }
 
 export interface ProfileApi {
-  'GET /api/analyse/summary': Endpoint<{ condition: { type: 'position' } }, AnalyseSummary>
+  /** A seeker asks for "position", a recruiter for "employee". */
+  'GET /api/analyse/summary': Endpoint<
+    { condition: { type: 'position' | 'employee' } },
+    Partial<AnalyseSummary & RecruiterSummary>
+  >
   /** Where the app is rated; `errMsg` says why it cannot be. */
   'GET /api/user/getAppStoreUrl': Endpoint<object, { errMsg: string; url: string }>
   'GET /api/mark/companyList': Endpoint<ListQuery<MarkRecord>, ListReply<MarkRecord, MarkedOptions>>

@@ -109,7 +109,11 @@ export interface UserApi
     { id: string; data: Partial<ServerUser>; status?: undefined } | { id: string; status: string; data?: undefined },
     MaybeRecord<ServerUser>
   >
-  'GET /api/user/canAccess': Endpoint<{ user: string }, boolean>
+  /** False when the person has blocked whoever asks. After a scan: how the person is called, or a refusal. */
+  'GET /api/user/canAccess': Endpoint<
+    { user: string } | { user: string; it: boolean; kind: 'scan' },
+    boolean | { shortName: string }
+  >
   'GET /api/user/checkCanPublish': Endpoint<object, PublishRemind>
   'GET /api/user/checkUpdatePosition': Endpoint<{ condition: { type: PublishStatus } }, PublishRemind>
   'GET /api/user/checkUpdateItPosition': Endpoint<object, PublishRemind>

@@ -1,8 +1,9 @@
 import { refreshesLeft, refreshesPerDay } from './quota.ts'
-import type { Store } from './store.ts'
+import type { Doc, Store } from './store.ts'
 
 const takes = 20_000
-const openFor = 60 * 24 * 3600_000
+const DAY = 24 * 3600_000
+const openFor = 60 * DAY
 
 /** Every day begins with all refreshes. */
 export const refill = (store: Store) => {
@@ -13,7 +14,13 @@ export const refill = (store: Store) => {
     }
 }
 
-/** Stands in for the people who review what is handed in: after a moment it is published. */
+/** What lies for longer than a day, somebody has doubts about. */
+const hasNewPapers = ({ status, certification = [], updateAt }: Doc<'company'>) => {
+  const age = Date.now() - Date.parse(updateAt)
+  return status === '0' && certification.length > 0 && age > takes && age < DAY
+}
+
+/** Stands in for the people who review what is handed in: after a moment it is published, or certified. */
 export const startReview = (store: Store) => {
   const publish = () => {
     for (const kind of ['position', 'itTalent'] as const)
@@ -22,6 +29,7 @@ export const startReview = (store: Store) => {
         found => found.status === '4' && Date.now() - Date.parse(found.updateAt) > takes,
       ))
         store.update(kind, record, { status: '0', invalidTime: new Date(Date.now() + openFor).toISOString() })
+    for (const company of store.all('company', hasNewPapers)) store.update('company', company, { status: '1' })
     refill(store)
   }
   const clock = setInterval(publish, takes / 4).unref()

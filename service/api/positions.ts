@@ -13,8 +13,13 @@ const languagesOf = (store: Store, ids: readonly string[] = []) =>
 
 export const positionsForAll = {
   'GET /api/position/canAccess': (query, { store, me }) => {
-    const position = store.byId('position', text(query.position))
+    const position = store.byId('position', text(query.position) || text(query.id))
     if (!position || !seenBy(store, 'position', position, me)) throw refused('该职位不存在或已停止招聘')
+    if (query.kind === 'scan') {
+      const isSelf = position.boss === me?._id
+      if (!isSelf && position.type === '2' && !position.to?.business) throw refused('您无权浏览此职位的详细信息！')
+      return { isSelf }
+    }
     return !turnedAway(store, me)(position)
   },
 } satisfies ForAll

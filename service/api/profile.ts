@@ -5,6 +5,7 @@ import { fields } from '../outside.ts'
 import { readList } from '../resource.ts'
 import { type Person, seenBy } from '../rights.ts'
 import type { Store } from '../store.ts'
+import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
 
 /** Those of the records that the person may see, by their id. */
@@ -18,7 +19,8 @@ const byId = <R extends Resource>(store: Store, kind: R, ids: (string | undefine
   )
 
 export const profileForPeople = {
-  'GET /api/analyse/summary': (_, { store, me }) => {
+  'GET /api/analyse/summary': (query, { store, me }) => {
+    if (fields(query.condition).type === 'employee') return recruiterSummary(store, me)
     const deliveries = store.all('delivery', ({ createBy }) => createBy === me._id)
     const positionsOf = (type: 'delivery' | 'interview') =>
       new Set(deliveries.filter(delivery => delivery.type === type).flatMap(({ positions = [] }) => positions)).size

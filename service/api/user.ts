@@ -4,7 +4,7 @@ import { blockersOf } from '../blocks.ts'
 import { invalid, mailTaken, refused } from '../fault.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
-import { byEmail, byPhone, dialled } from '../people.ts'
+import { byEmail, byPhone, dialled, shortName } from '../people.ts'
 import { readOne, updateOne } from '../resource.ts'
 import { isOpen, type Person } from '../rights.ts'
 import { hashed, useCode } from '../secrets.ts'
@@ -132,7 +132,10 @@ export const userForPeople = {
   'GET /api/user/canAccess': (query, { store, me }) => {
     const person = store.byId('user', text(query.user))
     if (!person) throw refused('该用户不存在')
-    return !blockersOf(store, me).has(person._id)
+    const isWelcome = !blockersOf(store, me).has(person._id)
+    if (query.kind !== 'scan') return isWelcome
+    if (!isWelcome) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
+    return { shortName: shortName(person) }
   },
   'POST /api/user/getReviewUserStatus': (_, { store, me }) => {
     const review = store.first('resume', resume => resume.user === me._id)?.reviewResume

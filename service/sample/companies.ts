@@ -34,6 +34,16 @@ const places: readonly [city: string, address: string][] = [
   ['230006', '愛知県名古屋市'],
 ]
 
+const day = (days: number) => daysAgo(days).slice(0, 10)
+/** What sets single companies apart, by their number. */
+const special: { readonly [number: number]: Partial<CompanyRecord> | undefined } = {
+  1: { site: 'https://www.company1.example', grade: '0004', gradeStart: day(120), gradeEnd: day(-245) },
+  46: { grade: '0002', gradeStart: day(500), gradeEnd: day(135) },
+  // Handed in and refused; handed in and still waiting.
+  47: { status: '2', certification: [sampleId('d5', 47)] },
+  48: { status: '0', certification: [sampleId('d5', 48)], updateAt: daysAgo(3) },
+}
+
 /** Who made the company of this number. */
 export const recruiterId = (number: number) => sampleId('4e', number)
 
@@ -68,5 +78,6 @@ export const companies = () =>
         grade: '0000',
         createAt: daysAgo(between(30, 900)),
         updateAt: daysAgo(between(0, 30)),
+        ...special[at + 1],
       }
     })

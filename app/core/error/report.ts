@@ -13,16 +13,16 @@ interface Failure {
 }
 
 /** On an iPhone the first refusal of a permission passes in silence; from the second on the settings are offered. */
-const afterRefusal = (key: string, name: string) => async () => {
+const afterRefusal = (key: string, name: string, use: string) => async () => {
   if (os !== 'ios') return
   const refusal = stored<{ systemAlert?: boolean }>(key, () => ({}))
   const { systemAlert } = await refusal.read()
   if (!systemAlert) return void (await refusal.write({ systemAlert: true }))
   const words = { title: `"Kivo"想访问您的${name}`, no: '不允许', yes: '允许' }
-  void offerSettings(`Kivo会在您使用上传图片等功能时访问您的${name}`, words)
+  void offerSettings(`Kivo会在您使用${use}功能时访问您的${name}`, words)
 }
-const photos = afterRefusal('SYSTEM_PHOTO_PERMISSION_ALERT', '相册')
-const camera = afterRefusal('SYSTEM_CAMERA_PERMISSION_ALERT', '相机')
+const photos = afterRefusal('SYSTEM_PHOTO_PERMISSION_ALERT', '相册', '上传图片等')
+const camera = (use: string) => afterRefusal('SYSTEM_CAMERA_PERMISSION_ALERT', '相机', use)
 
 const forms = ['signIn', 'account']
 /** What opens above a sign-in form on the way to the account. */
@@ -57,8 +57,9 @@ const byCode = new Map<unknown, () => unknown>([
 const byName = new Map<unknown, () => unknown>([
   ['E_LOW_VERSION', () => ToastService.show(i('App版本低，请前往设置页面进行更新'))],
   ['E_PERMISSION_MISSING', photos],
-  ['CAMERA_PERMISSION_MISSING', camera],
-  ['E_PICKER_NO_CAMERA_PERMISSION', camera],
+  ['CAMERA_PERMISSION_MISSING', camera('上传图片等')],
+  ['E_PICKER_NO_CAMERA_PERMISSION', camera('上传图片等')],
+  ['E_SCAN_NO_CAMERA_PERMISSION', camera('扫一扫')],
   ['E_PICKER_CANCELLED', () => {}],
   ['E_SESSION_OVER', () => {}],
 ])

@@ -16,13 +16,16 @@ type Source = keyof typeof refusals
 const mayGoOn = async (source: Source, reason: string) =>
   os !== 'android' || (await permissions.state(source)) === 'granted' || explain(reason)
 
-const askFor = async (source: Source) => {
+const askFor = async (source: Source, refusal: string = refusals[source]) => {
   const state = await permissions.ask(source)
   if (state === 'granted') return
   // The person has just agreed, but Android asks no more: only its settings can help.
   if (os === 'android' && state === 'blocked') void phone.openSettings()
-  throw new error(refusals[source])
+  throw new error(refusal)
 }
+
+/** The camera, to read a code with. */
+export const scanPermission = () => askFor('camera', 'E_SCAN_NO_CAMERA_PERMISSION')
 
 const imagesFrom = async (source: Source, reason: string, open: (from: typeof picker) => Promise<ImageRecord[]>) => {
   if (!(await mayGoOn(source, reason))) return false

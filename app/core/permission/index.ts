@@ -1,2 +1,2 @@
-export { avatarPermissions, cameraPermissions, picPermissions } from './images'
+export { avatarPermissions, cameraPermissions, picPermissions, scanPermission } from './images'
 export { showLocation } from './showLocation'

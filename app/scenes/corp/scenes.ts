@@ -4,7 +4,7 @@ import type { PositionListParams } from './PositionList/PositionListModel'
 export interface CorpScenes {
   corpItTalentShareSetting: Scene
   corpItCaseShareSetting: Scene
-  corpProfile: PendingScene
+  corpProfile: Scene
   editCompany: PendingScene
   editCompanyV2: PendingScene
   editCompanyBasicInfo: PendingScene
@@ -32,7 +32,7 @@ export const corpScenes: SceneTable<CorpScenes> = {
   corpItCaseShareSetting: {
     load: async () => (await import('../person/ShareSetting/ShareSetting')).ItCaseShareSetting,
   },
-  corpProfile: {},
+  corpProfile: { load: async () => (await import('./CorpProfile/CorpProfile')).CorpProfile },
   editCompany: {},
   editCompanyV2: {},
   editCompanyBasicInfo: {},

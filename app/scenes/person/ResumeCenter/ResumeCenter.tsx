@@ -25,7 +25,7 @@ export const ResumeCenter = part({
   draw: ({ model }) => {
     const { summary, web, reviewResume } = model
     const { status, note } = reviewResume
-    const hasNoFile = summary?.attachment.length === 0
+    const hasNoFile = summary?.attachment?.length === 0
     return (
       <>
         <View style={styles.card}>

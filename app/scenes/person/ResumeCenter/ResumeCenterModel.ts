@@ -12,7 +12,7 @@ const PROMOTED = 2
 
 export class ResumeCenterModel {
   /** Nothing until it has been counted. */
-  @observableRef accessor summary: AnalyseSummary | undefined
+  @observableRef accessor summary: Partial<AnalyseSummary> | undefined
   @observable accessor seekingStatus = ''
   @observableRef accessor web: Partial<WebEntryRecord> = {}
   @observableRef accessor reviewResume: Partial<ResumeRecord['reviewResume']> = {}

@@ -1,0 +1,32 @@
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { filledBasics, ownCompany, score } from './OwnCompany'
+
+const basics = { name: 'a', shortName: 'b', industry: '01', size: '0001', logo: 'c' }
+const rest = { description: 'd', address: 'e', site: 'f', images: ['g'], certification: ['h'] }
+
+test.each([
+  [{}, 0, 0],
+  [{ ...basics, size: '', ...rest }, 4, 80],
+  [{ ...basics, images: [], certification: [] }, 5, 20],
+  [{ ...basics, ...rest }, 5, 100],
+])('%j', (company, filled, worth) => {
+  expect([filledBasics(company), score(company)]).toEqual([filled, worth])
+})
+
+test('a saved field shows at once; a read that began before it does not bring the old one back', async () => {
+  appModel.user.card = { company: 'c1' }
+  let answer = (_: object) => {}
+  server.answers['/api/company/get'] = () => new Promise(done => (answer = done))
+  server.answers['/api/company/update'] = { _id: 'c1' }
+  const first = ownCompany.load()
+  answer({ _id: 'c1', site: 'old', address: 'here' })
+  await first
+  const late = ownCompany.load()
+  await ownCompany.change({ site: 'new' })
+  answer({ _id: 'c1', site: 'old' })
+  await late
+  expect(ownCompany.record).toEqual({ _id: 'c1', site: 'new', address: 'here' })
+  appModel.user.card = { company: 'c2' }
+  expect(ownCompany.record).toBeUndefined()
+})

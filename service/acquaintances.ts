@@ -1,0 +1,81 @@
+import type { SnapshotRecord } from '../contract/index.ts'
+import { blockersOf } from './blocks.ts'
+import { seekingEngineer } from './engineers.ts'
+import type { Person } from './rights.ts'
+import { snapshots } from './snapshots.ts'
+import type { Doc, Store } from './store.ts'
+
+/** The seekers with whom a recruiter has had to do, also those whom no search finds any more. */
+
+const types = { employee: '0', arbeit: '1', itcase: '2' } as const
+export type Kind = keyof typeof types
+
+/** Who has turned the recruiter away, or was. */
+const strangers = (store: Store, me: Person) => {
+  const blocked = store.all('unlike', ({ user }) => user === me._id).map(({ id }) => id)
+  return new Set([...blocked, ...blockersOf(store, me)])
+}
+
+/** For each seeker the types of the recruiter's positions that they talked about, were invited for or keep. */
+const subjects = (store: Store, me: Person) => {
+  const found = new Map<string | undefined, Set<string | undefined>>()
+  const note = (seeker: string | undefined, positions: readonly (string | undefined)[] = []) => {
+    const known = found.get(seeker) ?? new Set()
+    for (const id of positions) known.add(store.byId('position', id)?.type)
+    found.set(seeker, known)
+  }
+  for (const { to, positions } of store.all('message', ({ from }) => from === me._id)) note(to, positions)
+  for (const { createBy, positions } of store.all('delivery', ({ recruiter }) => recruiter === me._id))
+    note(createBy, positions)
+  for (const { user, position } of store.all('mark', ({ boss }) => boss === me._id)) note(user, [position])
+  return found
+}
+
+/** Whoever names nothing looks for full-time work. */
+const seeks = (user: Person, resume: Doc<'resume'> | undefined, kind: Kind) => {
+  const isHourly = user.arbeit === true || user.setting?.job === 'arbeit'
+  const isEngineer = user.itcase === true || Boolean(resume && seekingEngineer(resume, user))
+  if (kind === 'arbeit') return isHourly
+  if (kind === 'itcase') return isEngineer
+  return user.employee === true || user.setting?.job === 'employee' || !(isHourly || isEngineer)
+}
+
+/** Of somebody who shows no resume only the face is left. */
+const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): SnapshotRecord => ({
+  ...{ _id, user, shortName, avatar, sex, visibleResume: false },
+  ...{ birth: '', firstJob: '', yearsInJapan: 0, visaType: '', maxDegree: '', maxDegreeDesc: '', vantage: '' },
+  ...{ language: {}, lastLoginTime: '', hopes: [], resume: { education: [], reviewStatus: '' } },
+  ...{ chanel: { line: {}, stationGroup: {} }, itDevelopmentLanguages: [] },
+})
+
+/** Those of the seekers who are still to be seen, in this order; with a kind, only those whom it concerns. */
+export const acquaintances = (store: Store, me: Person, ids: readonly (string | undefined)[], kind?: Kind) => {
+  const snapshot = snapshots(store, me)
+  const unwelcome = strangers(store, me)
+  const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
+  const about = subjects(store, me)
+  const concerns = (user: Person) =>
+    !kind || about.get(user._id)?.has(types[kind]) || seeks(user, resumes.get(user._id), kind)
+  return [...new Set(ids)].flatMap(id => {
+    const user = store.byId('user', id)
+    if (user?.setting?.identity !== 'jobhunt' || unwelcome.has(user._id) || !concerns(user)) return []
+    const seen = snapshot(user)
+    return [seen.visibleResume ? seen : faceOf(seen)]
+  })
+}
+
+/** The recruiter's conversations with seekers: about one position, about a type of them, or all. */
+export const talks = (store: Store, me: Person, { position = '', type = '' } = {}) => {
+  const typesOf = (session: Doc<'message'>) =>
+    new Set((session.positions ?? []).flatMap(id => store.byId('position', id)?.type ?? []))
+  const resumeOf = (id: string) => store.first('resume', ({ user }) => user === id)
+  const unwelcome = strangers(store, me)
+  const kind = (Object.keys(types) as Kind[]).find(name => types[name] === type)
+  return store.all('message', session => {
+    const peer = store.byId('user', session.to)
+    if (session.from !== me._id || session.isFriend || peer?.setting?.identity !== 'jobhunt') return false
+    if (unwelcome.has(peer._id) || (position && !session.positions?.includes(position))) return false
+    const found = typesOf(session)
+    return !kind || (found.size ? found.has(types[kind]) : seeks(peer, resumeOf(peer._id), kind))
+  })
+}
