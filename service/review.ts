@@ -1,3 +1,4 @@
+import type { Kept } from '../contract/index.ts'
 import { refreshesLeft, refreshesPerDay } from './quota.ts'
 import type { Doc, Store } from './store.ts'
 
@@ -22,11 +23,14 @@ const hasNewPapers = ({ status, certification = [], updateAt }: Doc<'company'>) 
 
 /** Stands in for the people who review what is handed in: after a moment it is published, or certified. */
 export const startReview = (store: Store) => {
+  /** A sample that is under review stays there, to be looked at. */
+  const isSample = (kind: 'position' | 'itTalent', { _id, updateAt }: Kept) =>
+    (store.examples(kind) as readonly Kept[]).some(found => found._id === _id && found.updateAt === updateAt)
   const publish = () => {
     for (const kind of ['position', 'itTalent'] as const)
       for (const record of store.all(
         kind,
-        found => found.status === '4' && Date.now() - Date.parse(found.updateAt) > takes,
+        found => found.status === '4' && Date.now() - Date.parse(found.updateAt) > takes && !isSample(kind, found),
       ))
         store.update(kind, record, { status: '0', invalidTime: new Date(Date.now() + openFor).toISOString() })
     for (const company of store.all('company', hasNewPapers)) store.update('company', company, { status: '1' })

@@ -117,6 +117,7 @@ export const EMIT = {
   RELOADMARKEDPOSTION: 'reloadMarkedPosition',
   PICKERCHANGE: 'pickerChange',
   RELOADTALENTMANAGE: 'reloadTalentManage',
+  REFRESHTALENTCOLLECT: 'refreshTalentCollect',
   RELOADFRIENDAPPLY: 'reloadFriendApply',
   RELOADMYAPPLY: 'reloadMyApply',
   RELOADFRIENDS: 'reloadFriends',

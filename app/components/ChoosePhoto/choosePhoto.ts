@@ -15,8 +15,11 @@ const upload = async () => {
 }
 
 /** A photo of the person: from their album, or one of the built-in avatars. Its file id; nothing when none was chosen. */
-export const choosePhoto = async (avatars: AvatarQuestion = {}) => {
-  const choice = await ActionSheet.ask([i('从相册中选择'), i('默认头像'), i('取消')])
+export const choosePhoto = async (
+  avatars: AvatarQuestion = {},
+  words: readonly [album: string, avatars: string, no: string] = ['从相册中选择', '默认头像', '取消'],
+) => {
+  const choice = await ActionSheet.ask(words.map(i))
   if (choice === 0) return upload()
   return choice === 1 ? DefaultAvatar.ask(avatars) : undefined
 }

@@ -46,10 +46,13 @@ export class Published {
   /** A refresh was asked for, and nobody knows whether it came about. */
   private isUnsure = false
   private readonly rules: PublishingRules
+  /** Loads the record anew: a state that the server refuses may have been overtaken by the review. */
+  private readonly reload?: () => unknown
   private readonly once = oneAtATime()
 
-  constructor(rules: PublishingRules) {
+  constructor(rules: PublishingRules, reload?: () => unknown) {
     this.rules = rules
+    this.reload = reload
   }
 
   take({ _id, status, polishNumber = 1, note = '', invalidTime }: OwnRecord) {
@@ -62,7 +65,10 @@ export class Published {
 
   /** People find it now. */
   get isOpen() {
-    return this.status === '0' && !this.isInvalid
+    return this.shownStatus === '0'
+  }
+  get shownStatus() {
+    return this.status === '0' && this.isInvalid ? '5' : this.status || undefined
   }
 
   /** A second tap must not use up a refresh, or ask for a state that is there by then. */
@@ -72,7 +78,12 @@ export class Published {
     this.act(async () => {
       const { id, rules } = this
       if ((await helper.checkPublish(await rules.mayBecome[status]?.())) !== 'success') return
-      await net.post(`/api/${rules.resource}/updateStatus`, { id, data: { status } })
+      try {
+        await net.post(`/api/${rules.resource}/updateStatus`, { id, data: { status } })
+      } catch (failure) {
+        void this.reload?.()
+        throw failure
+      }
       this.status = status
       tell(rules.onStatus)
     })

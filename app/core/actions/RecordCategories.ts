@@ -12,6 +12,12 @@ export class RecordCategories {
   /** Typed entries, which go to the server together with the record. */
   @observableRef accessor otherCategory: readonly CategoryItem[] = []
 
+  /** Takes entries that were typed on another screen. */
+  add = (entries: readonly CategoryItem[]) => {
+    const isKept = (item: CategoryItem) => entries.every(({ categoryId }) => categoryId !== item.categoryId)
+    this.otherCategory = [...this.otherCategory.filter(isKept), ...entries]
+  }
+
   text = (group: string, ids: Ids) => itcase.buildCategoryValue(group, ids, this.otherCategory)
 
   /** Opens the chooser on what a field holds; answers the new ids, nothing when the person gave up. */

@@ -1,4 +1,6 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { PublishTalentParams } from './PublishTalent/PublishTalentModel'
+import type { TalentOwner } from './shared/ShownTalent'
 
 export interface ResourceScenes {
   corpITResource: PendingScene
@@ -6,14 +8,16 @@ export interface ResourceScenes {
   caseCollect: PendingScene
   caseBrowse: PendingScene
   caseSearch: PendingScene
-  talentsState: PendingScene
-  publishTalent: PendingScene
+  /** An own engineer, by the server's id. */
+  talentsState: Scene<{ id: string }>
+  publishTalent: Scene<PublishTalentParams>
   talentsManage: PendingScene
-  hisTalents: PendingScene
+  hisTalents: Scene<{ bossInfo: TalentOwner }>
   talentSearch: PendingScene
   talentsCollect: PendingScene
   itTalent: PendingScene
-  itTalentDetail: PendingScene
+  /** A partner's engineer; with `showBtn` false without the way into a chat. */
+  itTalentDetail: Scene<{ id: string; showBtn?: boolean }>
 }
 
 export const resourceScenes: SceneTable<ResourceScenes> = {
@@ -22,12 +26,12 @@ export const resourceScenes: SceneTable<ResourceScenes> = {
   caseCollect: {},
   caseBrowse: {},
   caseSearch: {},
-  talentsState: {},
-  publishTalent: {},
+  talentsState: { load: async () => (await import('./TalentsState/TalentsState')).TalentsState },
+  publishTalent: { load: async () => (await import('./PublishTalent/PublishTalent')).PublishTalent, swipe: false },
   talentsManage: {},
   hisTalents: {},
   talentSearch: {},
   talentsCollect: {},
   itTalent: {},
-  itTalentDetail: {},
+  itTalentDetail: { load: async () => (await import('./ITTalentDetail/ITTalentDetail')).ITTalentDetail },
 }

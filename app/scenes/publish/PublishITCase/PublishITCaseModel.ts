@@ -2,7 +2,7 @@ import { isEqual } from 'es-toolkit'
 import { observable, observableRef } from 'mobx'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { Edited } from '#/components/PublishForm/Edited'
-import { NewPosition } from '#/components/PublishForm/NewPosition'
+import { NewRecord } from '#/components/PublishForm/NewRecord'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, i, itcase, nav, net, statis } from '#/core/ServiceHub'
@@ -34,7 +34,7 @@ export class PublishITCaseModel extends PublishForm {
   /** A new case has no period before somebody has seen it. */
   @observable accessor hasPeriod = false
   readonly categories = new RecordCategories()
-  private readonly added = new NewPosition()
+  private readonly added = new NewRecord('position')
   private readonly edited = new Edited()
   private readonly params: PublishITCaseParams
   private original = { data: this.data, categoryContent: this.categoryContent }

@@ -4,7 +4,7 @@ import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { Edited } from '#/components/PublishForm/Edited'
-import { NewPosition } from '#/components/PublishForm/NewPosition'
+import { NewRecord } from '#/components/PublishForm/NewRecord'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -34,7 +34,7 @@ export abstract class PublishPositionModel extends PublishForm {
   abstract readonly kindName: KindName
   readonly params: PublishParams
   private original: Draft = blank
-  private readonly added = new NewPosition()
+  private readonly added = new NewRecord('position')
   private readonly edited = new Edited()
   protected readonly exit = leaving(() => this.hasEntries, 'content')
 

@@ -1,0 +1,42 @@
+import { isEqual, omit, pick } from 'es-toolkit'
+import { net } from '#/core/ServiceHub'
+import type { AnyPosition, ItTalentRecord, Kept } from '#contract'
+
+interface Published {
+  position: AnyPosition
+  itTalent: ItTalentRecord
+}
+type Kind = keyof Published
+
+const newest: { [K in Kind]: (sent: Partial<Published[K]>) => Promise<{ items: Kept[] }> } = {
+  position: ({ boss, name }) =>
+    net.get('/api/position/list', { condition: { boss, name }, sort: { createAt: -1 }, limit: 1 }, false),
+  itTalent: ({ boss, name }) =>
+    net.get('/api/itTalent/list', { condition: { boss, name }, sort: { createAt: -1 }, limit: 1 }, false),
+}
+
+/** The id of the newest record of this name, if it is the one that was sent. */
+const idOf = async <K extends Kind>(kind: K, sent: Partial<Published[K]>) => {
+  const [found] = (await newest[kind](sent)).items
+  const content = omit(JSON.parse(JSON.stringify(sent)) as Record<string, unknown>, ['status'])
+  const isSame = found && isEqual(pick(found as object as typeof content, Object.keys(content)), content)
+  return isSame ? found._id : undefined
+}
+
+/** What is to be added once, also when the answer is lost on its way and the person saves again. */
+export class NewRecord<K extends Kind> {
+  private unanswered?: Partial<Published[K]>
+  private readonly kind: K
+
+  constructor(kind: K) {
+    this.kind = kind
+  }
+
+  /** `send` gets the id of what an earlier save has left at the server after all. */
+  async save(data: Partial<Published[K]>, send: (id?: string) => Promise<unknown>) {
+    const id = this.unanswered && (await idOf(this.kind, this.unanswered))
+    this.unanswered = data
+    await send(id)
+    this.unanswered = undefined
+  }
+}

@@ -1,0 +1,92 @@
+import { observable } from 'mobx'
+import { openChat, recordTopic } from '#/core/actions/openChat'
+import { toggleMark } from '#/core/actions/toggleMark'
+import { cardTime } from '#/core/im/cards'
+import { emitter, error, history, nav, net, statis, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { TalentDetailReply } from '#contract'
+import { ShownTalent } from '../shared/ShownTalent'
+import type { TalentWords } from '../shared/talentFields'
+
+/** A partner's engineer. */
+export class ITTalentDetailModel extends ShownTalent {
+  @observable accessor isMark = false
+  private isFirstChat = true
+  private chatItTalents: readonly string[] = []
+  private remarkName = ''
+
+  protected taken({ data, isMark, isFirstChat, chatItTalents, remarkName }: TalentDetailReply) {
+    this.isMark = isMark
+    this.isFirstChat = isFirstChat
+    this.chatItTalents = chatItTalents
+    this.remarkName = remarkName
+    history.viewCandidate(data._id, '1')
+    statis.setPoint('Position', { type: '3', mode: 'D' })
+  }
+
+  /** The owner's own number says nothing to partners. */
+  protected override shown({ id, ...words }: TalentWords) {
+    return words
+  }
+
+  get isOwn() {
+    return this.talent?.boss === appModel.user._id
+  }
+
+  onMarkPress = () =>
+    this.once(async () => {
+      const { talent, isMark: before } = this
+      if (!talent) return
+      const { _id: itTalent, boss, company } = talent
+      this.isMark = await toggleMark({ type: 'itEmployee', itTalent, boss, company }, before)
+      if (this.isMark !== before) emitter.emit('refreshTalentCollect')
+    })
+
+  onBossPress = () => {
+    const { owner } = this
+    if (owner) void nav.go('hisTalents', { bossInfo: owner })
+  }
+
+  onChatPress = () =>
+    this.once(async () => {
+      try {
+        if (await this.hasCases()) await this.goChat()
+        else toast.show('連絡する前に、IT案件を登録ください')
+      } catch (failure) {
+        void error.perform(failure)
+      }
+    })
+
+  /** Who asks for partners' engineers has cases to offer. */
+  private hasCases = () => {
+    const condition = { boss: appModel.user._id, status: '0', tobusiness: true, invalidTime: new Date().toISOString() }
+    return net.get('/api/position/count', { condition }, false)
+  }
+
+  private goChat = async () => {
+    const { talent, owner, isFirstChat, remarkName: remark, chatItTalents: known } = this
+    if (!talent || !owner || !nav.of(this).isOpen) return
+    const { id: to, name, position, companyName: company, avatar } = owner
+    const params = { user: { _id: to, name, remark, position, company, avatar }, mod: 'itTalent' } as const
+    statis.setPoint('Message', { type: '3', class: 'B', mode: isFirstChat ? 'C' : 'C2', kind: 'U' })
+    if (!isFirstChat) return openChat('talentChat', params)
+    const itTalent = await this.card()
+    this.chatItTalents = await recordTopic({ to, field: 'itTalents', known, id: talent._id })
+    this.isFirstChat = false
+    if (nav.of(this).isOpen) openChat('talentChat', { ...params, itTalent })
+  }
+
+  /** The engineer as a chat shows them, without how to reach the owner outside of it. */
+  private async card() {
+    const words = await this.inWords()
+    if (!words) return undefined
+    const { bossPhone, bossEmail, bossWechatId, ...card } = words
+    const environment = [card.projectLang, card.framework, card.db, card.os, card.ap]
+    return {
+      ...card,
+      bossId: this.owner?.id ?? '',
+      time: cardTime(),
+      projectLanguage: environment.filter(Boolean).join('、'),
+    }
+  }
+}

@@ -1,0 +1,250 @@
+import { isEqual } from 'es-toolkit'
+import { observable, observableRef } from 'mobx'
+import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { MonthModal } from '#/components/PickerModal/MonthModal'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { Edited } from '#/components/PublishForm/Edited'
+import { NewRecord } from '#/components/PublishForm/NewRecord'
+import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
+import { RecordCategories } from '#/core/actions/RecordCategories'
+import { error, helper, i, itcase, nav, net, statis } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { type Check, leaving } from '#/core/tool'
+import { railways } from '#/data/railways'
+import type { CategoryItem, ItTalentRecord, PublishStatus, Qualifications } from '#contract'
+import type { ITCaseItemParams } from '../../publish/ITCaseItem/ITCaseItemModel'
+import {
+  blank,
+  type CategoryField,
+  categoryRule,
+  draftOf,
+  namedCategories,
+  type TalentDraft,
+  usedCategories,
+} from './draft'
+import { birthOf, birthText, birthWheels, priceOf, priceWheels } from './wheels'
+
+export interface PublishTalentParams {
+  /** The engineer to change; a new one without it. */
+  id?: string
+  /** From the partners' tab, which shows no engineers of its own. */
+  mod?: 'resource'
+}
+
+type Named = CategoryField | 'qualification'
+
+const textItems = {
+  name: { title: '氏名', emptyMsg: '氏名を入力してください', textNum: 20, isRequired: true, keyboard: 'default' },
+  id: { title: 'ID', emptyMsg: '', textNum: 20, isRequired: false, keyboard: 'default' },
+  experience: {
+    ...{ title: '経験年数', emptyMsg: '経験年数を入力してください' },
+    ...{ textNum: 4, isRequired: true, keyboard: 'numeric' },
+  },
+  yearsInJapan: {
+    ...{ title: '来日年数', emptyMsg: '来日年数を入力してください' },
+    ...{ textNum: 4, isRequired: true, keyboard: 'numeric' },
+  },
+} satisfies { [field: string]: ITCaseItemParams }
+
+/** What has to be true of a number of years. */
+const yearChecks = (typed: number | string, title: string): Check[] => {
+  const years = Number(typed)
+  return [
+    [typed === '', i(`${title}を入力してください`)],
+    [!(years >= 0 && years <= 100), i(`${title}は0から100までの数値を入力してください`)],
+    [years !== Number(years.toFixed(1)), i(`${title}の小数は１桁以内で入力してください`)],
+  ]
+}
+
+export class PublishTalentModel extends PublishForm {
+  @observableRef accessor data: TalentDraft = blank
+  /** How its categories and qualifications read. */
+  @observableRef accessor categoryContent: { [Field in Named]?: string } = {}
+  @observable accessor nationalityName = ''
+  @observable accessor stationName = ''
+  readonly categories = new RecordCategories()
+  private readonly added = new NewRecord('itTalent')
+  private readonly edited = new Edited()
+  private readonly params: PublishTalentParams
+  private original: { data: TalentDraft; categoryContent: object; status?: PublishStatus } = {
+    data: blank,
+    categoryContent: {},
+  }
+  protected readonly exit = leaving(() => this.data, 'japanese')
+
+  constructor(params: PublishTalentParams) {
+    super()
+    this.params = params
+  }
+
+  get age() {
+    return itcase.getAge(this.data.birth)
+  }
+  get startWorkMonth() {
+    const { startWorkMonth: start } = this.data
+    return /^\d{4}-/.test(start) ? start : itcase.getWorkStartTime(start)
+  }
+  get salary() {
+    const { from, to } = this.data.salary
+    return from || to ? helper.formatSalary(from, to, '3') : ''
+  }
+
+  open() {
+    void this.fetch()
+  }
+  fetch = () =>
+    this.arrival.of(async () => {
+      const { id } = this.params
+      if (!id) return
+      const { _id, options, ...talent } = await net.get('/api/itTalent/get', { id })
+      this.data = draftOf(talent)
+      const named = [...(Object.keys(categoryRule) as CategoryField[]), 'qualification' as const]
+      await Promise.all([this.nameCountry(), this.nameStation(), this.nameCategories(named)])
+      this.original = { data: this.data, categoryContent: this.categoryContent, status: talent.status }
+      this.edited.begin(talent, this.data)
+      this.exit.begin()
+    })
+
+  private async nameCountry() {
+    this.nationalityName = await itcase.getNationality(this.data.nationality, true)
+  }
+  private async nameStation() {
+    const { StationTable } = await railways()
+    const name = StationTable.text(this.data.station)
+    this.stationName = name && name + i('駅')
+  }
+  private async nameCategories(fields: readonly Named[]) {
+    const { data, categories } = this
+    const name = async (field: Named) => {
+      if (field === 'qualification')
+        return [field, (await itcase.qualificationTexts(data, categories.otherCategory)).join('、')]
+      return [field, await categories.text(categoryRule[field].group, data[field])]
+    }
+    const texts = await Promise.all(fields.map(name))
+    this.categoryContent = { ...this.categoryContent, ...Object.fromEntries(texts) }
+  }
+
+  change = (fields: Partial<TalentDraft>) => {
+    this.data = { ...this.data, ...fields }
+  }
+
+  onSwitchPhotoPress = async () => {
+    const avatar = await choosePhoto({}, ['画像を選択', 'デフォルトのアバター', 'キャンセル'])
+    if (avatar) this.change({ avatar })
+  }
+  onTextPress = async (field: keyof typeof textItems) => {
+    const { emptyMsg, ...item } = textItems[field]
+    const content = String(this.data[field])
+    const text = await nav.go('itCaseItem', { ...item, emptyMsg: i(emptyMsg), mod: 'noCustom', content })
+    if (text !== undefined) this.change({ [field]: text })
+  }
+  onTextsPress = async (field: 'personPr' | 'remark') => {
+    const details = this.data[field].map(content => ({ content }))
+    const title = field === 'personPr' ? '個人PR' : '備考'
+    const lines = await nav.go('multiDetails', { details, option: { title } })
+    if (lines) this.change({ [field]: lines.map(({ content }) => content) })
+  }
+  onCategoryPress = async (field: CategoryField) => {
+    try {
+      const ids = await this.categories.choose(this.data[field], categoryRule[field].asked)
+      if (!ids) return
+      this.change({ [field]: typeof blank[field] === 'string' ? (ids[0] ?? '') : ids })
+      await this.nameCategories([field])
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+  onToItQualificationPress = async () => {
+    const { japaneseQualification: japaneseQualify, englishQualification, ...data } = this.data
+    const { skillQualification, otherQualification } = data
+    const used = [...japaneseQualify, ...englishQualification.map(({ categoryId }) => categoryId)]
+    const answer = (await nav.go('itQualification', {
+      ...{ japaneseQualify, englishQualification, skillQualification, otherQualification },
+      otherCategory: this.categories.otherCategory.filter(({ categoryId }) => used.includes(categoryId)),
+      mod: 'publishTalent',
+      title: '資格',
+    })) as (Qualifications & { otherCategory: CategoryItem[] }) | undefined
+    if (!answer) return
+    const { japaneseQualify: japanese, otherCategory, ...rest } = answer
+    this.change({ japaneseQualification: japanese, ...rest })
+    this.categories.add(otherCategory)
+    await this.nameCategories(['qualification']).catch(error.perform)
+  }
+  onToNationalityPress = async () => {
+    const answer = await nav.go('country', { mod: 'publishTalent', country: this.data.nationality })
+    if (!answer) return
+    this.change({ nationality: answer.country })
+    await this.nameCountry().catch(error.perform)
+  }
+  onToWorkPlacePress = async () => {
+    const { city, station } = this.data
+    const place = await nav.go('areaAndTram', {
+      data: { title: '最寄駅', mod: 'publistPosition', city, station: [station], line: [] },
+      reset: { city: '', station: [''], line: [] },
+      require: false,
+      isJapanese: true,
+    })
+    if (!place) return
+    this.change({ city: place.city, station: place.station })
+    await this.nameStation()
+  }
+
+  onBirthPress = async () => {
+    const chosen = birthOf(this.data.birth)
+    const birth = await PickerModal.ask({ ...birthWheels(), title: i('生年月日'), chosen })
+    if (birth) this.change({ birth: birthText(birth) })
+  }
+  onStartPress = async () => {
+    const startWorkMonth = await MonthModal.ask(i('稼働予定年月'), 'offered', this.data.startWorkMonth)
+    if (startWorkMonth) this.change({ startWorkMonth })
+  }
+  onSalaryPress = async () => {
+    const chosen = priceOf(this.data.salary)
+    const salary = await PickerModal.ask({ ...priceWheels(), title: i('单価'), chosen })
+    if (salary) this.change({ salary })
+  }
+  onSalaryClear = () => this.change({ salary: blank.salary })
+
+  protected get checks(): Check[] {
+    const { name, sex, birth, nationality, projectLang, japanese, ...data } = this.data
+    return [
+      [!name, i('氏名を入力してください')],
+      [!sex, i('性別を選んでください')],
+      [!birth, i('年齢を入力してください')],
+      [!nationality, i('国籍を選んでください')],
+      [!projectLang.length, i('開発言語を選んでください')],
+      [!japanese, i('日本語を選んでください')],
+      ...yearChecks(data.experience, '経験年数'),
+      ...yearChecks(data.yearsInJapan, '来日年数'),
+      [!data.startWorkMonth, i('稼働予定を選んでください')],
+    ]
+  }
+  protected reminder() {
+    return net.get('/api/user/checkUpdateTalent', {}, false)
+  }
+  protected isStored(status: SaveStatus) {
+    const { data, categoryContent } = this
+    return Boolean(this.params.id) && isEqual({ data, categoryContent, status }, this.original)
+  }
+
+  protected async save(status: SaveStatus): Promise<WayOn> {
+    const { id, mod } = this.params
+    const { _id: boss = '', card } = appModel.user
+    const { StationTable } = await railways()
+    const stationGroup = StationTable.get(this.data.station)?.group ?? ''
+    const data = { ...this.data, stationGroup, status }
+    const categories = await this.categories.changes(usedCategories(data), namedCategories(this.original.data))
+    const upsert = async (id: string | undefined, data: Partial<ItTalentRecord>) => {
+      await net.post('/api/itTalent/upsert', { ...(id && { id }), data, ...categories }, false)
+      await itcase.upsertCategory(categories.datas)
+    }
+    if (id) await upsert(id, { ...this.edited.changes(data), status })
+    else {
+      const whole = { boss, company: card?.company ?? '', ...data }
+      await this.added.save(whole, known => upsert(known, whole))
+    }
+    statis.setPoint('Talent', { type: '3', mode: id ? 'U' : 'A', ptype: '' })
+    if (mod === 'resource' && status === '1') return { note: i('成功に保存しました！「人材管理」で提出してください') }
+    return { events: ['reloadTalentManage', 'reloadBTBTalentList'] }
+  }
+}

@@ -1,0 +1,73 @@
+import { isNil, omitBy } from 'es-toolkit'
+import { CONST } from '#/core/ServiceHub'
+import type { ItTalentRecord, Kept } from '#contract'
+
+/** What a recruiter writes of an engineer; the rest is the service's, or is added when it is sent. */
+export type TalentDraft = Omit<
+  ItTalentRecord,
+  keyof Kept | 'boss' | 'company' | 'status' | 'stationGroup' | 'invalidTime' | 'note' | 'polishNumber'
+>
+
+export const blank: TalentDraft = {
+  name: '',
+  avatar: CONST.DEFAULT_AVATAR[0] ?? '',
+  id: '',
+  sex: '',
+  birth: '',
+  nationality: '',
+  projectLang: [],
+  db: [],
+  os: [],
+  framework: [],
+  ap: [],
+  workProject: [],
+  japanese: '',
+  english: '',
+  experience: '',
+  yearsInJapan: '',
+  startWorkMonth: '',
+  station: '',
+  city: '',
+  role: [],
+  personPr: [],
+  remark: [],
+  japaneseQualification: [],
+  englishQualification: [],
+  skillQualification: [],
+  otherQualification: [],
+  salary: { from: 0, to: 0 },
+}
+
+/** The record as it is edited: what it lacks is blank, and what others write of it stays with them. */
+export const draftOf = (record: Partial<ItTalentRecord>): TalentDraft => {
+  const given = omitBy(record, isNil)
+  const fields = Object.keys(blank).filter(field => field in given)
+  return { ...blank, ...Object.fromEntries(fields.map(field => [field, Reflect.get(given, field)])) }
+}
+
+/** Where an engineer names categories: of which group, and how they are asked for. */
+export const categoryRule = {
+  projectLang: {
+    group: 'Env/DevLang',
+    asked: { mod: 'projectLang', title: '開発言語', maxSize: 10, isRequired: true },
+  },
+  db: { group: 'Env/DB', asked: { mod: 'projectDB', title: 'DB', maxSize: 3 } },
+  os: { group: 'Env/OS', asked: { mod: 'projectOS', title: 'OS', maxSize: 3 } },
+  framework: { group: 'Env/Framework', asked: { mod: 'projectFramework', title: 'Framework', maxSize: 3 } },
+  ap: { group: 'Env/APServer', asked: { mod: 'projectAP', title: 'APサーバ', maxSize: 3 } },
+  workProject: { group: 'WorkProcess', asked: { mod: 'workProcess', title: '工程経験', maxSize: 0 } },
+  japanese: { group: 'Lang/Japanese', asked: { mod: 'japanese', title: '日本語', isRequired: true } },
+  english: { group: 'Lang/English', asked: { mod: 'english', title: '英語' } },
+  role: { group: 'Role', asked: { mod: 'projectExperience', title: '役割', maxSize: 3 } },
+} as const
+export type CategoryField = keyof typeof categoryRule
+
+/** Entries that people typed here go once nobody names them; a certificate's stay. */
+export const namedCategories = (data: TalentDraft) =>
+  Object.keys(categoryRule).flatMap(field => data[field as CategoryField])
+
+export const usedCategories = (data: TalentDraft) => [
+  ...namedCategories(data),
+  ...data.japaneseQualification,
+  ...data.englishQualification.map(({ categoryId }) => categoryId),
+]

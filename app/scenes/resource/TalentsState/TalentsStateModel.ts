@@ -1,0 +1,30 @@
+import { Published, type PublishingRules } from '#/components/Published/Published'
+import { quota } from '#/core/actions/quota'
+import { nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { TalentDetailReply } from '#contract'
+import { ShownTalent } from '../shared/ShownTalent'
+
+const talentRules: PublishingRules = {
+  resource: 'itTalent',
+  mayBecome: { '4': () => net.get('/api/user/checkUpdateTalent', {}, false) },
+  // A refresh has been used up by then; the path tells what is left.
+  refreshesLeft: talentId =>
+    quota('/api/userAccessLog/getTalentPolishNum', { user: appModel.user._id ?? '', talentId, polishUpdate: true }),
+  onStatus: ['reloadTalentManage', 'reloadBTBTalentList'],
+  onRefresh: ['reloadTalentManage'],
+}
+
+/** An own engineer, with what can be done about the publication. */
+export class TalentsStateModel extends ShownTalent {
+  readonly published = new Published(talentRules, () => this.fetch())
+
+  protected taken({ data, polishNumber }: TalentDetailReply) {
+    this.published.take({ ...data, polishNumber })
+  }
+
+  onEditPress = async () => {
+    await nav.go('publishTalent', { id: this.id })
+    await this.fetch()
+  }
+}

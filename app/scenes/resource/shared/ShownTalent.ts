@@ -1,0 +1,151 @@
+import { observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { askWhatToShow } from '#/components/ShareSwitches/ShareSwitches'
+import { share, sharePicture } from '#/core/actions/share'
+import { error, helper, i, itcase, j, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime, PATIENCE } from '#/core/tool'
+import type { ItTalentShareImageParams, TalentDetailReply } from '#contract'
+import { type TalentWords, talentInWords } from './talentFields'
+
+/** What a shared picture shows, by the person's switches for it. */
+const switches = [
+  ['name', '技术者姓名', 'name'],
+  ['avatar', '技术者头像', 'avatar'],
+  ['salary', '技术者单价', 'salary'],
+  ['hrAvatar', '营业头像', 'bossAvatar'],
+  ['hrName', '营业姓名', 'bossName'],
+  ['hrCompany', '营业所属公司', 'bossCompany'],
+  ['hrPosition', '营业所属职位', 'bossPosition'],
+] as const
+const lines = switches.map(([key, label]) => [key, label] as const)
+
+const ownerOf = ({ boss, company: id, options }: TalentDetailReply['data']) => {
+  const user = options.user[boss]
+  const company = options.company[id]
+  return {
+    id: boss,
+    name: user?.card?.name ?? '',
+    position: user?.card?.position ?? '',
+    avatar: user?.card?.avatar ?? '',
+    phone: user?.phone ?? '',
+    email: user?.email ?? '',
+    wechatId: user?.wechatId ?? '',
+    companyName: company?.shortName ?? '',
+    companyLogo: company?.logo ?? '',
+    companyStatus: company?.status ?? '',
+  }
+}
+export type TalentOwner = ReturnType<typeof ownerOf>
+
+const joined = (words: string | readonly string[]) => (typeof words === 'string' ? words : words.join('、'))
+
+/** An engineer on a page of their own, and how they are shared. */
+export abstract class ShownTalent {
+  readonly arrival = new Arrival()
+  @observableRef accessor talent: TalentDetailReply['data'] | undefined
+  @observableRef accessor owner: TalentOwner | undefined
+  @observableRef accessor words: Partial<TalentWords> | undefined
+  @observableRef accessor person = { nationality: '', age: '' }
+  protected readonly id: string
+  /** What is asked before an action stands without an overlay that would hold off other presses. */
+  protected readonly once = oneAtATime(PATIENCE)
+
+  constructor({ id }: { id: string }) {
+    this.id = id
+  }
+
+  open = () => this.fetch()
+
+  fetch = () =>
+    this.arrival.of(async () => {
+      const reply = await net.get('/api/itTalent/detail', { talentId: this.id, user: appModel.user._id }, false)
+      const { data } = reply
+      const [words, nationality] = await Promise.all([talentInWords(data), itcase.getNationality(data.nationality)])
+      this.talent = data
+      this.owner = ownerOf(data)
+      this.words = this.shown(words)
+      this.person = { nationality, age: itcase.getAge(data.birth) }
+      this.taken(reply)
+    })
+
+  /** Takes what the reply says beside the engineer. */
+  protected abstract taken(reply: TalentDetailReply): void
+
+  /** The lines of the page. */
+  protected shown(words: TalentWords): Partial<TalentWords> {
+    return words
+  }
+
+  /** The engineer and the owner in words, as pictures and cards take them. */
+  protected async inWords(): Promise<ItTalentShareImageParams | undefined> {
+    const { talent, owner } = this
+    if (!talent || !owner) return undefined
+    const { personPr, remark, id, qualification, ...words } = await talentInWords(talent)
+    const texts = Object.fromEntries(Object.entries(words).map(([key, said]) => [key, joined(said)])) as {
+      [Key in keyof typeof words]: string
+    }
+    const { from, to } = talent.salary ?? {}
+    return {
+      ...texts,
+      ...{
+        _id: talent._id,
+        name: talent.name,
+        avatar: talent.avatar,
+        sex: talent.sex,
+        nationality: talent.nationality,
+      },
+      ...{ id: joined(id), age: this.person.age, qualification: joined(qualification) },
+      yearsInJapan: texts.yearsInJapan && i('来日') + texts.yearsInJapan,
+      salary: helper.formatSalary(from, to, '3'),
+      personPr: [personPr].flat(),
+      remark: [remark].flat(),
+      bossName: owner.name,
+      bossCompany: owner.companyName,
+      bossPosition: owner.position,
+      bossAvatar: owner.avatar,
+      bossPhone: owner.phone,
+      bossEmail: owner.email,
+      bossWechatId: owner.wechatId,
+    }
+  }
+
+  onSharePress = () =>
+    this.once(async () => {
+      const { talent } = this
+      if (!talent) return
+      await share({
+        language: 'ja',
+        link: {
+          title: talent.name,
+          description: '',
+          page: `itTalent.html/${talent._id}`,
+          picture: talent.avatar,
+          point: { type: '3', mode: 'U' },
+        },
+        choices: ['リンクでシェア', { label: '画像でシェア', share: this.shareImage }],
+      })
+    })
+
+  /** Whoever shares it may first choose what it shows. */
+  private shareImage = async () => {
+    const { user } = appModel
+    try {
+      if (!user.itTalentDisplay?.notConfirm) {
+        const question = { title: '待机人才分享显示设置', lines, chosen: user.itTalentDisplay ?? {}, translate: j }
+        const itTalentDisplay = await askWhatToShow(question)
+        if (!itTalentDisplay) return
+        await net.put('/api/user/update', { id: user._id ?? '', data: { itTalentDisplay } })
+        user.itTalentDisplay = itTalentDisplay
+      }
+    } catch (failure) {
+      return error.perform(failure)
+    }
+    await sharePicture(async () => {
+      const whole = await this.inWords()
+      if (!whole) return ''
+      const hidden = switches.filter(([key]) => !user.itTalentDisplay?.[key]).map(([, , field]) => [field, ''])
+      return net.post('/api/itTalent/image', { ...whole, ...Object.fromEntries(hidden) }, false)
+    }, true)
+  }
+}

@@ -1,0 +1,67 @@
+import { helper, i, itcase } from '#/core/ServiceHub'
+import { railways } from '#/data/railways'
+import type { ItTalentRecord } from '#contract'
+
+type Talent = Partial<ItTalentRecord>
+type Words = string | readonly string[] | undefined
+
+interface Field {
+  label: string
+  /** What its page says; without words there is no line. */
+  words: (talent: Talent) => Words | Promise<Words>
+}
+
+/** The labels stand under one another: blanks spread the short ones. */
+const spread = (first: string, last: string) => `${first} \u3000 ${last}`
+
+const named =
+  (group: string, field: 'projectLang' | 'db' | 'os' | 'framework' | 'ap' | 'japanese' | 'english' | 'role') =>
+  (talent: Talent) =>
+    itcase.buildCategoryValue(group, talent[field])
+const filled = (texts: readonly string[] = []) => texts.filter(Boolean)
+
+/** All that is said of an engineer beside name, age and country, in its order. */
+export const talentFields = {
+  projectLang: { label: '開発言語', words: named('Env/DevLang', 'projectLang') },
+  db: { label: spread('D', 'B'), words: named('Env/DB', 'db') },
+  os: { label: spread('O', 'S'), words: named('Env/OS', 'os') },
+  framework: { label: 'Framework', words: named('Env/Framework', 'framework') },
+  ap: { label: 'APサーバ', words: named('Env/APServer', 'ap') },
+  workProject: { label: '工程経験', words: ({ workProject }) => itcase.getWorkProcessScope(workProject) },
+  japanese: { label: '日 本 語', words: named('Lang/Japanese', 'japanese') },
+  english: { label: spread('英', '語'), words: named('Lang/English', 'english') },
+  experience: { label: '経験年数', words: ({ experience = '' }) => itcase.getExperience(experience) },
+  yearsInJapan: {
+    label: '来日年数',
+    words: ({ yearsInJapan = '' }) => (yearsInJapan === '' ? '' : yearsInJapan + i('年')),
+  },
+  startWorkMonth: {
+    label: spread('稼', '働'),
+    words: ({ startWorkMonth }) => itcase.getWorkStartTime(startWorkMonth),
+  },
+  station: {
+    label: '最 寄 駅',
+    words: async ({ station }) => {
+      const name = station && (await railways()).StationTable.text(station)
+      return name && name + i('駅')
+    },
+  },
+  salary: {
+    label: spread('単', '価'),
+    words: ({ salary: { from, to } = { from: 0, to: 0 } }) => (from || to ? helper.formatSalary(from, to, '3') : ''),
+  },
+  qualification: { label: spread('資', '格'), words: talent => itcase.qualificationTexts(talent) },
+  role: { label: spread('役', '割'), words: named('Role', 'role') },
+  personPr: { label: '個人PR', words: ({ personPr }) => filled(personPr) },
+  id: { label: spread('I', 'D'), words: ({ id }) => id },
+  remark: { label: spread('備', '考'), words: ({ remark }) => filled(remark) },
+} satisfies { [key: string]: Field }
+
+export type TalentKey = keyof typeof talentFields
+export type TalentWords = { readonly [Key in TalentKey]: string | readonly string[] }
+
+export const talentInWords = async (talent: Talent) => {
+  const fields = Object.entries<Field>(talentFields)
+  const words = await Promise.all(fields.map(async ([key, { words }]) => [key, (await words(talent)) ?? ''] as const))
+  return Object.fromEntries(words) as TalentWords
+}
