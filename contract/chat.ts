@@ -1,7 +1,7 @@
 import type { PublisherOptions } from './jobhunt.ts'
 import type { AnyPosition, PositionRecord } from './position.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
 import type { ItTalentRecord } from './talent.ts'
 import type { Identity } from './user.ts'
 
@@ -10,15 +10,6 @@ export interface ReceiveAttachRecord extends Kept {
   postUser: string
   receiveUser: string
   attach: AttachResumeEntry[]
-}
-
-/** One person's wish to be another one's friend. */
-export interface FriendRequest extends Kept {
-  /** Who asked, and who was asked. */
-  user: string
-  applyUser: string
-  status: 'apply' | 'agree'
-  remark: string
 }
 
 type CardQuery = ListQuery<
@@ -63,6 +54,4 @@ export interface ChatApi
     Partial<{ _id: string; chat: string; path: string }>
   >
   'GET /api/help/add': Endpoint<{ data: { user: string; content: string; from: string } }, unknown>
-  /** Either of the two may have asked for the friendship. */
-  'GET /api/friend/get': Endpoint<RecordQuery<FriendRequest>, MaybeRecord<FriendRequest>>
 }

@@ -6,10 +6,12 @@ import type { ChanelApi } from './chanel.ts'
 import type { ChatApi } from './chat.ts'
 import type { CompanyApi } from './company.ts'
 import type { FileApi } from './file.ts'
+import type { FriendApi } from './friend.ts'
 import type { GreetApi } from './greet.ts'
 import type { HistoryApi } from './history.ts'
 import type { HomeApi } from './home.ts'
 import type { HopeApi } from './hope.ts'
+import type { InformationApi } from './information.ts'
 import type { JobhuntApi } from './jobhunt.ts'
 import type { LogApi } from './log.ts'
 import type { MarkApi } from './mark.ts'
@@ -38,10 +40,12 @@ export interface Api
     ChatApi,
     CompanyApi,
     FileApi,
+    FriendApi,
     GreetApi,
     HistoryApi,
     HomeApi,
     HopeApi,
+    InformationApi,
     ItTalentApi,
     JobhuntApi,
     LogApi,
@@ -80,11 +84,13 @@ export type * from './chat.ts'
 export type * from './company.ts'
 export type * from './corp.ts'
 export type * from './file.ts'
+export type * from './friend.ts'
 export type * from './greet.ts'
 export type * from './history.ts'
 export type * from './home.ts'
 export type * from './hope.ts'
 export type * from './im.ts'
+export type * from './information.ts'
 export type * from './jobhunt.ts'
 export type * from './log.ts'
 export type * from './mark.ts'

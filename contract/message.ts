@@ -83,8 +83,4 @@ export interface MessageApi
     ListQuery<PushDetail>,
     ListReply<PushDetail, { push: { [id: string]: PushRecord } }>
   >
-  'GET /api/information/unReadCount': Endpoint<
-    { condition: { user: string } },
-    { commentUnRead: number; thumbUpUnRead: number }
-  >
 }

@@ -11,7 +11,6 @@ export interface Resources {
   country: contract.CountryRecord
   delivery: contract.DeliveryRecord
   emoji: contract.EmojiRecord
-  friend: contract.FriendRequest
   greet: contract.GreetRecord
   history: contract.SearchHistoryRecord
   hope: contract.HopeRecord
@@ -62,6 +61,14 @@ interface Own {
   log: { about: string; user?: string; data: unknown }
   /** A chat message; its id is the one that its sender gave it. */
   chat: Omit<contract.WireMessage, 'idClient'>
+  friend: contract.FriendRequest
+  /** Who follows whom. */
+  care: contract.CareRelation
+  post: { user: string; content: string; images: string[] }
+  /** On a post, or `under` a comment of it. `to` is the person who hears of it. */
+  comment: { user: string; post: string; text: string; under?: string; answers?: string; to: string; unread?: boolean }
+  /** Of a post, of a comment, or of a `reply` under the comment. */
+  like: { user: string; post: string; comment?: string; reply?: string; to: string; unread?: boolean }
   /** Up to which time a device has its account's messages. */
   chatDevice: { account: string; got: number }
 }

@@ -100,14 +100,6 @@ export const rights: { [R in Resource]: Rights<R> } = {
     shown: (delivery, me) => delivery.recruiter === me?._id,
   },
   emoji: { read: 'all' },
-  friend: {
-    read: 'members',
-    owner: 'user',
-    once: ['applyUser'],
-    shown: (friend, me) => friend.applyUser === me?._id,
-    kept: ['status'],
-    begin: () => ({ status: 'apply' }),
-  },
   greet: {
     read: 'members',
     owner: 'createBy',

@@ -8,7 +8,9 @@ import { companiesForAll } from './companies.ts'
 import { corpForPeople } from './corp.ts'
 import { detailsForAll, detailsForPeople } from './details.ts'
 import { filesForAll, filesForPeople } from './files.ts'
+import { friendsForPeople } from './friends.ts'
 import { homeForAll } from './home.ts'
+import { informationForPeople } from './information.ts'
 import { jobhuntForAll } from './jobhunt.ts'
 import { logsForAll } from './logs.ts'
 import { messagesForPeople } from './messages.ts'
@@ -48,6 +50,8 @@ export const forPeople = {
   ...corpForPeople,
   ...detailsForPeople,
   ...filesForPeople,
+  ...friendsForPeople,
+  ...informationForPeople,
   ...messagesForPeople,
   ...partnersForPeople,
   ...positionsForPeople,

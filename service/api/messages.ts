@@ -1,9 +1,11 @@
 import type { ChatSession, PushRecord } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
-import type { ForPeople } from '../handler.ts'
+import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { areFriends } from '../network.ts'
 import { fields, text } from '../outside.ts'
 import { shortName } from '../people.ts'
 import { page, readList } from '../resource.ts'
+import type { Person } from '../rights.ts'
 import type { Doc, Store } from '../store.ts'
 import { reachable } from './banners.ts'
 
@@ -13,16 +15,24 @@ const isNight = () => {
   return hour >= 20 || hour < 8
 }
 
+/** Tells a person something on their phone, unless they asked for quiet. */
+export const notify = ({ outbox }: Pick<AskedByPerson, 'outbox'>, to: Person, title: string, message: string) => {
+  const { disturb, sound } = to.setting ?? {}
+  if (sound !== false && !(disturb && isNight())) outbox.send({ by: 'push', to: to._id, title, text: message })
+}
+
 /** Each of the two has a side of the conversation; both name what it is about. */
 const keepSessions = (store: Store, me: string, peer: string, texts: { mine: string; theirs: string }) => {
   const side = (from: string, to: string) => store.first('message', found => found.from === from && found.to === to)
   const sides = [side(me, peer), side(peer, me)]
   const positions = [...new Set(sides.flatMap(found => found?.positions ?? []))]
+  // Who is written to by a friend for the first time answers a friend.
+  const isFriend = areFriends(store, me, peer) && { isFriend: true }
   const keep = (found: (typeof sides)[number], session: Partial<ChatSession>) =>
     found ? store.update('message', found, session) : store.add('message', session)
   store.together(() => {
-    keep(sides[0], { from: me, to: peer, positions, isShow: true, msg: texts.mine })
-    keep(sides[1], { from: peer, to: me, positions, isShow: true, msg: texts.theirs })
+    keep(sides[0], { from: me, to: peer, positions, isShow: true, msg: texts.mine, ...isFriend })
+    keep(sides[1], { from: peer, to: me, positions, isShow: true, msg: texts.theirs, ...isFriend })
   })
 }
 
@@ -71,10 +81,7 @@ export const messagesForPeople = {
       ({ user, id, type }) => user === peer._id && id === me._id && type !== 'position',
     )
     if (isBlocked) return {}
-    const { disturb, sound } = peer.setting ?? {}
-    const title = me.card?.name ?? me.name ?? 'Kivo'
-    if (sound !== false && !(disturb && isNight()))
-      outbox.send({ by: 'push', to: peer._id, title, text: text(body.toMsg, 500) })
+    notify({ outbox }, peer, me.card?.name ?? me.name ?? 'Kivo', text(body.toMsg, 500))
     return {}
   },
   'POST /api/message/sendEmail': (body, { store, outbox, files, me }) => {
@@ -97,5 +104,4 @@ export const messagesForPeople = {
       store.update('pushDetail', notice, { unRead: 0 })
     return {}
   },
-  'GET /api/information/unReadCount': () => ({ commentUnRead: 0, thumbUpUnRead: 0 }),
 } satisfies ForPeople

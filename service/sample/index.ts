@@ -14,22 +14,25 @@ import {
 } from './doings.ts'
 import { homeBanners, moreServices, positionGroups } from './home.ts'
 import { positionMappings } from './jobs.ts'
+import { cares, friends, likes, postComments, posts } from './network.ts'
 import { moreCases, moreTalents, ownCategories, partnerMarks } from './partners.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
 import { files } from './resumeFiles.ts'
 import { tags } from './tags.ts'
-import { chatDevices, chats, deliveries, friends, pushDetails, pushes, receivedAttachments, sessions } from './talks.ts'
+import { chatDevices, chats, deliveries, pushDetails, pushes, receivedAttachments, sessions } from './talks.ts'
 import { categories, countries, emojis, versions } from './vocabulary.ts'
 
 /** What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. */
 export const samples: Given = {
   banner: () => [...banners(), ...homeBanners()],
   category: () => [...categories(), ...ownCategories()],
+  care: cares,
   chanel: chanels,
   chat: chats,
   chatDevice: chatDevices,
   chinaCity: chinaCities,
+  comment: postComments,
   commercial: commercials,
   company: companies,
   config: configs,
@@ -43,6 +46,7 @@ export const samples: Given = {
   history: histories,
   hope: hopes,
   itTalent: () => [...itTalents(), ...moreTalents()],
+  like: likes,
   log: logs,
   mark: () => [...marks(), ...partnerMarks()],
   message: sessions,
@@ -50,6 +54,7 @@ export const samples: Given = {
   positionGroup: positionGroups,
   position: (() => [...positions(), ...moreCases()]) as Given['position'],
   positionMapping: positionMappings,
+  post: posts,
   push: pushes,
   pushDetail: pushDetails,
   receiveAttach: receivedAttachments,

@@ -22,6 +22,8 @@ export const linYueId = sampleId('5e', 1)
 export const engineerId = sampleId('5e', 2)
 export const friendId = sampleId('5e', 5)
 export const goneId = sampleId('4e', 900)
+export const leftSeekerId = sampleId('5e', 900)
+export const newSeekerId = sampleId('5e', 901)
 export const serviceId = sampleId('ce', 1)
 
 const hope = (number: number, user: string, key: string, wish: Partial<HopeRecord>): Sample<HopeRecord> => ({
@@ -206,6 +208,26 @@ export const others = (): Sample<ServerUser>[] => [
     name: '孙磊',
     setting: { identity: 'recruit', sound: true },
     card: { company: sampleId('c0', 7), name: '孙磊', position: '人事担当', avatar: pictures(502, 1)[0], status: '1' },
+    valid: 1,
+  },
+  // Of the seekers' network: one who has left, and one who has told nothing of herself yet.
+  {
+    _id: leftSeekerId,
+    name: '何静',
+    sex: 'F',
+    avatar: womenPictures[5],
+    setting: { identity: 'jobhunt' },
+    valid: 0,
+  },
+  {
+    _id: newSeekerId,
+    phone: phone(3901),
+    name: '苏晚',
+    sex: 'F',
+    avatar: womenPictures[9],
+    birth: `${year - 24}-02-11`,
+    firstJob: '',
+    setting: { identity: 'jobhunt', job: 'employee', sound: true },
     valid: 1,
   },
   { _id: serviceId, name: 'Kちゃん', avatar: womenPictures[7], roles: ['customerService'], valid: 1 },

@@ -2,14 +2,7 @@ import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import { lazy } from '../../app/data/lazy.ts'
 import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
-import type {
-  ChatSession,
-  DeliveryRecord,
-  FriendRequest,
-  PushDetail,
-  PushRecord,
-  ReceiveAttachRecord,
-} from '../../contract/index.ts'
+import type { ChatSession, DeliveryRecord, PushDetail, PushRecord, ReceiveAttachRecord } from '../../contract/index.ts'
 import type { Kinds } from '../kinds.ts'
 import { recruiterId } from './companies.ts'
 import { engineerId, friendId, goneId, linYueId } from './named.ts'
@@ -224,10 +217,6 @@ export const receivedAttachments = () =>
   resumeFiles.flatMap(({ owner, readers, entry }, at): Sample<ReceiveAttachRecord>[] =>
     readers.map(receiveUser => ({ _id: sampleId('f2', at + 1), postUser: owner, receiveUser, attach: [entry] })),
   )
-
-export const friends = (): Sample<FriendRequest>[] => [
-  { _id: sampleId('f4', 1), user: linYueId, applyUser: friendId, status: 'agree', remark: '' },
-]
 
 const notices: readonly [title: string, content: string, page?: string][] = [
   ['简历审核通过', '您的在线简历已通过审核，招聘者现在可以看到您。'],

@@ -1,0 +1,215 @@
+import type { CareRelation } from './friend.ts'
+import type { Endpoint } from './shapes.ts'
+
+/** Who wrote something, and when and where, in words that are shown as they come. */
+interface Written {
+  _id: string
+  name: string
+  avatar?: string
+  sex?: string
+  time: string
+}
+interface Liked {
+  /** With the likes of all that hangs on it. */
+  likeCount: number
+  /** The person who asks likes this one itself. */
+  isLikePress: boolean
+}
+
+/** A post. */
+export interface Information extends Written, Liked {
+  user: string
+  content: string
+  /** File ids. */
+  images: string[]
+  userAddress: string
+  /** Comments and their replies. */
+  commentCount: number
+  /** Only in the list of one person's posts. */
+  year?: string
+  month?: string
+  day?: string
+}
+
+/** A comment on a post. */
+export interface InformationComment extends Written, Liked {
+  informationId: string
+  commentUser: string
+  comment: string
+  commentAddress: string
+  /** Its replies. */
+  commentCount: number
+}
+
+/** A comment by itself, with its post. */
+export interface SingleComment extends Omit<InformationComment, 'commentUser' | 'commentAddress'> {
+  user: string
+  informationUser: string
+  /** Where the comment was written. */
+  informationUserAddress: string
+  informationContent: string
+}
+
+/** A reply under a comment, to the comment or to another reply. */
+export interface InformationCommentDetail extends Written, Liked {
+  informationCommentId: string
+  commentUser: string
+  comment: string
+  commentUserAddress: string
+  replyUser: string
+  replyUserName: string
+}
+
+export interface InformationLiker {
+  /** The person's. */
+  _id: string
+  name: string
+  avatar?: string
+  sex?: string
+  /** How much of the post and of what hangs on it they like. */
+  likeCount: number
+}
+
+/** Somebody has commented on a post of the person's, or answered them. */
+export interface CommentNotice {
+  _id: string
+  type: 'information' | 'informationComment'
+  commentId: string
+  commentUser: string
+  commentUserName: string
+  commentUserAvatar?: string
+  commentUserSex?: string
+  commentUserAddress: string
+  time: string
+  comment: string
+  commentCount: number
+  informationId: string
+  informationUser: string
+  informationUserName: string
+  content: string
+  /** What is answered, and by whom it was written. */
+  replyUserName?: string
+  replyComment?: string
+}
+
+/** Somebody likes a post, a comment or a reply of the person's. */
+export interface LikeNotice {
+  _id: string
+  type: 'information' | 'informationComment' | 'informationCommentDetail'
+  likeUser: string
+  likeUserName: string
+  likeUserAvatar?: string
+  likeUserSex?: string
+  time: string
+  informationId: string
+  informationUserName: string
+  content: string
+  commentId?: string
+  commentUserName?: string
+  comment?: string
+  replyUser?: string
+  replyUserName?: string
+}
+
+/** Rules that the server keeps. What stands between 「 and 」 gives way to the WeChat id. */
+export interface SpecificationRecord {
+  type: string
+  title: string
+  content: string
+  /** File name of the whole page. */
+  url: string
+  wechat: string
+}
+
+interface Paged<T> {
+  items: T[]
+  totalItems: number
+}
+interface Pages {
+  skip?: number
+  limit?: number
+}
+interface NewComment {
+  comment: string
+  commentUser?: string
+  likeCount: 0
+  likeUsers: []
+}
+/** What the app knows of the post and the person who writes; the server goes by its own records. */
+interface Known {
+  content: string
+  informationUser: string
+  commentUserName?: string
+}
+
+export interface InformationApi {
+  'GET /api/information/detail': Endpoint<
+    { condition: { _id: string } },
+    { information: Information; care: Partial<CareRelation> }
+  >
+  'GET /api/information/commentList': Endpoint<
+    Pages & { condition: { informationId: string } },
+    { comments: Paged<InformationComment>; commentCount: number }
+  >
+  'GET /api/information/likeList': Endpoint<
+    Pages & { condition: { informationId: string } },
+    { userList: Paged<InformationLiker>; likeCount: number }
+  >
+  /** Each like comes with how it was before: true takes it back. */
+  'PUT /api/information/informationLike': Endpoint<{ _id: string; isLikePress: boolean; content: string }, unknown>
+  'PUT /api/information/commentLike': Endpoint<
+    { informationId: string; commentId: string; isLikePress: boolean },
+    unknown
+  >
+  'PUT /api/information/commentSecondLike': Endpoint<
+    { informationId: string; secondCommentId: string; commentId: string; isLikePress: boolean },
+    unknown
+  >
+  'POST /api/information/addComment': Endpoint<
+    Known & { data: NewComment & { commentCount: 0; informationId: string } },
+    unknown
+  >
+  'POST /api/information/addCommentDetail': Endpoint<
+    Known & {
+      data: NewComment & { informationCommentId: string; replyUser: string }
+      informationId: string
+      /** The text that is answered. */
+      replyComment: string
+      replyType?: 'firstComment' | 'secondComment'
+    },
+    unknown
+  >
+  /** Answers the post's counts. */
+  'PUT /api/information/deleteComment': Endpoint<
+    { _id: string; informationId: string },
+    { likeCount: number; commentCount: number }
+  >
+  /** Answers the comment's counts. */
+  'PUT /api/information/deleteSecondComment': Endpoint<
+    { _id: string; informationCommentId: string; informationId: string },
+    { commentLikeCount: number; commentCount: number }
+  >
+  'DELETE /api/information/remove': Endpoint<{ informationId: string }, unknown>
+  'GET /api/information/commentDetail': Endpoint<{ condition: { _id: string } }, SingleComment>
+  'GET /api/information/commentDetailList': Endpoint<
+    Pages & { condition: { _id: string } },
+    Paged<InformationCommentDetail>
+  >
+  'POST /api/information/add': Endpoint<
+    { data: { user?: string; content: string; images: readonly string[]; likeCount: 0; commentCount: 0 } },
+    unknown
+  >
+  'POST /api/information/informationList': Endpoint<
+    Pages & { condition: { mod: 'information' } | { mod: 'informationList'; user?: string } },
+    { listData: Paged<Information> }
+  >
+  'GET /api/information/myCommentList': Endpoint<Pages, Paged<CommentNotice>>
+  'GET /api/information/myThumbUpList': Endpoint<Pages, Paged<LikeNotice>>
+  'PUT /api/information/readComment': Endpoint<object, unknown>
+  'PUT /api/information/readThumbUp': Endpoint<object, unknown>
+  'GET /api/information/unReadCount': Endpoint<
+    { condition: { user: string } },
+    { commentUnRead: number; thumbUpUnRead: number }
+  >
+  'GET /api/specification/get': Endpoint<{ condition: { type: string } }, SpecificationRecord>
+}

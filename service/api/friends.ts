@@ -1,0 +1,307 @@
+import type { FriendEntry, FriendSection, PeopleCondition } from '../../contract/index.ts'
+import { forbidden, notFound, refused } from '../fault.ts'
+import { careOf, follows, setFollow } from '../follows.ts'
+import type { AskedByPerson, ForPeople } from '../handler.ts'
+import {
+  amongSeekers,
+  apartFrom,
+  cut,
+  isPair,
+  isSeeker,
+  networkPerson,
+  newestFirst,
+  peopleById,
+  requestOf,
+  requestSeenBy,
+} from '../network.ts'
+import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
+import type { Person } from '../rights.ts'
+import { sections } from '../sections.ts'
+import type { Doc, Store } from '../store.ts'
+import { notify } from './messages.ts'
+
+const longestRequest = 50
+const longestRemark = 30
+
+/** Somebody else in the network who is there still. */
+const peer = ({ store, me }: AskedByPerson, id: unknown) => {
+  const found = store.byId('user', text(id))
+  if (!found || found._id === me._id || found.valid === 0 || !isSeeker(found)) throw notFound()
+  return found
+}
+
+const otherOf = (one: string | undefined, other: string | undefined, me: string) => (one === me ? other : one) ?? ''
+
+/** The pair's record, which a request names by its id or by the two people. */
+const requestNamed = ({ store, me }: AskedByPerson, body: Fields) => {
+  const { applyUser, user } = fields(body.condition)
+  const record =
+    body.id === undefined
+      ? requestOf(store, me._id, otherOf(text(applyUser), text(user), me._id))
+      : store.byId('friend', text(body.id))
+  if (!record) throw notFound()
+  if (record.applyUser !== me._id && record.user !== me._id) throw forbidden()
+  return record
+}
+
+/** What the two may make of a request: who was asked grants or refuses it, who has asked asks again. */
+const moved = (record: Doc<'friend'>, me: string, data: Fields) => {
+  const status = oneOf(data.status, ['apply', 'agree', 'ignore'] as const)
+  if (!status) return {}
+  const isMine = record.applyUser === me
+  const may = record.status !== 'agree' && isMine === (status === 'apply')
+  if (!may && record.status !== status) throw forbidden()
+  return isMine ? { status, comment: text(data.comment ?? record.comment, longestRequest) } : { status }
+}
+
+/** Requests that a person has got, or made, with the other person of each. */
+const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByPerson) => {
+  const { store, me } = asked
+  amongSeekers(me)
+  const apart = apartFrom(store, me)
+  const other = mine === 'user' ? 'applyUser' : 'user'
+  const found = store
+    .all('friend', record => record[mine] === me._id && !apart.has(record[other]))
+    .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
+  const items = cut(found, query)
+  return {
+    items: items.map(record => requestSeenBy(record, me._id)) as Required<Doc<'friend'>>[],
+    totalItems: found.length,
+    options: {
+      user: peopleById(
+        store,
+        items.map(record => record[other]),
+      ),
+    },
+  }
+}
+
+const waiting = (store: Store, me: Person, apart = apartFrom(store, me)) =>
+  store.all('friend', ({ user, applyUser, status }) => user === me._id && status === 'apply' && !apart.has(applyUser))
+    .length
+
+const isProvince = (code: string) => code.endsWith('0000')
+/** Whoever names only the province may come from any place in it. */
+const isSameHome = (one: string, other: string) =>
+  one === other || (one.slice(0, 2) === other.slice(0, 2) && (isProvince(one) || isProvince(other)))
+
+/** Whom a condition finds. One that says nothing finds nobody: people are not for leafing through. */
+const matches = (store: Store, condition: { [Name in keyof PeopleCondition]?: unknown }) => {
+  const positions = texts([condition.position].flat()).filter(Boolean)
+  const places = texts(condition.place).filter(Boolean)
+  const [school, hometown, sex] = [condition.school, condition.hometown, condition.sex].map(value => text(value))
+  if (!positions.length && !places.length && !school && !hometown) return () => false
+  const wishes = Map.groupBy(store.all('hope'), ({ user }) => user)
+  const schools = school
+    ? new Set(
+        store.all('resume', ({ education = [] }) => education.some(entry => entry.school === school)).map(r => r.user),
+      )
+    : undefined
+  return (person: Person) => {
+    const own = wishes.get(person._id) ?? []
+    return (
+      (!sex || person.sex === sex) &&
+      (!schools || schools.has(person._id)) &&
+      (!hometown || isSameHome(hometown, person.hometown ?? '')) &&
+      (!positions.length || own.some(({ position = '' }) => positions.includes(position))) &&
+      (!places.length || own.some(({ place = [] }) => place.some(code => places.includes(code))))
+    )
+  }
+}
+
+const friendEntry = (store: Store, request: Doc<'friend'>, me: string): FriendEntry[] => {
+  const friend = store.byId('user', otherOf(request.applyUser, request.user, me))
+  if (!friend) return []
+  const remark = (request.user === me ? request.applyUserRemark : request.userRemark) ?? ''
+  const { _id: friendId, name = '', avatar, sex } = friend
+  return [{ _id: request._id, friendId, name, remark, avatar, sex }]
+}
+
+/** The relation that a request names, and the other one of the two. */
+const careNamed = ({ store, me }: AskedByPerson, body: Fields) => {
+  const care = store.byId('care', text(body.id ?? fields(body.condition)._id))
+  if (!care) return undefined
+  if (care.createBy !== me._id && care.user !== me._id) throw forbidden()
+  return { care, other: otherOf(care.createBy, care.user, me._id) }
+}
+
+const updateCare = (body: Fields, asked: AskedByPerson) => {
+  const named = careNamed(asked, body)
+  if (!named) throw notFound()
+  const { createBy, user, type } = fields(body.data)
+  const after = { ...named.care, ...(createBy && user ? { createBy: text(createBy), user: text(user) } : {}) }
+  const kind = oneOf(type, ['care', 'bothCare'] as const)
+  if (!kind || !isPair(after.createBy, after.user, asked.me._id, named.other)) throw forbidden()
+  const wanted = follows({ ...after, type: kind }, asked.me._id)
+  if (wanted) peer(asked, named.other)
+  return setFollow(asked.store, asked.me._id, named.other, wanted) ?? {}
+}
+
+export const friendsForPeople = {
+  'GET /api/friend/get': (query, { store, me }) => {
+    const { applyUser, user, status } = fields(query.condition)
+    const record = requestOf(store, me._id, otherOf(text(applyUser), text(user), me._id))
+    return record && (!status || record.status === status) ? requestSeenBy(record, me._id) : {}
+  },
+  'POST /api/friend/add': (body, asked) => {
+    const { store, me } = asked
+    amongSeekers(me)
+    const { user, comment } = fields(body.data)
+    const { _id } = peer(asked, user)
+    const known = requestOf(store, me._id, _id)
+    if (known && known.applyUser !== me._id) throw refused('对方也向您发出了好友申请，请再试一次')
+    const request = { status: 'apply' as const, comment: text(comment, longestRequest) }
+    if (known) return store.update('friend', known, { ...request, ...moved(known, me._id, request) })
+    return store.add('friend', { applyUser: me._id, user: _id, ...request })
+  },
+  'PUT /api/friend/update': (body, asked) => {
+    const { store, me } = asked
+    const record = requestNamed(asked, body)
+    const data = fields(body.data)
+    const own = record.user === me._id ? 'applyUserRemark' : 'userRemark'
+    const remark = data[own] === undefined ? {} : { [own]: text(data[own], longestRemark).trim() }
+    // A name for a friend is no news.
+    const updateAt = data.status ? {} : { updateAt: record.updateAt }
+    store.update('friend', record, { ...moved(record, me._id, data), ...remark, ...updateAt })
+    return {}
+  },
+  'DELETE /api/friend/remove': (body, asked) => {
+    const id = text(body.id)
+    // Whoever asks again has not heard that it is gone.
+    if (id && !asked.store.byId('friend', id)) return {}
+    const record = requestNamed(asked, { id })
+    if (record.status !== 'agree') throw forbidden()
+    asked.store.remove('friend', record)
+    return {}
+  },
+  'GET /api/friends/applyList': requests('user'),
+  'GET /api/friends/myApplyList': requests('applyUser'),
+
+  'GET /api/friends/markedAndFans': (query, { store, me }) => {
+    amongSeekers(me)
+    const apart = apartFrom(store, me)
+    const isFans = fields(query.condition).tabType === 'fans'
+    const other = ({ createBy, user }: Doc<'care'>) => otherOf(createBy, user, me._id)
+    const isMine = (care: Doc<'care'>) => care.createBy === me._id || care.user === me._id
+    const found = newestFirst(
+      store.all(
+        'care',
+        care => isMine(care) && !apart.has(other(care)) && follows(care, isFans ? other(care) : me._id),
+      ),
+    )
+    const items = cut(found, query) as Required<Doc<'care'>>[]
+    return { items, totalItems: found.length, options: { user: peopleById(store, items.map(other)) } }
+  },
+  'GET /api/friends/myFriends': (query, { store, me }) => {
+    amongSeekers(me)
+    const sought = text(fields(query.condition).name).trim().toLowerCase()
+    const friends = store
+      .all('friend', ({ status, user, applyUser }) => status === 'agree' && (user === me._id || applyUser === me._id))
+      .flatMap(request => friendEntry(store, request, me._id))
+    const isSought = ({ name, remark }: FriendEntry) => `${name}\n${remark}`.toLowerCase().includes(sought)
+    const items: FriendSection[] = sections(friends.filter(isSought))
+    const apart = apartFrom(store, me)
+    const cares = store.all(
+      'care',
+      ({ createBy = '', user = '' }) =>
+        (createBy === me._id || user === me._id) && !apart.has(otherOf(createBy, user, me._id)),
+    )
+    return {
+      items,
+      letter: items.map(({ title }) => title),
+      applyCount: waiting(store, me, apart),
+      care: cares.filter(care => follows(care, me._id)).length,
+      fans: cares.filter(care => follows(care, otherOf(care.createBy, care.user, me._id))).length,
+      friendCount: friends.length,
+    }
+  },
+
+  'GET /api/friends/userData': (_, { store, me }) => {
+    amongSeekers(me)
+    const hopes = store.all('hope', ({ user }) => user === me._id)
+    const { education = [] } = store.first('resume', ({ user }) => user === me._id) ?? {}
+    const once = (codes: (string | undefined)[]) => [...new Set(codes.flatMap(code => code || []))]
+    return {
+      applyCount: waiting(store, me),
+      school: education.find(({ school }) => school)?.school ?? '',
+      hometown: me.hometown ?? '',
+      place: once(hopes.flatMap(({ place = [] }) => place)),
+      position: once(hopes.map(({ position }) => position)),
+    }
+  },
+  'POST /api/friends/userListData': (body, { store, me }) => {
+    amongSeekers(me)
+    const isMatch = matches(store, fields(body.condition))
+    const own = store.all('friend', ({ applyUser, user }) => applyUser === me._id || user === me._id)
+    const statuses = new Map(own.map(request => [otherOf(request.applyUser, request.user, me._id), request]))
+    const apart = apartFrom(store, me)
+    const found = store.all(
+      'user',
+      person =>
+        person._id !== me._id &&
+        person.valid !== 0 &&
+        Boolean(person.name) &&
+        isSeeker(person) &&
+        !apart.has(person._id) &&
+        statuses.get(person._id)?.status !== 'agree' &&
+        isMatch(person),
+    )
+    const items = cut(found, body).map(person => {
+      const request = statuses.get(person._id)
+      const isWaiting = request?.applyUser === me._id && request.status === 'apply'
+      return { ...networkPerson(person), friendStatus: isWaiting ? 'apply' : '' }
+    })
+    return { items, totalItems: found.length }
+  },
+
+  'GET /api/user/friendDetail': (query, asked) => {
+    const { store, me } = asked
+    amongSeekers(me)
+    const person = store.byId('user', text(query.id))
+    if (!person || !isSeeker(person)) throw notFound()
+    const { _id, name, avatar, sex } = person
+    const request = requestOf(store, me._id, _id)
+    const care = careOf(store, me._id, _id)
+    const relation = {
+      care: care && follows(care, me._id) ? care : {},
+      friend: request ? requestSeenBy(request, me._id) : {},
+    }
+    if (apartFrom(store, me).has(_id))
+      return { employee: { _id, name, avatar, sex }, resume: {}, hope: { items: [] }, images: [], ...relation }
+    const { education } = store.first('resume', ({ user }) => user === _id) ?? {}
+    const hopes = store.all('hope', ({ user }) => user === _id)
+    return {
+      employee: networkPerson(person),
+      resume: { education },
+      hope: { items: hopes.map(({ position = '', place = [] }) => ({ position, place })) },
+      images: newestFirst(store.all('post', ({ user }) => user === _id))
+        .flatMap(({ images = [] }) => images)
+        .slice(0, 9),
+      ...relation,
+    }
+  },
+  'POST /api/message/friendPush': (body, asked) => {
+    const { store, me } = asked
+    const to = peer(asked, body.to)
+    const request = requestOf(store, me._id, to._id)
+    if (request?.status !== 'apply' || request.applyUser !== me._id) throw forbidden()
+    if (!apartFrom(store, me).has(to._id)) notify(asked, to, '好友申请', `${me.name ?? ''}申请添加您为好友`)
+    return {}
+  },
+
+  'GET /api/care/get': (query, { store, me }) => {
+    const { createBy, user } = fields(query.condition)
+    return careOf(store, me._id, otherOf(text(createBy), text(user), me._id)) ?? {}
+  },
+  'POST /api/care/add': (body, asked) => {
+    amongSeekers(asked.me)
+    const { _id } = peer(asked, fields(body.data).user)
+    return setFollow(asked.store, asked.me._id, _id, true) as Required<Doc<'care'>>
+  },
+  'POST /api/care/update': updateCare,
+  'DELETE /api/care/remove': (body, asked) => {
+    const named = careNamed(asked, body)
+    if (named) setFollow(asked.store, asked.me._id, named.other, false)
+    return {}
+  },
+} satisfies ForPeople

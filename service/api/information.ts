@@ -1,0 +1,323 @@
+import type {
+  CommentNotice,
+  Information,
+  InformationComment,
+  InformationCommentDetail,
+  LikeNotice,
+} from '../../contract/index.ts'
+import { Fault, forbidden, invalid } from '../fault.ts'
+import { careOf, follows } from '../follows.ts'
+import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { amongSeekers, cut, newestFirst } from '../network.ts'
+import { fields, list, needed, text } from '../outside.ts'
+import { inJapan, likedItem, Posts, when } from '../posts.ts'
+import type { Doc } from '../store.ts'
+
+const longest = 500
+const mostPictures = 9
+
+const gone = () => new Fault(404, '该内容已被删除')
+
+/** The posts as the person who asks sees them. */
+const seen = ({ store, me }: AskedByPerson) => {
+  amongSeekers(me)
+  const posts = new Posts(store, me)
+  const one = <T>(found: T | undefined) => {
+    if (!found) throw gone()
+    return found
+  }
+  return {
+    posts,
+    post: (id: unknown) => one(posts.posts.get(text(id))),
+    comment: (id: unknown) => one(posts.comments.get(text(id))),
+  }
+}
+
+const information = (posts: Posts, post: Doc<'post'>): Information => {
+  const { _id, user = '', content = '', images = [], createAt } = post
+  return {
+    ...{ _id, user, content, images, time: when(createAt), userAddress: posts.placeOf(user) },
+    ...posts.author(user),
+    ...posts.likeOf(_id),
+    commentCount: posts.counts(_id).comments,
+  }
+}
+
+const shared = (posts: Posts, { _id, user, text: comment = '', createAt }: Doc<'comment'>) => ({
+  ...{ _id, comment, time: when(createAt) },
+  ...posts.author(user),
+  ...posts.likeOf(_id),
+})
+
+const firstComment = (posts: Posts, comment: Doc<'comment'>): InformationComment => ({
+  ...shared(posts, comment),
+  informationId: comment.post ?? '',
+  commentUser: comment.user ?? '',
+  commentAddress: posts.placeOf(comment.user),
+  commentCount: posts.counts(comment._id).comments,
+})
+
+const reply = (posts: Posts, comment: Doc<'comment'>): InformationCommentDetail => ({
+  ...shared(posts, comment),
+  informationCommentId: comment.under ?? '',
+  commentUser: comment.user ?? '',
+  commentUserAddress: posts.placeOf(comment.user),
+  replyUser: comment.to ?? '',
+  replyUserName: posts.author(comment.to).name,
+})
+
+/** The post that a notice is about. */
+const about = (posts: Posts, id = '') => {
+  const { user = '', content = '' } = posts.posts.get(id) ?? {}
+  return { informationId: id, informationUser: user, informationUserName: posts.author(user).name, content }
+}
+
+const commentNotice = (posts: Posts, comment: Doc<'comment'>): CommentNotice => {
+  const { name, avatar, sex } = posts.author(comment.user)
+  const answered = posts.comments.get(comment.answers ?? '')
+  return {
+    _id: comment._id,
+    type: comment.under ? 'informationComment' : 'information',
+    commentId: comment.under ?? comment._id,
+    commentUser: comment.user ?? '',
+    commentUserName: name,
+    commentUserAvatar: avatar,
+    commentUserSex: sex,
+    commentUserAddress: posts.placeOf(comment.user),
+    time: when(comment.createAt),
+    comment: comment.text ?? '',
+    commentCount: posts.counts(comment._id).comments,
+    ...about(posts, comment.post),
+    ...(comment.under && {
+      replyUserName: posts.author(comment.to).name,
+      replyComment: answered?.text ?? '该评论已删除',
+    }),
+  }
+}
+
+const likeNotice = (posts: Posts, like: Doc<'like'>): LikeNotice => {
+  const { name, avatar, sex } = posts.author(like.user)
+  const liked = posts.comments.get(like.reply ?? like.comment ?? '')
+  return {
+    _id: like._id,
+    type: like.reply ? 'informationCommentDetail' : like.comment ? 'informationComment' : 'information',
+    likeUser: like.user ?? '',
+    likeUserName: name,
+    likeUserAvatar: avatar,
+    likeUserSex: sex,
+    time: when(like.createAt),
+    ...about(posts, like.post),
+    ...(liked && {
+      commentId: like.comment,
+      commentUserName: posts.author(liked.user).name,
+      comment: liked.text,
+    }),
+    ...(like.reply && { replyUser: liked?.to, replyUserName: posts.author(liked?.to).name }),
+  }
+}
+
+type Liked = Pick<Doc<'like'>, 'post' | 'comment' | 'reply' | 'to'>
+
+/** Likes an item or takes that back. What was done already stays so. */
+const like = ({ store, me }: AskedByPerson, liked: Liked, wasLiked: unknown) => {
+  const item = likedItem(liked as Doc<'like'>)
+  const known = store.first('like', found => found.user === me._id && likedItem(found) === item)
+  if (wasLiked === true && known) store.remove('like', known)
+  if (wasLiked !== true && !known) store.add('like', { ...liked, user: me._id, unread: liked.to !== me._id })
+  return {}
+}
+
+/** Takes comments away, with the replies under them and all their likes. */
+const removeComments = ({ store }: AskedByPerson, isMeant: (comment: Doc<'comment'>) => boolean) => {
+  const ids = new Set(store.all('comment', isMeant).map(({ _id }) => _id))
+  for (const comment of store.all('comment', ({ _id, under = '' }) => ids.has(_id) || ids.has(under)))
+    store.remove('comment', comment)
+  for (const found of store.all('like', ({ comment = '', reply = '' }) => ids.has(comment) || ids.has(reply)))
+    store.remove('like', found)
+}
+
+const written = (value: unknown) => needed(value, '请输入评论内容', longest)
+
+/** Nothing of the kind is new to the person any more. */
+const read =
+  (kind: 'comment' | 'like') =>
+  (_: unknown, { store, me }: AskedByPerson) => {
+    store.together(() => {
+      for (const record of store.all(kind, ({ to, unread }) => to === me._id && unread === true))
+        store.update(kind, record as Doc<'comment' & 'like'>, { unread: false })
+    })
+    return {}
+  }
+
+const rules = {
+  type: 'publishInformation',
+  title: '查看完整的发布规则',
+  content: '请友善交流，不要发布广告、他人隐私和违法内容。发现问题或想参与话题，请联系官方微信「」，我们会尽快回复。',
+  url: 'post_rules.html',
+  wechat: 'kivo-service',
+}
+
+export const informationForPeople = {
+  'GET /api/information/detail': (query, asked) => {
+    const { posts, post } = seen(asked)
+    const found = post(fields(query.condition)._id)
+    const care = careOf(asked.store, asked.me._id, found.user ?? '')
+    return { information: information(posts, found), care: care && follows(care, asked.me._id) ? care : {} }
+  },
+  'POST /api/information/informationList': (body, asked) => {
+    const { posts } = seen(asked)
+    const { mod, user } = fields(body.condition)
+    const isOne = mod === 'informationList'
+    const all = newestFirst([...posts.posts.values()].filter(post => !isOne || post.user === text(user)))
+    const items = cut(all, body).map(post => {
+      const { year, month, day } = inJapan(post.createAt)
+      const date = isOne && { year: `${year}年`, month: `${month}月`, day: String(day).padStart(2, '0') }
+      return { ...information(posts, post), ...date }
+    })
+    return { listData: { items, totalItems: all.length } }
+  },
+  'POST /api/information/add': (body, { store, me }) => {
+    amongSeekers(me)
+    const { content, images } = fields(body.data)
+    const isOwnPicture = (id: unknown) => {
+      const file = store.byId('file', text(id))
+      return file?.owner === me._id && file.auth === 'public' && file.type?.startsWith('image/') === true
+    }
+    const pictures = list(images)
+    if (pictures.length > mostPictures || !pictures.every(isOwnPicture)) throw invalid('照片不正确')
+    const words = text(content, longest).trim()
+    if (!words && !pictures.length) throw invalid('请输入内容')
+    store.add('post', { user: me._id, content: words, images: pictures.map(id => text(id)) })
+    return {}
+  },
+  'DELETE /api/information/remove': (body, asked) => {
+    const { store, me } = asked
+    const post = store.byId('post', text(body.informationId))
+    // Whoever asks again has not heard that it is gone.
+    if (!post) return {}
+    if (post.user !== me._id) throw forbidden()
+    store.together(() => {
+      removeComments(asked, comment => comment.post === post._id)
+      for (const found of store.all('like', liked => liked.post === post._id)) store.remove('like', found)
+      store.remove('post', post)
+    })
+    return {}
+  },
+
+  'GET /api/information/commentList': (query, asked) => {
+    const { posts, post } = seen(asked)
+    const { _id } = post(fields(query.condition).informationId)
+    const comments = newestFirst(posts.under(_id))
+    return {
+      comments: {
+        items: cut(comments, query).map(comment => firstComment(posts, comment)),
+        totalItems: comments.length,
+      },
+      commentCount: posts.counts(_id).comments,
+    }
+  },
+  'GET /api/information/likeList': (query, asked) => {
+    const { posts, post } = seen(asked)
+    const { _id } = post(fields(query.condition).informationId)
+    const likes = Map.groupBy(newestFirst(posts.likes.filter(found => found.post === _id)), ({ user = '' }) => user)
+    const items = [...likes].map(([user, given]) => ({ _id: user, ...posts.author(user), likeCount: given.length }))
+    return {
+      userList: { items: cut(items, query), totalItems: items.length },
+      likeCount: posts.counts(_id).likes,
+    }
+  },
+  'GET /api/information/commentDetail': (query, asked) => {
+    const { posts, comment } = seen(asked)
+    const found = comment(fields(query.condition)._id)
+    if (found.under) throw gone()
+    const { commentUser: user, commentAddress: informationUserAddress, ...rest } = firstComment(posts, found)
+    const { informationUser, content: informationContent } = about(posts, found.post)
+    return { ...rest, user, informationUser, informationUserAddress, informationContent }
+  },
+  'GET /api/information/commentDetailList': (query, asked) => {
+    const { posts, comment } = seen(asked)
+    const replies = newestFirst(posts.under(comment(fields(query.condition)._id)._id))
+    return { items: cut(replies, query).map(found => reply(posts, found)), totalItems: replies.length }
+  },
+
+  'POST /api/information/addComment': (body, asked) => {
+    const { comment, informationId } = fields(body.data)
+    const { _id: post, user: to } = seen(asked).post(informationId)
+    const { _id: user } = asked.me
+    asked.store.add('comment', { user, post, text: written(comment), to, unread: to !== user })
+    return {}
+  },
+  'POST /api/information/addCommentDetail': (body, asked) => {
+    const data = fields(body.data)
+    const { posts, comment } = seen(asked)
+    const first = comment(data.informationCommentId)
+    if (first.under) throw gone()
+    const to = text(data.replyUser)
+    // Only the text tells which of somebody's lines is answered.
+    const lines = [first, ...posts.under(first._id)].filter(line => line.user === to).reverse()
+    const answered = lines.find(line => line.text === text(body.replyComment, longest)) ?? lines[0]
+    if (!answered) throw gone()
+    const { _id: user } = asked.me
+    asked.store.add('comment', {
+      ...{ user, post: first.post, under: first._id, answers: answered._id, to },
+      ...{ text: written(data.comment), unread: to !== user },
+    })
+    return {}
+  },
+  'PUT /api/information/deleteComment': (body, asked) => {
+    const { store, me } = asked
+    const comment = store.byId('comment', text(body._id))
+    const post = store.byId('post', comment?.post ?? text(body.informationId))
+    if (comment && comment.user !== me._id && post?.user !== me._id) throw forbidden()
+    if (comment) store.together(() => removeComments(asked, ({ _id }) => _id === comment._id))
+    const { likes: likeCount, comments: commentCount } = new Posts(store, me).counts(post?._id ?? '')
+    return { likeCount, commentCount }
+  },
+  'PUT /api/information/deleteSecondComment': (body, asked) => {
+    const { store, me } = asked
+    const found = store.byId('comment', text(body._id))
+    const first = store.byId('comment', found?.under ?? text(body.informationCommentId))
+    const mayRemove = [found?.user, first?.user, store.byId('post', found?.post)?.user].includes(me._id)
+    if (found && (!found.under || !mayRemove)) throw forbidden()
+    if (found) store.together(() => removeComments(asked, ({ _id }) => _id === found._id))
+    const { likes: commentLikeCount, comments: commentCount } = new Posts(store, me).counts(first?._id ?? '')
+    return { commentLikeCount, commentCount }
+  },
+
+  'PUT /api/information/informationLike': (body, asked) => {
+    const { _id: post, user: to } = seen(asked).post(body._id)
+    return like(asked, { post, to }, body.isLikePress)
+  },
+  'PUT /api/information/commentLike': (body, asked) => {
+    const { _id: comment, post, under, user: to } = seen(asked).comment(body.commentId)
+    if (under) throw gone()
+    return like(asked, { post, comment, to }, body.isLikePress)
+  },
+  'PUT /api/information/commentSecondLike': (body, asked) => {
+    const { _id, post, under: comment, user: to } = seen(asked).comment(body.secondCommentId)
+    if (!comment) throw gone()
+    return like(asked, { post, comment, reply: _id, to }, body.isLikePress)
+  },
+
+  'GET /api/information/myCommentList': (query, asked) => {
+    const { posts } = seen(asked)
+    const found = posts.commentsToMe()
+    return { items: cut(found, query).map(comment => commentNotice(posts, comment)), totalItems: found.length }
+  },
+  'GET /api/information/myThumbUpList': (query, asked) => {
+    const { posts } = seen(asked)
+    const found = posts.likesToMe()
+    return { items: cut(found, query).map(liked => likeNotice(posts, liked)), totalItems: found.length }
+  },
+  'PUT /api/information/readComment': read('comment'),
+  'PUT /api/information/readThumbUp': read('like'),
+  'GET /api/information/unReadCount': (_, { store, me }) => {
+    const posts = new Posts(store, me)
+    const isUnread = ({ unread }: { readonly unread?: boolean }) => unread === true
+    return {
+      commentUnRead: posts.commentsToMe().filter(isUnread).length,
+      thumbUpUnRead: posts.likesToMe().filter(isUnread).length,
+    }
+  },
+  'GET /api/specification/get': () => rules,
+} satisfies ForPeople

@@ -1,0 +1,59 @@
+import type { NetworkPerson } from '../contract/index.ts'
+import { blockersOf } from './blocks.ts'
+import { forbidden } from './fault.ts'
+import { whole } from './resource.ts'
+import type { Person } from './rights.ts'
+import type { Doc, Store } from './store.ts'
+
+/** Who meets whom in the network of the seekers. */
+
+export const isSeeker = ({ setting }: Person) => setting?.identity === 'jobhunt'
+
+/** People know each other by name here: that is for seekers among themselves. */
+export const amongSeekers = (me: Person) => {
+  if (!isSeeker(me) || !me.name) throw forbidden()
+}
+
+/** Whom a person does not meet: who wants nothing of them any more, and of whom they want nothing. */
+export const apartFrom = (store: Store, me: Person) => {
+  const apart = blockersOf(store, me)
+  for (const { user, id, type } of store.all('unlike'))
+    if (user === me._id && id && (type === 'person' || type === 'blacklist')) apart.add(id)
+  return apart
+}
+
+export const networkPerson = ({ _id, name, avatar, sex, birth, hometown, yearsInJapan }: Person): NetworkPerson => ({
+  ...{ _id, name, avatar, sex, birth, hometown, yearsInJapan },
+})
+
+export const peopleById = (store: Store, ids: readonly (string | undefined)[]) =>
+  Object.fromEntries(
+    ids.flatMap(id => {
+      const person = store.byId('user', id)
+      return person ? [[person._id, networkPerson(person)]] : []
+    }),
+  )
+
+/** The records of a pair name both, in one order or the other. */
+export const isPair = (one: string | undefined, other: string | undefined, me: string, peer: string) =>
+  (one === me && other === peer) || (one === peer && other === me)
+
+export const newestFirst = <T extends { createAt: string }>(records: T[]) =>
+  // What was written later stands later among those of one moment.
+  records.reverse().sort((a, b) => (a.createAt < b.createAt ? 1 : a.createAt > b.createAt ? -1 : 0))
+
+/** A part of what was found, as a list asks for it. */
+export const cut = <T>(all: readonly T[], { skip, limit }: { skip?: unknown; limit?: unknown }) => {
+  const from = whole(skip, 0)
+  return all.slice(from, from + Math.min(whole(limit, 12), 200))
+}
+
+export const requestOf = (store: Store, me: string, peer: string) =>
+  store.first('friend', ({ applyUser, user }) => isPair(applyUser, user, me, peer))
+export const areFriends = (store: Store, me: string, peer: string) => requestOf(store, me, peer)?.status === 'agree'
+
+/** A request as one of the two sees it: what the other one calls them is none of their business. */
+export const requestSeenBy = (request: Doc<'friend'>, me: string) => {
+  const { applyUserRemark, userRemark, ...seen } = request
+  return request.user === me ? { ...seen, applyUserRemark } : { ...seen, userRemark }
+}

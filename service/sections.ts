@@ -1,0 +1,29 @@
+const bySound = new Intl.Collator('zh-u-co-pinyin')
+
+/** The first character, by sound, of each letter with which Chinese words begin. */
+const firsts = Object.entries({
+  ...{ A: '阿', B: '八', C: '嚓', D: '哒', E: '妸', F: '发', G: '旮', H: '哈', J: '讥', K: '咔', L: '垃', M: '妈' },
+  ...{ N: '拏', O: '噢', P: '妑', Q: '七', R: '呥', S: '扨', T: '它', W: '穵', X: '夕', Y: '丫', Z: '帀' },
+})
+
+/** Surnames that are not read as the character is elsewhere. */
+const surnames = new Map(Object.entries({ 单: 'S', 曾: 'Z', 仇: 'Q', 解: 'X', 查: 'Z', 区: 'O' }))
+
+export const letterOf = (name: string) => {
+  const [first = ''] = name.trim()
+  if (/[a-z]/i.test(first)) return first.toUpperCase()
+  if (!/\p{Script=Han}/u.test(first)) return '#'
+  return surnames.get(first) ?? firsts.findLast(([, start]) => bySound.compare(start, first) <= 0)?.[0] ?? '#'
+}
+
+/** People under the letters with which their names begin; those without one come last. */
+export const sections = <T extends { name: string }>(people: readonly T[]) => {
+  const groups = Map.groupBy(
+    people.toSorted((a, b) => bySound.compare(a.name, b.name)),
+    ({ name }) => letterOf(name),
+  )
+  const place = (title: string) => (title === '#' ? '~' : title)
+  return [...groups]
+    .map(([title, data]) => ({ title, data }))
+    .sort((a, b) => (place(a.title) < place(b.title) ? -1 : 1))
+}
