@@ -10,6 +10,12 @@ export interface ReceiveAttachRecord extends Kept {
   postUser: string
   receiveUser: string
   attach: AttachResumeEntry[]
+  /** "1": the service has recommended it. */
+  resumeType?: string
+  /** False: what the recruiter knew of it no longer holds. */
+  isReceiveAttach?: boolean
+  /** How often the receiver has opened it. */
+  downloadCount?: number
 }
 
 type CardQuery = ListQuery<

@@ -17,6 +17,7 @@ import type { LogApi } from './log.ts'
 import type { MarkApi } from './mark.ts'
 import type { MessageApi } from './message.ts'
 import type { PartnersApi } from './partners.ts'
+import type { PersonApi } from './person.ts'
 import type { PositionApi } from './position.ts'
 import type { ProfileApi } from './profile.ts'
 import type { RegisterApi } from './register.ts'
@@ -52,6 +53,7 @@ export interface Api
     MarkApi,
     MessageApi,
     PartnersApi,
+    PersonApi,
     PositionApi,
     ProfileApi,
     RegisterApi,
@@ -96,6 +98,7 @@ export type * from './log.ts'
 export type * from './mark.ts'
 export type * from './message.ts'
 export type * from './partners.ts'
+export type * from './person.ts'
 export type * from './position.ts'
 export type * from './profile.ts'
 export type * from './register.ts'

@@ -178,6 +178,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     read: 'members',
     owner: 'postUser',
     shown: (sent, me) => sent.receiveUser === me?._id,
+    kept: ['resumeType', 'isReceiveAttach', 'downloadCount'],
   },
   resume: {
     read: 'members',

@@ -15,6 +15,7 @@ import { jobhuntForAll } from './jobhunt.ts'
 import { logsForAll } from './logs.ts'
 import { messagesForPeople } from './messages.ts'
 import { partnersForPeople } from './partners.ts'
+import { personsForPeople } from './persons.ts'
 import { placesForAll } from './places.ts'
 import { positionsForAll, positionsForPeople } from './positions.ts'
 import { profileForPeople } from './profile.ts'
@@ -54,6 +55,7 @@ export const forPeople = {
   ...informationForPeople,
   ...messagesForPeople,
   ...partnersForPeople,
+  ...personsForPeople,
   ...positionsForPeople,
   ...profileForPeople,
   ...publishingForPeople,

@@ -1,4 +1,5 @@
 import type { ServerUser } from '../../contract/index.ts'
+import { experiencedSeekers } from './candidates.ts'
 import { companies, recruiterId } from './companies.ts'
 import { engineer, linYue, others, zhou } from './named.ts'
 import { daysAgo, dice } from './random.ts'
@@ -9,7 +10,12 @@ const japaneseWomen = ['美咲', '陽子', '由美', '千夏']
 const japaneseMen = ['健太', '翔', '直樹', '拓也']
 
 const seekerCount = 440
-const seekers = () => [linYue(), engineer(), ...Array.from({ length: seekerCount - 2 }, (_, at) => seeker(at + 3))]
+const seekers = () => [
+  linYue(),
+  engineer(),
+  ...Array.from({ length: seekerCount - 2 }, (_, at) => seeker(at + 3)),
+  ...experiencedSeekers(),
+]
 
 const recruiter = (company: string, number: number): Sample<ServerUser> => {
   const { chance, pick, between } = dice(9000 + number)

@@ -218,7 +218,18 @@ export const positions = lazy(() => [
   ...jobOffers('0').map((offer, at) => position('0', at + 1, offer)),
   ...jobOffers('1').map((offer, at) => position('1', at + 1, offer)),
   ...Array.from({ length: 180 }, (_, at) => itCase(at + 1)),
+  ...oneOffersMany(),
 ])
+
+/** Older cases, more than a first page of them, of the last of the IT companies. */
+const oneOffersMany = () => {
+  const { company, recruiter = '' } = itCompanies.at(-1) ?? {}
+  return Array.from({ length: 20 }, (_, at) => ({
+    ...itCase(181 + at),
+    ...{ boss: recruiter, createBy: recruiter, company: company?._id, status: '0' as const, invalidTime: daysAgo(-60) },
+    ...{ createAt: daysAgo(50 + at), updateAt: daysAgo(40 + at) },
+  }))
+}
 
 const engineers: readonly [name: string, sex: 'M' | 'F', country: string][] = [
   ['陳浩', 'M', 'CN'],

@@ -26,14 +26,25 @@ const pdf = (lines: readonly string[]) => {
 const linYue = ['Lin Yue', 'Sales, trade, Japanese N1', 'Six years in Japan', 'linyue@kivo.example']
 const engineer = ['Chen Haoyu', 'Java, TypeScript, SQL', 'Eight years of system development', 'chenhaoyu@kivo.example']
 
-/** Whose they are, and the number of the recruiter who has got them. */
-const papers: readonly [person: number, name: string, lines: readonly string[], reader?: number][] = [
-  [1, '林悦_履历书.pdf', ['RESUME', '', ...linYue], 2],
+interface Reader {
+  /** The recruiter's number. */
+  number: number
+  /** The service has sent it, not the seeker. */
+  isRecommended?: true
+}
+
+/** Whose they are, and who has got them. */
+const papers: readonly [person: number, name: string, lines: readonly string[], reader?: Reader][] = [
+  [1, '林悦_履历书.pdf', ['RESUME', '', ...linYue], { number: 2 }],
   [1, '职务经历书（贸易）.pdf', ['WORK HISTORY', '', ...linYue, 'Booking, customs papers, delivery dates']],
   [2, '職務経歴書_陳浩宇.pdf', ['WORK HISTORY', '', ...engineer]],
   [2, 'スキルシート.pdf', ['SKILLS', '', ...engineer]],
   [2, '陈浩宇_中文简历.pdf', ['RESUME', '', ...engineer]],
-  [3, '履历书.pdf', ['RESUME', '', 'Sales, customer service', 'Japanese N2'], 1],
+  [3, '履历书.pdf', ['RESUME', '', 'Sales, customer service', 'Japanese N2'], { number: 1 }],
+  [501, '履历书_2026.pdf', ['RESUME', '', 'Ten years of work in three companies'], { number: 1 }],
+  [502, '职务经历书.pdf', ['WORK HISTORY', '', 'Trade and sales'], { number: 1, isRecommended: true }],
+  [503, '履历书.pdf', ['RESUME', '', 'Sales']],
+  [505, '履历书.pdf', ['RESUME', '', 'Office work']],
 ]
 
 /** Files that the sample seekers have attached to their resumes. */
@@ -41,10 +52,11 @@ export const resumeFiles = papers.map(([person, name, lines, reader], at) => {
   const content = pdf(lines)
   const id = sampleId('f1', at + 1)
   const size = Math.ceil(content.length / 1024)
-  const readers = reader ? [recruiterId(reader)] : []
+  const readers = reader ? [recruiterId(reader.number)] : []
   return {
     owner: sampleId('5e', person),
     readers,
+    isRecommended: reader?.isRecommended === true,
     content,
     entry: { id, name, type: 'pdf', size, at: daysAgo(40 - at * 9) },
   }

@@ -1,5 +1,6 @@
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import type { ChanelRecord, HopeRecord, ResumeRecord, ServerUser } from '../../contract/index.ts'
+import { itResume } from './itResumes.ts'
 import { jobs } from './jobs.ts'
 import { daysAgo, dice, monthsFromNow, sampleId } from './random.ts'
 import { somewhere } from './stations.ts'
@@ -129,7 +130,7 @@ export const seeker = (number: number) => {
         english: pick(idsOf('Lang/English')),
         personPr: ['チームの作業を円滑に進められる'],
       },
-      skillQualification: some(idsOf('Qualify/JAVA'), between(0, 1)),
+      ...itResume(number, id, worked),
     }),
   }
   const hope: Sample<HopeRecord> = {

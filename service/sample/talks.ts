@@ -214,8 +214,11 @@ export const deliveries = () =>
     }),
   )
 export const receivedAttachments = () =>
-  resumeFiles.flatMap(({ owner, readers, entry }, at): Sample<ReceiveAttachRecord>[] =>
-    readers.map(receiveUser => ({ _id: sampleId('f2', at + 1), postUser: owner, receiveUser, attach: [entry] })),
+  resumeFiles.flatMap(({ owner, readers, isRecommended, entry }, at): Sample<ReceiveAttachRecord>[] =>
+    readers.map(receiveUser => ({
+      ...{ _id: sampleId('f2', at + 1), postUser: owner, receiveUser, attach: [entry] },
+      ...{ resumeType: isRecommended ? '1' : '0', downloadCount: 0, createAt: daysAgo(at) },
+    })),
   )
 
 const notices: readonly [title: string, content: string, page?: string][] = [

@@ -17,21 +17,25 @@ interface Props {
   actions?: ReactNode
   /** Stays above the page while it scrolls. */
   notice?: ReactNode
+  /** What is known before the record is there, or without it. */
+  early?: ReactNode
   /** Buttons at the lower edge. */
   buttons?: ReactNode
+  /** White unless given. */
+  backgroundColor?: string
   children: ReactNode
 }
 
 /** The page of one record. What needs the record is not offered before it is there. */
 export const DetailFrame = observer(
-  ({ arrival, onReload, onBack, words, actions, notice, buttons, children }: Props) => {
+  ({ arrival, onReload, onBack, words, actions, notice, early, buttons, backgroundColor, children }: Props) => {
     const { isThere } = arrival
     return (
-      <View style={styles.page}>
+      <View style={[styles.page, backgroundColor !== undefined && { backgroundColor }]}>
         <DetailHeader onBack={onBack} words={isThere ? words : undefined}>
           {isThere && actions}
         </DetailHeader>
-        {isThere && notice}
+        {isThere ? notice : early}
         {isThere ? (
           <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
             {children}

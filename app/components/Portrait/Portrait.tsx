@@ -25,12 +25,12 @@ export const Portrait = ({ id, size = 46, sex = '' }: Props) => (
     />
     {isKnown(sex) && (
       <View style={styles.mark}>
-        <Icon {...marks[sex]} size={14} filled />
+        <Icon {...marks[sex]} size={Math.round(size * 0.31)} filled />
       </View>
     )}
   </View>
 )
 
 const styles = StyleSheet.create({
-  mark: { position: 'absolute', right: 0, bottom: 0, borderRadius: 7, backgroundColor: Color.white },
+  mark: { position: 'absolute', right: 0, bottom: 0, borderRadius: 10, backgroundColor: Color.white },
 })

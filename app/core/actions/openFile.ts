@@ -17,17 +17,24 @@ const isKnown = (type: string): type is keyof typeof types => Object.hasOwn(type
 /** Seconds. */
 const PATIENCE = 60
 
-/** Opens a stored file in what the phone has for it. Id and type may have come in somebody's message. */
+/**
+ * Opens a stored file in what the phone has for it; answers whether it did. Id and type may have come in somebody's
+ * message.
+ */
 export const openFile = async ({ id, type }: { id: string; type: string }) => {
   const ending = type.toLowerCase()
-  if (!/^\w+$/.test(id) || !isKnown(ending)) return toast.show(i('无法打开此文件'))
+  if (!/^\w+$/.test(id) || !isKnown(ending)) {
+    toast.show(i('无法打开此文件'))
+    return false
+  }
   LoadingOverlay.show(PATIENCE)
   let path: string
   try {
     const url = await net.get('/api/resume/getAttachUrl', { id }, false)
     path = await downloadTo({ key: id, end: `.${ending}`, url })
   } catch (failure) {
-    return void error.perform(failure)
+    void error.perform(failure)
+    return false
   } finally {
     LoadingOverlay.hide()
   }
@@ -35,8 +42,10 @@ export const openFile = async ({ id, type }: { id: string; type: string }) => {
     // Few people open a file: what does it comes with the first one.
     const { viewer } = await import('#/platform/viewer')
     await viewer.open(path, types[ending])
+    return true
   } catch (failure) {
     log.error(failure)
     toast.show(i('手机上没有可以打开此文件的应用'))
+    return false
   }
 }

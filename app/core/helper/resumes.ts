@@ -5,11 +5,31 @@ import type { HopeRecord, ResumeEducation, ResumeExperience } from '#contract'
 import { cityName } from './places'
 import { positionName } from './positions'
 import { formatSalary } from './salary'
+import { wholeYearsSince } from './time'
 
-const month = (date = '') => date.replace('-', '.')
+/** "1990以前" and "至今" stay as they are. */
+const month = (date = '') => date.replace(/^(\d{4})-(\d{2}).*/, '$1.$2')
 
 /** From when to when somebody has worked: "2019.04 - 至今". */
 export const workTime = ({ start, end }: Partial<ResumeExperience>) => (start ? `${month(start)} - ` : '') + month(end)
+
+/** Whole years since a day such as "1998-05-16"; nothing when it is no such day. */
+export const fullYearsSince = (day?: string | null) => {
+  const years = /^\d{4}-\d{2}-\d{2}$/.test(day ?? '') ? wholeYearsSince(day ?? '') : Number.NaN
+  return Number.isNaN(years) ? undefined : Math.max(years, 0)
+}
+
+/** Whether a seeker has been here within so many minutes. */
+export const isActive = (lastLoginTime: string | undefined, minutes: number) =>
+  minutes > 0 && Date.parse(lastLoginTime ?? '') + minutes * 60_000 > Date.now()
+
+const levels = { japanese: ['日语', '1008'], english: ['英语', '1009'] } as const
+/** How well somebody speaks a language; empty when that is not known. */
+export const languageLevel = (language: keyof typeof levels, key = '', between = '') => {
+  const [name, list] = levels[language]
+  const level = CodeDictionary[list].text(key)
+  return level && i(name) + between + level
+}
 
 export const degreeName = ({ degree }: Partial<ResumeEducation>) => CodeDictionary['4003'].text(degree)
 

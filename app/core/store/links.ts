@@ -10,7 +10,7 @@ import { i } from '#/data/I18n'
 
 /** What a link from outside may say: ids of records to open, and how to show a person. */
 type Link = {
-  [name in 'position' | 'itposition' | 'person' | 'itperson' | 'ittalent' | 'shortname' | 'identity']?: string
+  [name in 'position' | 'itposition' | 'person' | 'itperson' | 'ittalent' | 'shortname']?: string
 }
 
 const read = (path: string): Link => {
@@ -50,14 +50,14 @@ const showPosition = async ({ position, itposition }: Link) => {
   else refuse('您无权浏览此职位的详细信息！')
 }
 
-const showPeople = async ({ person, itperson, shortname: shortName, identity }: Link) => {
+const showPeople = async ({ person, itperson, shortname: shortName }: Link) => {
   const mayRead = async (id: string) => {
     if (await net.get('/api/user/canAccess', { user: id }, false)) return true
     refuse('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
     return false
   }
   if (itperson && (await mayRead(itperson))) await show('itCasePerson', { id: itperson, shortName })
-  if (person && (await mayRead(person))) await show('corpPersonV2', { id: person, identity, shortName })
+  if (person && (await mayRead(person))) await show('corpPersonV2', { id: person, shortName })
 }
 
 const showToRecruiter = async (link: Link) => {

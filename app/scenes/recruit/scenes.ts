@@ -1,7 +1,10 @@
-import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
 import type { CandidateCondition, JobKind } from '#contract'
 import type { EmployeeFilterV2Params } from './EmployeeFilterV2/EmployeeFilterV2Model'
 import type { FilterArbeitValues } from './FilterArbeit/FilterArbeitModel'
+import type { ITCaseKeywordParams, ItKeywordSelection } from './ITCaseKeyword/ITCaseKeywordModel'
+import type { ITCaseSearchParams } from './ITCaseSearchCondition/ITCaseSearchConditionModel'
+import type { ITCaseSearchPersonListParams } from './ITCaseSearchPersonList/ITCaseSearchPersonListModel'
 import type { ItCaseFilterV2Params } from './ItCaseFilterV2/ItCaseFilterV2Model'
 import type { SearchKind } from './SearchCondition/SearchConditionModel'
 import type { SearchFilterAnswer, SearchFilterParams } from './SearchFilter/SearchFilterModel'
@@ -15,9 +18,9 @@ export interface RecruitScenes {
   >
   itCaseFilterV2: Scene<ItCaseFilterV2Params, EngineerFilter>
   corpRecruit: Scene<{ kind?: JobKind }>
-  itCaseKeyword: PendingScene
-  itCaseSearchCondition: PendingScene
-  itCaseSearchPersonList: PendingScene
+  itCaseKeyword: Scene<ITCaseKeywordParams, ItKeywordSelection>
+  itCaseSearchCondition: Scene<ITCaseSearchParams>
+  itCaseSearchPersonList: Scene<ITCaseSearchPersonListParams>
   /** Keywords by kind; `keyword` holds the ids of those picked. */
   keyword: Scene<{ keyword?: readonly string[] }, { keyword: string[] }>
   searchPersonList: Scene<{ params: CandidateCondition; kind: SearchKind }>
@@ -30,9 +33,13 @@ export const recruitScenes: SceneTable<RecruitScenes> = {
   employeeFilterV2: { load: async () => (await import('./EmployeeFilterV2/EmployeeFilterV2')).EmployeeFilterV2 },
   itCaseFilterV2: { load: async () => (await import('./ItCaseFilterV2/ItCaseFilterV2')).ItCaseFilterV2 },
   corpRecruit: { load: async () => (await import('./Recruit/Recruit')).Recruit },
-  itCaseKeyword: {},
-  itCaseSearchCondition: {},
-  itCaseSearchPersonList: {},
+  itCaseKeyword: { load: async () => (await import('./ITCaseKeyword/ITCaseKeyword')).ITCaseKeyword },
+  itCaseSearchCondition: {
+    load: async () => (await import('./ITCaseSearchCondition/ITCaseSearchCondition')).ITCaseSearchCondition,
+  },
+  itCaseSearchPersonList: {
+    load: async () => (await import('./ITCaseSearchPersonList/ITCaseSearchPersonList')).ITCaseSearchPersonList,
+  },
   keyword: { load: async () => (await import('./Keyword/Keyword')).Keyword },
   searchPersonList: { load: async () => (await import('./SearchPersonList/SearchPersonList')).SearchPersonList },
   searchCondition: { load: async () => (await import('./SearchCondition/SearchCondition')).SearchCondition },

@@ -1,7 +1,8 @@
 import { observable, observableRef } from 'mobx'
-import type { Option } from '#/components/FilterFrame/FilterChoice'
 import { type Pane, PaneChoice } from '#/components/FilterFrame/PaneChoice'
-import { CONST, error, i, itcase, nav, net } from '#/core/ServiceHub'
+import { CONST, error, i, nav, net } from '#/core/ServiceHub'
+import { certificates } from '../shared/certificates'
+import { entriesOf } from '../shared/entriesOf'
 import { ageBands, type EngineerFilter } from '../shared/filters'
 
 export interface ItCaseFilterV2Params {
@@ -9,34 +10,9 @@ export interface ItCaseFilterV2Params {
   condition?: EngineerFilter
 }
 
-const SYSTEM = '000000000000000000000001'
 const VISA = '1000'
 const NO_ROLE = '0000'
 const ANY = CONST.UNLIMIT.ITLANGUAGE
-
-/** Certificates are offered by their fields, each of which stands for all that belong to it. */
-const fields = [
-  ['infra', 'インフラ', ['Qualify/Infra/AWS', 'Qualify/Infra/Cisco']],
-  ['salesforce', 'Salesforce資格', ['Qualify/Salesforce']],
-  ['sap', 'SAP モジュール', ['Qualify/SAPModule']],
-  ['oracle', 'Oracle DBA', ['Qualify/OracleDBA']],
-  ['java', 'JAVA', ['Qualify/JAVA']],
-  ['azure', 'Azure資格', ['Qualify/Azure']],
-  ['other', 'その他', ['Qualify/Other']],
-] as const
-
-const certificates = () =>
-  Promise.all(
-    fields.map(async ([key, value, groups]) => {
-      const entries = await Promise.all(groups.map(group => itcase.category(group)))
-      return { key, value, ids: entries.flat().map(({ categoryId }) => categoryId) }
-    }),
-  )
-
-const entriesOf = async (group: string): Promise<Option[]> =>
-  (await itcase.category(group))
-    .filter(entry => entry.group === group && entry.createBy === SYSTEM)
-    .map(({ categoryId: key, value }) => ({ key, value }))
 
 const start = async () => {
   const items = await net.get('/api/position/workStartTime', {}, false)

@@ -1,18 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
-import { Button } from '#/components/Button/Button'
-import { BottomBar } from '#/components/DetailFrame/BottomBar'
+import { ScrollView, StyleSheet, Text } from 'react-native'
 import { FormRow } from '#/components/FormRow/FormRow'
-import { Icon } from '#/components/Icon/Icon'
-import { KindTabs } from '#/components/KindTabs/KindTabs'
-import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { PagingList } from '#/components/PagingList/PagingList'
-import { Press } from '#/components/Press/Press'
-import { SearchField } from '#/components/SearchField/SearchField'
-import { i, nav } from '#/core/ServiceHub'
+import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import { OwnChoice, SearchFrame } from '../shared/SearchFrame'
 import { SearchConditionModel, type SearchKind } from './SearchConditionModel'
 
 interface ViewProps {
@@ -49,27 +43,17 @@ const Conditions = observer(({ model }: ViewProps) => {
 const Positions = observer(({ model }: ViewProps) => (
   <PagingList
     model={model.positions}
-    renderItem={({ item }) => {
-      const isChosen = model.position?._id === item.id
-      return (
-        <Press
-          accessibilityRole="radio"
-          aria-checked={isChosen}
-          onPress={() => (model.position = item.position)}
-          style={styles.position}
-        >
-          <View style={styles.words}>
-            <Text numberOfLines={1} style={styles.name}>
-              {item.name}
-            </Text>
-            <Text numberOfLines={2} style={styles.more}>
-              {item.moreInfo}
-            </Text>
-          </View>
-          <Icon name="radio" filled={isChosen} size={21} color={isChosen ? Color.primary : Color.textGray} />
-        </Press>
-      )
-    }}
+    renderItem={({ item }) => (
+      <OwnChoice
+        name={item.name}
+        isChosen={model.position?._id === item.id}
+        onPress={() => (model.position = item.position)}
+      >
+        <Text numberOfLines={2} style={styles.more}>
+          {item.moreInfo}
+        </Text>
+      </OwnChoice>
+    )}
   />
 ))
 
@@ -79,57 +63,18 @@ export const SearchCondition = screen({
   page: '搜索条件',
   model: SearchConditionModel,
   draw: ({ model }: ViewProps & { params: { kind: SearchKind } }) => (
-    <View style={styles.page}>
-      <KivoHeader>
-        <SearchField
-          value={model.searchContent}
-          placeholder={i('公司、技能标签、个人优势')}
-          onChangeText={text => (model.searchContent = text)}
-          onSearch={model.onSearch}
-          style={styles.field}
-        />
-        <Press onPress={nav.cancel} style={styles.cancel}>
-          <Text style={styles.cancelText}>{i('取消')}</Text>
-        </Press>
-      </KivoHeader>
-      <View style={styles.tabs}>
-        <KindTabs
-          data={[
-            { key: 'filter', value: i('按条件搜索') },
-            { key: 'position', value: i('按发布职位搜索') },
-          ]}
-          active={model.kind}
-          onPress={kind => (model.kind = kind)}
-        />
-      </View>
-      <View style={styles.body}>
-        {model.kind === 'filter' ? <Conditions model={model} /> : <Positions model={model} />}
-      </View>
-      <BottomBar>
-        <Button text={i('立即搜索')} onPress={model.onSearch} style={styles.search} />
-      </BottomBar>
-    </View>
+    <SearchFrame
+      model={model}
+      placeholder={i('公司、技能标签、个人优势')}
+      filterText={i('按条件搜索')}
+      positionText={i('按发布职位搜索')}
+      searchText={i('立即搜索')}
+    >
+      {model.kind === 'filter' ? <Conditions model={model} /> : <Positions model={model} />}
+    </SearchFrame>
   ),
 })
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Color.white },
-  field: { flex: 1, height: 34, marginLeft: 16 },
-  cancel: { height: 44, justifyContent: 'center', paddingHorizontal: 14 },
-  cancelText: { ...Font.font15, color: Color.textLight },
-  tabs: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, borderColor: Color.line },
-  body: { flex: 1 },
-  search: { flex: 1 },
-  position: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 20,
-    paddingVertical: 12,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderColor: Color.line,
-  },
-  words: { flex: 1, gap: 2 },
-  name: { ...Font.font15, color: Color.textDark },
   more: { ...Font.font12, color: Color.textGray },
 })

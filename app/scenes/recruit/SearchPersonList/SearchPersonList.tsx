@@ -3,11 +3,11 @@ import { FilterWay } from '#/components/BrowseBar/BrowseBar'
 import { JobhuntUser } from '#/components/JobhuntUser/JobhuntUser'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { PagingList } from '#/components/PagingList/PagingList'
-import { Press } from '#/components/Press/Press'
 import { SearchField } from '#/components/SearchField/SearchField'
-import { i, nav } from '#/core/ServiceHub'
+import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
+import { CancelSearch } from '../shared/SearchFrame'
 import { SearchPersonListModel, type SearchPersonListParams } from './SearchPersonListModel'
 
 /** The seekers whom a recruiter's search has found. */
@@ -30,9 +30,7 @@ export const SearchPersonList = screen({
           whenLeft
           style={styles.field}
         />
-        <Press onPress={nav.cancel} style={styles.cancel}>
-          <Text style={styles.cancelText}>{i('取消')}</Text>
-        </Press>
+        <CancelSearch />
       </KivoHeader>
       <View style={styles.bar}>
         <FilterWay text={i('职位')} isOn={!!model.condition.position} onPress={model.onToPositionPress} />
@@ -56,8 +54,6 @@ const styles = StyleSheet.create({
   city: { ...Font.font14, maxWidth: 84, paddingLeft: 16, color: Color.textDark },
   divider: { width: 1, height: 16, marginHorizontal: 10, backgroundColor: Color.line },
   field: { flex: 1, height: 34 },
-  cancel: { height: 44, justifyContent: 'center', paddingHorizontal: 14 },
-  cancelText: { ...Font.font15, color: Color.textLight },
   bar: {
     minHeight: 40,
     flexDirection: 'row',

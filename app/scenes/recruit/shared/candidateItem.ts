@@ -1,8 +1,6 @@
 import type { CandidateWords } from '#/components/JobhuntUser/JobhuntUser'
-import { wholeYearsSince } from '#/core/helper/time'
 import { helper, i } from '#/core/ServiceHub'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
-import { CodeDictionary } from '#/data/CodeDictionary'
 import { railways } from '#/data/railways'
 import type { SnapshotRecord } from '#contract'
 
@@ -31,17 +29,6 @@ export interface Reading {
 
 const visas = new Set<string>(BasicInfoOptions.passportTypeUseData.map(({ key }) => key))
 
-const yearsSince = (day = '') => {
-  const years = /^\d{4}-\d{2}-\d{2}$/.test(day) ? wholeYearsSince(day) : Number.NaN
-  return Number.isNaN(years) ? -1 : Math.max(years, 0)
-}
-
-const isActive = (lastLoginTime: string, minutes: number) =>
-  minutes > 0 && Date.parse(lastLoginTime) + minutes * 60_000 > Date.now()
-
-const language = (name: string, level: string | undefined, list: '1008' | '1009') =>
-  level ? i(name) + CodeDictionary[list].text(level) : ''
-
 /** The line at which a seeker looks for work, with their stations on it. */
 const lineOf = async (chanel: Partial<SnapshotRecord['chanel']> = {}, wanted: readonly string[]) => {
   const inOrder = (codes: object = {}) => Object.keys(codes).sort((a, b) => Number(a) - Number(b))
@@ -63,20 +50,20 @@ export const candidateItem = async (
   { wish = {}, salaryType, degrees, activeTime, lines }: Reading,
 ): Promise<CandidateListItem> => {
   const { _id: id, user, shortName: name, avatar, sex, vantage, yearsInJapan, resume, language: levels } = seen
-  const years = yearsSince(seen.firstJob)
+  const years = helper.fullYearsSince(seen.firstJob)
   const education = (resume?.education ?? [])
     .toSorted((a, b) => b.degree.localeCompare(a.degree))
     .map(entry => ({ ...entry, degreeDesc: degrees[entry.degree] ?? '' }))
   return {
     ...{ id, user, name, avatar, sex, vantage, yearsInJapan, education },
-    isActive: isActive(seen.lastLoginTime, activeTime),
-    age: yearsSince(seen.birth),
+    isActive: helper.isActive(seen.lastLoginTime, activeTime),
+    age: helper.fullYearsSince(seen.birth),
     maxDegreeDesc: degrees[seen.maxDegree] || seen.maxDegreeDesc || '',
     hasVisaType: visas.has(seen.visaType),
     salary: helper.formatSalary(wish.salaryFrom, wish.salaryTo, salaryType, false, { emptySalaryDesc: '薪资面议' }),
-    firstJobDesc: years < 0 ? '' : years + i('年经验'),
-    jpLanguage: language('日语', levels?.japanese, '1008'),
-    enLanguage: language('英语', levels?.english, '1009'),
+    firstJobDesc: years === undefined ? '' : years + i('年经验'),
+    jpLanguage: helper.languageLevel('japanese', levels?.japanese),
+    enLanguage: helper.languageLevel('english', levels?.english),
     lineDescList: lines && (await lineOf(seen.chanel, lines)),
   }
 }

@@ -1,0 +1,42 @@
+import { CONST, i, j, nav } from '#/core/ServiceHub'
+import type { EngineerCondition } from '#contract'
+
+const ANY = CONST.UNLIMIT.ITLANGUAGE
+const filtered = ['language', 'experience', 'startTime'] as const
+const keywords = ['role', 'qualify', 'workLanguage', 'workProject'] as const
+
+type Name = (typeof filtered)[number] | (typeof keywords)[number]
+export type TalentCondition = Pick<EngineerCondition, Name>
+
+/** The condition of a list of partner talents, as a `KeptCondition` is one. */
+interface Narrowed {
+  value: TalentCondition
+  change: (fields: TalentCondition) => void
+}
+
+const limits = (value: string | readonly string[] = []) => value.length > 0 && value !== ANY && !value.includes(ANY)
+const part = <N extends Name>({ value }: Narrowed, names: readonly N[]) =>
+  Object.fromEntries(names.map(name => [name, value[name]])) as Pick<TalentCondition, N>
+
+/** The two ways to narrow a list of partner talents, for its `BrowseBar`. */
+export const talentWays = (condition: Narrowed) => {
+  const isOn = (names: readonly Name[]) => names.some(name => limits(condition.value[name]))
+  return [
+    {
+      text: j('筛选'),
+      isOn: isOn(filtered),
+      onPress: async () => {
+        const answer = await nav.go('itCaseFilter', { mod: 'talent', condition: part(condition, filtered) })
+        if (answer) condition.change(answer.condition)
+      },
+    },
+    {
+      text: i('ｷｰﾜｰﾄﾞ'),
+      isOn: isOn(keywords),
+      onPress: async () => {
+        const answer = await nav.go('itCaseKeyword', { mod: 'talent', ...part(condition, keywords) })
+        if (answer) condition.change(answer)
+      },
+    },
+  ]
+}

@@ -1,0 +1,36 @@
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { Color, Font } from '#/core/theme'
+
+interface Props {
+  data: readonly (string | undefined)[]
+  /** Of the wrapping line. */
+  pointconStyle?: StyleProp<ViewStyle>
+}
+
+/** Small chips that nobody presses. */
+export const WorksTag = ({ data, pointconStyle }: Props) => {
+  const texts = data.filter(Boolean)
+  return texts.length ? (
+    <View style={[styles.line, pointconStyle]}>
+      {texts.map((text, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
+        <Text key={at} style={styles.chip}>
+          {text}
+        </Text>
+      ))}
+    </View>
+  ) : null
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  chip: {
+    ...Font.font12,
+    lineHeight: 22,
+    paddingHorizontal: 8,
+    borderRadius: 4,
+    overflow: 'hidden',
+    color: Color.textLight,
+    backgroundColor: '#f6f6f5',
+  },
+})

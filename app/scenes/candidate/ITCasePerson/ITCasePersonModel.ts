@@ -1,0 +1,94 @@
+import { computed, observable, observableRef } from 'mobx'
+import { quota } from '#/core/actions/quota'
+import { helper, i, itcase, log, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { CandidateDetail } from '#contract'
+import type { ITCasePersonParams } from '../scenes'
+import { CandidateModel } from '../shared/CandidateModel'
+import { shareTitle, visaName } from '../shared/words'
+
+const inWords = async ({ resume }: CandidateDetail) => {
+  const [history, itExperience, qualification] = await Promise.all([
+    itcase.itHistoryTexts(resume.itHistory),
+    itcase.itExperienceTexts(resume.itExperience, ' - '),
+    itcase.qualificationTexts(resume),
+  ])
+  return { ...history, itExperience, qualification }
+}
+
+export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
+  protected override readonly type = '2'
+  /** The IT resume in words. */
+  @observableRef accessor resume: Awaited<ReturnType<typeof inWords>> | undefined
+  /** The words could not be had. */
+  @observable accessor hasNoWords = false
+
+  protected ask(id: string) {
+    return net.get('/api/user/detail', { id })
+  }
+
+  protected override take(detail: CandidateDetail) {
+    super.take(detail)
+    void this.putInWords()
+    void this.getChatStatus(false).catch(log.error)
+  }
+
+  putInWords = async () => {
+    if (!this.detail) return
+    this.hasNoWords = false
+    try {
+      this.resume = await inWords(this.detail)
+    } catch (failure) {
+      log.error(failure)
+      this.hasNoWords = true
+    }
+  }
+
+  @computed get item() {
+    const { employee, resume } = this.detail ?? { employee: undefined, resume: {} }
+    const age = helper.fullYearsSince(employee?.birth)
+    const years = employee?.yearsInJapan
+    const [highest] = (resume.education ?? []).toSorted((a, b) => Number(b.degree) - Number(a.degree))
+    return {
+      avatar: employee?.avatar,
+      sex: employee?.sex,
+      facts: [
+        age === undefined ? '' : age + i('歳'),
+        years ? i('来日') + years + i('年') : '',
+        visaName(resume.visaType),
+      ].filter(Boolean),
+      degree: highest ? helper.degreeName(highest) : '',
+      hasAttach: Boolean(resume.attach?.length),
+    }
+  }
+
+  /** How many of the recruiter's own cases are open to engineers who seek work themselves. */
+  private isHaveItcase = () => {
+    const open = { boss: appModel.user._id, status: '0', toPersonal: true, invalidTime: new Date().toISOString() }
+    return net.get('/api/position/count', { condition: open }, false)
+  }
+
+  private getChatStatus = (chatUpdate: boolean) =>
+    quota('/api/userAccessLog/getChatNum', { user: appModel.user._id ?? '', chatUpdate })
+
+  protected async mayTalk() {
+    const hasCase = (await this.isHaveItcase()) > 0
+    if (!hasCase) toast.show('連絡する前に、IT案件を登録ください')
+    return hasCase
+  }
+
+  protected override begin() {
+    return this.getChatStatus(true)
+  }
+
+  protected shared() {
+    const { japanese, projectLang, itStartTime } = this.resume ?? {}
+    const facts = [japanese && `日语${japanese}`, projectLang, itStartTime && `${itStartTime}经验`]
+    return {
+      language: 'ja' as const,
+      title: shareTitle(`${this.shortName}:`, facts),
+      description: '',
+      page: `itPerson.html/${this.params.id}`,
+    }
+  }
+}

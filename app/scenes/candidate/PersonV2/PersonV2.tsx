@@ -1,0 +1,22 @@
+import { screen } from '#/core/screen/screen'
+import type { PersonV2Params } from '../scenes'
+import { UserName } from '../sections/UserName'
+import { OnlineResume } from './OnlineResume'
+import { PersonV2Model } from './PersonV2Model'
+
+/** A job seeker's online resume, for recruiters. */
+export const PersonV2 = screen({
+  name: 'PersonV2',
+  page: '候选人详情',
+  model: PersonV2Model,
+  draw: ({ model, params: { isShowPhoneNumber, hideChatBtn } }: { model: PersonV2Model; params: PersonV2Params }) => (
+    <OnlineResume model={model} hideChatBtn={hideChatBtn}>
+      <UserName
+        {...model.person}
+        name={model.shortName}
+        isActive={model.isActive}
+        isShowPhoneNumber={isShowPhoneNumber}
+      />
+    </OnlineResume>
+  ),
+})

@@ -1,0 +1,132 @@
+import { error, nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import type { PersonV2Params } from '../scenes'
+import { PersonV2Model } from './PersonV2Model'
+
+const openChat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+const said: string[] = []
+jest.spyOn(toast, 'show').mockImplementation(text => void said.push(String(text)))
+jest.spyOn(toast, 'confirm').mockImplementation((_title, message, _buttons, answer) => {
+  said.push(message)
+  answer?.(1)
+})
+
+const job = (company: string, end: string) => ({
+  company,
+  end,
+  start: '2015-04',
+  position: '0101',
+  skill: ['t1', 't2'],
+})
+const wish = (position: string) => ({ _id: position, position, place: ['130001', ''], industry: [], skillData: [] })
+const detail = {
+  employee: { _id: 'lin', shortName: '林女士', avatar: 'a', status: '', birth: '1998-05-16', yearsInJapan: 0 },
+  resume: {
+    experience: [job('一', '2019-03'), job('二', '至今'), job('三', '2021-08')],
+    education: [
+      { school: '甲', degree: '0005', start: '2010', end: '2014', major: '' },
+      { school: '乙', degree: '0007', start: '2014', end: '2018', major: '' },
+    ],
+    language: { japanese: '0003' },
+    visaType: '0011',
+    lastLoginTime: new Date(Date.now() - 30 * 60_000).toISOString(),
+  },
+  hope: { items: [wish('0101'), wish('1302')] },
+  receiveAttach: {},
+  isFirstChat: true,
+  mark: {},
+}
+const opened = async (params: Partial<PersonV2Params> = {}, more: object = {}) => {
+  server.answers['/api/user/detail'] = { ...detail, ...more }
+  const model = new PersonV2Model({ id: 'lin', ...params })
+  await model.open()
+  await settled()
+  server.asked.length = said.length = 0
+  return model
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  server.answers = {
+    '/api/position/isCanTalk': { result: true },
+    '/api/position/openCount': { canChat: true },
+    '/api/tag/list': { items: [{ _id: 't2', name: 'Excel' }] },
+    '/api/user/getActiveTime': 60,
+  }
+  appModel.user = { _id: 'me', setting: { identity: 'recruit' } }
+})
+
+test('a resume in words: the present job and the highest degree come first', async () => {
+  const model = await opened()
+  expect(model.experience.map(({ jobCompany }) => jobCompany)).toEqual(['二', '三', '一'])
+  expect(model.experience[0]).toMatchObject({ jobStartEnd: '2015.04 - 至今', jobSkillObj: [{ name: 'Excel' }] })
+  expect(model.person).toMatchObject({
+    highDegreeDesc: '博士',
+    statusDesc: '在读-考虑职位',
+    visaTypeDesc: '',
+    yearsInJapanDesc: '',
+  })
+  expect([model.isActive, model.attachType, model.isFirstChat]).toEqual([true, null, true])
+})
+
+test('what fails beside the resume leaves the resume there', async () => {
+  for (const path of ['/api/tag/list', '/api/user/getActiveTime', '/api/user/getHopeRelation'])
+    server.answers[path] = new Error('no line')
+  const model = await opened({ selectPosition: '0501' }, { mark: { employee: 'lin' } })
+  expect([model.arrival.isThere, model.isMark, model.isActive, model.showHope]).toEqual([true, true, false, []])
+  expect(model.experience).toHaveLength(3)
+})
+
+test.each([
+  ['0101', ['0101']],
+  ['', ['0101', '1302']],
+  ['1301', ['1302']],
+  ['0501', []],
+])('in a list about %j the wishes %j are shown', async (selectPosition, shown) => {
+  server.answers['/api/user/getHopeRelation'] = { '1301': ['1301', '1302'] }
+  const model = await opened({ selectPosition })
+  expect(model.showHope.map(({ position }) => position)).toEqual(shown)
+})
+
+test.each([
+  ['nothing', {}, null],
+  ['a file of their own', { resume: { ...detail.resume, attach: [{}] } }, '1'],
+  ['a file that was sent', { receiveAttach: { _id: 'r', attach: [] } }, '2'],
+])('a seeker with %s', async (_, more, type) => {
+  expect((await opened({}, more)).attachType).toBe(type)
+})
+
+test.each([
+  ['no session', {}, ['get', 'add'], 'recruit'],
+  ['one without words', { _id: 's', msg: '' }, ['get'], 'recruit'],
+  ['one with words', { _id: 's', msg: '您好', remark: '小林' }, ['get'], undefined],
+])('two taps open one chat where there is %s', async (_, session, paths, mod) => {
+  server.answers['/api/message/get'] = session
+  const model = await opened({ shortName: '旧名' })
+  await Promise.all([model.onChatPress({ sendresume: true }), model.onChatPress()])
+  const written = server.asked.filter(call => call.includes('/message/')).map(call => call.split('/').at(-1))
+  expect(written).toEqual(paths)
+  expect(openChat).toHaveBeenCalledTimes(1)
+  expect(openChat).toHaveBeenCalledWith('chat', {
+    user: expect.objectContaining({ _id: 'lin', name: '林女士', company: '二', position: '营业' }),
+    mod,
+    toPage: true,
+    param: { sendresume: true },
+  })
+  expect(model.isFirstChat).toBe(false)
+})
+
+test.each([
+  ['arbeit', { '/api/position/isCanTalk': { result: false, msg: '请先发布' } }, '请先发布', ['publishArbeit']],
+  ['employee', { '/api/position/isCanTalk': { result: false, msg: '请先发布' } }, '请先发布', ['publishDetail']],
+  ['employee', { '/api/position/openCount': { canChat: false, message: '用完了' } }, '用完了', []],
+] as const)('a gate keeps the chat closed (%s, %j)', async (kind, answers, words, ledTo) => {
+  const model = await opened({ kind })
+  Object.assign(server.answers, answers)
+  await model.onChatPress()
+  expect([said, go.mock.calls.map(([key]) => key), openChat.mock.calls]).toEqual([[words], ledTo, []])
+})

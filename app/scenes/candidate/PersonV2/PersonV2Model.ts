@@ -1,0 +1,134 @@
+import { computed, observable, observableRef } from 'mobx'
+import { openFile } from '#/core/actions/openFile'
+import { tagNames } from '#/core/actions/tagNames'
+import { helper, log, net, toast } from '#/core/ServiceHub'
+import { pressedOnce, tell } from '#/core/tool'
+import type { CandidateDetail, ReceiveAttachRecord } from '#contract'
+import type { PersonV2Params } from '../scenes'
+import { UserAttachCardV2Config } from '../sections/UserAttachCardV2'
+import { CandidateModel } from '../shared/CandidateModel'
+import { mayTalkToSeeker } from '../shared/gates'
+import { jobsInWords, personInWords, schoolsInWords, shareTitle, wishInWords } from '../shared/words'
+
+const { requestAttach, downloadAttach } = UserAttachCardV2Config.type
+const isEmpty = (record: object = {}) => Object.keys(record).length === 0
+
+export class PersonV2Model extends CandidateModel<PersonV2Params> {
+  /** Which of the cards for the seeker's file is shown. */
+  @observable accessor attachType: typeof requestAttach | typeof downloadAttach | null = null
+  @observableRef accessor receiveAttach: Partial<ReceiveAttachRecord> = {}
+  /** Minutes for which somebody counts as active. */
+  @observable accessor activeTime = -1
+  /** Names of skill tags by their id. */
+  @observableRef accessor skills: { [id: string]: string } = {}
+  /** Categories that are close to the one that the opener's list is about. */
+  @observableRef accessor related: readonly string[] = []
+
+  protected ask(id: string) {
+    void this.getActiveTime()
+    return net.post('/api/user/detail', { id })
+  }
+
+  private getActiveTime = async () => {
+    try {
+      this.activeTime = await net.post('/api/user/getActiveTime', {}, false)
+    } catch (failure) {
+      log.error('Nobody counts as active', failure)
+    }
+  }
+
+  protected override take(detail: CandidateDetail) {
+    super.take(detail)
+    this.takeAttach(detail)
+    void this.getSkills(detail).catch(log.error)
+    void this.getRelated().catch(log.error)
+  }
+
+  protected takeAttach({ receiveAttach, resume }: CandidateDetail) {
+    this.receiveAttach = receiveAttach ?? {}
+    this.attachType = isEmpty(receiveAttach) ? (resume.attach?.length ? requestAttach : null) : downloadAttach
+  }
+
+  private async getSkills({ resume }: CandidateDetail) {
+    this.skills = await tagNames((resume.experience ?? []).flatMap(({ skill }) => skill ?? []))
+  }
+
+  /** Only asked for when the seeker looks for nothing of the list's own category. */
+  private async getRelated() {
+    const { selectPosition } = this.params
+    if (!selectPosition || !this.hope.length || this.showHope.length) return
+    this.related = (await net.get('/api/user/getHopeRelation', {}, false))?.[selectPosition] ?? []
+  }
+
+  @computed get person() {
+    return this.detail && personInWords(this.detail)
+  }
+
+  get isActive() {
+    return helper.isActive(this.detail?.resume.lastLoginTime, this.activeTime)
+  }
+
+  @computed get experience() {
+    return jobsInWords(this.detail?.resume.experience).map(job => ({
+      ...job,
+      jobSkillObj: job.jobSkill.flatMap(_id => {
+        const name = this.skills[_id]
+        return name ? [{ _id, name }] : []
+      }),
+    }))
+  }
+
+  @computed get education() {
+    return this.detail ? schoolsInWords(this.detail.resume) : []
+  }
+
+  get vantage() {
+    return this.detail?.resume.vantage ?? ''
+  }
+
+  /** All that the seeker looks for. */
+  @computed get hope() {
+    return (this.detail?.hope?.items ?? []).map(wishInWords)
+  }
+
+  /** What of it the opener's list is about. */
+  @computed get showHope() {
+    const { selectPosition } = this.params
+    if (!selectPosition) return this.hope
+    const same = this.hope.filter(({ position }) => position === selectPosition)
+    return same.length ? same : this.hope.filter(({ position }) => this.related.includes(position))
+  }
+
+  protected override work() {
+    const [last] = this.experience
+    return { position: last?.jobPostion ?? '', company: last?.jobCompany ?? '' }
+  }
+
+  protected mayTalk() {
+    const { kind = '', allowCommunicateMod } = this.params
+    const wishes = this.hope.map(({ hopePosition, position }) => ({ hopePosition, hopePositionCode: position }))
+    return mayTalkToSeeker({ wishes, kind, allowCommunicateMod: allowCommunicateMod === true })
+  }
+
+  protected shared() {
+    const [wish] = this.hope
+    const { japaneseDesc, firstJobDesc } = this.person ?? {}
+    return {
+      language: 'zh' as const,
+      title: shareTitle(
+        `${this.shortName}: `,
+        [wish?.hopePosition, japaneseDesc, firstJobDesc],
+        wish?.places.join('/'),
+      ),
+      description: this.work().position,
+      page: `person.html/${this.params.id}`,
+    }
+  }
+
+  onClickDownload = pressedOnce(async () => {
+    const { attach = [], _id: attachId = '', resumeType = '' } = this.receiveAttach
+    const [file] = attach
+    if (!file) return toast.show('文件为空')
+    if (await openFile(file)) void tell('/api/user/addAttachCount', { condition: { attachId, resumeType } })
+  })
+}

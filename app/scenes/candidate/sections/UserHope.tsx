@@ -1,0 +1,43 @@
+import { Fragment } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { WorksTag } from '#/components/WorksTag/WorksTag'
+import { Color, Font } from '#/core/theme'
+import type { WishInWords } from '../shared/words'
+import { UserSection } from './UserSection'
+
+const Wish = ({ places, hopePosition, industryDesc, salaryDesc, skillData }: WishInWords) => (
+  <View style={styles.wish}>
+    <View style={styles.line}>
+      <View style={styles.facts}>
+        <Text style={styles.fact}>{places.join('/')}</Text>
+        {[hopePosition, industryDesc].filter(Boolean).map(text => (
+          <Fragment key={text}>
+            <View style={styles.divider} />
+            <Text style={styles.fact}>{text}</Text>
+          </Fragment>
+        ))}
+      </View>
+      <Text style={styles.salary}>{salaryDesc}</Text>
+    </View>
+    <WorksTag data={skillData.map(({ name }) => name)} />
+  </View>
+)
+
+/** What a seeker looks for. */
+export const UserHope = ({ hope }: { hope: readonly WishInWords[] }) =>
+  hope.length ? (
+    <UserSection title="求职期望">
+      {hope.map(wish => (
+        <Wish key={wish._id} {...wish} />
+      ))}
+    </UserSection>
+  ) : null
+
+const styles = StyleSheet.create({
+  wish: { gap: 8 },
+  line: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  fact: { ...Font.font14, color: Color.text },
+  divider: { width: 1, height: 12, marginHorizontal: 8, backgroundColor: Color.line },
+  salary: { ...Font.font15, color: Color.primary },
+})

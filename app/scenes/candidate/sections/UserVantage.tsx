@@ -1,0 +1,16 @@
+import { StyleSheet, Text } from 'react-native'
+import { i } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+import { UserSection } from './UserSection'
+
+/** What speaks for a seeker, in their own words. */
+export const UserVantage = ({ vantage }: { vantage: string }) =>
+  vantage ? (
+    <UserSection title={i('个人优势')}>
+      <Text style={styles.text}>{vantage}</Text>
+    </UserSection>
+  ) : null
+
+const styles = StyleSheet.create({
+  text: { ...Font.font14, color: Color.text },
+})

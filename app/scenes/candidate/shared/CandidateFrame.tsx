@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { DetailFrame } from '#/components/DetailFrame/DetailFrame'
+import { HeaderAction } from '#/components/DetailFrame/DetailHeader'
+import type { CandidateModel } from './CandidateModel'
+
+interface Props {
+  model: CandidateModel
+  /** Stands there before the record does. */
+  early?: ReactNode
+  button?: ReactNode
+  backgroundColor?: string
+  children: ReactNode
+}
+
+/** The page of a job seeker with what every recruiter can do about them. */
+export const CandidateFrame = observer(({ model, button, ...rest }: Props) => (
+  <DetailFrame
+    arrival={model.arrival}
+    onReload={model.fetch}
+    onBack={model.onPopPress}
+    actions={
+      <>
+        <HeaderAction icon="star" label="收藏" on={model.isMark} onPress={model.onMarkPress} />
+        <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />
+      </>
+    }
+    buttons={button}
+    {...rest}
+  />
+))

@@ -1,0 +1,105 @@
+import { observable, observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { leaveMarked, type MarkedList } from '#/core/actions/leaveMarked'
+import { openChat } from '#/core/actions/openChat'
+import { type SharedLink, share } from '#/core/actions/share'
+import { toggleMark } from '#/core/actions/toggleMark'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { CONST, error, history, nav, net, statis } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { pressedOnce } from '#/core/tool'
+import type { ChatParams, ChatPeer } from '#/scenes/chat/scenes'
+import type { CandidateDetail } from '#contract'
+
+interface Opened {
+  id: string
+  shortName?: string
+  markModel?: MarkedList
+}
+
+/** What the pages of a job seeker have in common for recruiters: the record, their mark, and the ways to talk and to share. */
+export abstract class CandidateModel<Params extends Opened = Opened> {
+  readonly arrival = new Arrival()
+  @observableRef accessor detail: CandidateDetail | undefined
+  @observable accessor isMark = false
+  /** The two have no conversation yet. */
+  @observable accessor isFirstChat = true
+  protected readonly params: Params
+  /** For analytics: "2" for engineers. */
+  protected readonly type: '0' | '2' = '0'
+
+  constructor(params: Params) {
+    this.params = params
+  }
+
+  open = () => this.fetch()
+
+  fetch = () => this.arrival.of(async () => this.take(await this.ask(this.params.id)))
+
+  protected abstract ask(id: string): Promise<CandidateDetail>
+
+  protected take(detail: CandidateDetail) {
+    this.detail = detail
+    this.isMark = Boolean(detail.mark?.employee)
+    this.isFirstChat = detail.isFirstChat !== false
+    history.viewCandidate(this.params.id, CONST.CANDIDATE.JOBHUNT)
+  }
+
+  get shortName() {
+    return this.detail?.employee.shortName || this.params.shortName || ''
+  }
+
+  onMarkPress = pressedOnce(async () => {
+    if (this.detail) this.isMark = await toggleMark({ type: 'employee', employee: this.params.id }, this.isMark)
+  })
+
+  protected abstract shared(): { language: 'zh' | 'ja' } & Pick<SharedLink, 'title' | 'description' | 'page'>
+
+  onSharePress = pressedOnce(async () => {
+    const { language, ...texts } = this.shared()
+    const point = { type: this.type === '2' ? '2' : '', mode: 'U' } as const
+    await share({ language, link: { ...texts, picture: this.detail?.employee.avatar, point } })
+  })
+
+  onPopPress = () => leaveMarked(this.isMark, this.params.markModel)
+
+  /** Whether the recruiter may turn to this person; whoever refuses says why. */
+  protected abstract mayTalk(): Promise<boolean>
+  /** What the first words to somebody take. */
+  protected begin(): Promise<unknown> {
+    return Promise.resolve()
+  }
+  /** What the chat says of the person beside the name. */
+  protected work(): Pick<ChatPeer, 'position' | 'company'> {
+    return {}
+  }
+
+  onChatPress = pressedOnce(async (param?: ChatParams['param']) => {
+    try {
+      if (this.detail && (await this.mayTalk())) await this.talk(param)
+    } catch (failure) {
+      void error.perform(failure)
+    }
+  })
+
+  private async talk(param: ChatParams['param']) {
+    const { id } = this.params
+    const user: ChatPeer = { _id: id, name: this.shortName, ...this.work(), avatar: this.detail?.employee.avatar }
+    const pair = { from: appModel.user._id, to: id }
+    LoadingOverlay.show()
+    try {
+      const { _id: isKnown, remark, msg } = await net.get('/api/message/get', { condition: pair }, false)
+      statis.setPoint('Message', { type: this.type, class: 'B', mode: isKnown ? 'C2' : 'C' })
+      if (!isKnown) {
+        await this.begin()
+        await net.post('/api/message/add', { data: { ...pair, positions: [] } }, false)
+      }
+      this.isFirstChat = false
+      // Where the two have not written yet, the recruiter's greeting goes out.
+      const mod = msg ? undefined : 'recruit'
+      if (nav.of(this).isOpen) openChat('chat', { user: { ...user, remark }, mod, toPage: true, param })
+    } finally {
+      LoadingOverlay.hide()
+    }
+  }
+}

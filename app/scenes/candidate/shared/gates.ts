@@ -1,0 +1,33 @@
+import { i, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool'
+
+interface Talk {
+  /** What the seeker looks for. */
+  wishes: readonly { hopePosition: string; hopePositionCode: string }[]
+  kind: string
+  allowCommunicateMod: boolean
+}
+
+const offersWork = async ({ wishes: userHopeList, kind: pageKind, allowCommunicateMod }: Talk) => {
+  if (!userHopeList.length) return true
+  const bossId = appModel.user._id ?? ''
+  const asked = { bossId, userHopeList: [...userHopeList], pageKind, allowCommunicateMod, random: Date.now() }
+  const { result, msg = '' } = await net.get('/api/position/isCanTalk', asked, false)
+  if (result === true) return true
+  if (await ask(i(msg), { yes: i('去发布职位') }))
+    void nav.go(pageKind === 'arbeit' ? 'publishArbeit' : 'publishDetail', { mod: 'bemployee' })
+  return false
+}
+
+/** Recruiters turn to seekers for whom they have something, and to so many new ones a day. */
+export const mayTalkToSeeker = async (talk: Talk) => {
+  if (!(await offersWork(talk))) return false
+  const { canChat, message } = await net.get(
+    '/api/position/openCount',
+    { condition: { boss: appModel.user._id ?? '' } },
+    false,
+  )
+  if (!canChat && message) toast.show(message)
+  return Boolean(canChat)
+}

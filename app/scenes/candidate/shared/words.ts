@@ -1,0 +1,90 @@
+import { readTime } from '#/core/helper/time'
+import { helper } from '#/core/ServiceHub'
+import { BasicInfoOptions } from '#/data/BasicInfoOptions'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { IndustryTable } from '#/data/IndustryTable'
+import { PrefectureTable } from '#/data/places/PrefectureTable'
+import type { CandidateDetail, NamedHope, ResumeExperience } from '#contract'
+
+/** A seeker's job as the pages show it. */
+export interface JobInWords {
+  jobCompany: string
+  /** Spelled so. */
+  jobPostion: string
+  jobStartEnd: string
+  jobContent: string
+  /** Ids of skill tags. */
+  jobSkill: readonly string[]
+}
+
+const NOW = '至今'
+const endOf = ({ end }: ResumeExperience) => (end === NOW ? Number.MAX_VALUE : readTime(end ?? '').getTime() || 0)
+
+/** The present job first, the others by when they ended. */
+export const jobsInWords = (experience: readonly ResumeExperience[] = []) =>
+  experience
+    .toSorted((a, b) => endOf(b) - endOf(a))
+    .map(
+      (job): JobInWords => ({
+        jobCompany: job.company ?? '',
+        jobPostion: helper.positionName(job.position),
+        jobStartEnd: helper.workTime(job),
+        jobContent: job.content ?? '',
+        jobSkill: job.skill ?? [],
+      }),
+    )
+
+/** The highest degree first. */
+export const schoolsInWords = ({ education = [] }: CandidateDetail['resume']) =>
+  education
+    .toSorted((a, b) => Number(b.degree) - Number(a.degree))
+    .map(entry => ({
+      school: entry.school,
+      major: entry.major,
+      degreeDesc: helper.degreeName(entry),
+      learnTime: `${entry.start} - ${entry.end}`,
+    }))
+
+export const wishInWords = ({ _id, position, place, industry, salary, skillData }: NamedHope) => ({
+  _id,
+  position,
+  places: (place ?? []).filter(Boolean).map(code => PrefectureTable.text(code)),
+  industryDesc: IndustryTable.texts(industry),
+  salaryDesc: helper.formatSalary(salary?.from, salary?.to, '0', false, { emptySalaryDesc: '薪资面议' }),
+  hopePosition: helper.positionName(position),
+  skillData: skillData ?? [],
+})
+export type WishInWords = ReturnType<typeof wishInWords>
+
+export const statusName = (status?: string) => CodeDictionary['4002'].text(status || '0001')
+
+/** The name of a visa that says something. */
+export const visaName = (visaType?: string) =>
+  BasicInfoOptions.passportTypeUseData.find(({ key }) => key === visaType)?.value ?? ''
+
+export const yearsInJapan = (years: number | string = 0) => (Number(years) > 0 ? `来日${years}年` : '')
+
+/** What stands around a seeker's name. */
+export const personInWords = ({ employee, resume }: CandidateDetail) => {
+  const age = helper.fullYearsSince(employee.birth)
+  const worked = helper.fullYearsSince(employee.firstJob)
+  const { japanese, english } = resume.language ?? {}
+  return {
+    avatar: employee.avatar,
+    sex: employee.sex,
+    statusDesc: statusName(employee.status),
+    birthDesc: age === undefined ? '' : `${age}岁`,
+    firstJobDesc: worked === undefined ? '' : `${worked}年经验`,
+    highDegreeDesc: schoolsInWords(resume)[0]?.degreeDesc ?? '',
+    japaneseDesc: helper.languageLevel('japanese', japanese),
+    englishDesc: helper.languageLevel('english', english),
+    yearsInJapanDesc: yearsInJapan(employee.yearsInJapan),
+    visaTypeDesc: visaName(resume.visaType),
+    phoneNumber: employee.phone,
+    email: employee.emailConfirm === '2' ? employee.email : undefined,
+  }
+}
+
+/** What a shared page is called: the person, what speaks for them, and where they want to work. */
+export const shareTitle = (name: string, facts: readonly (string | undefined)[], place = '') =>
+  name + facts.flatMap(fact => (fact ? `${fact}+` : [])).join('') + place

@@ -1,0 +1,33 @@
+import { Chips, FilterFrame, FilterSection, OptionsToCome } from '#/components/FilterFrame/FilterFrame'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { ITCaseKeywordModel, type ITCaseKeywordParams } from './ITCaseKeywordModel'
+
+/** What engineers can do, to choose from. */
+export const ITCaseKeyword = screen({
+  name: 'ITCaseKeyword',
+  page: 'キーワード',
+  model: ITCaseKeywordModel,
+  draw: ({ model }: { model: ITCaseKeywordModel; params: ITCaseKeywordParams }) => (
+    <FilterFrame
+      title={i('キーワード')}
+      clearText={i('クリア')}
+      saveText={i('確定')}
+      onClear={model.onClearPress}
+      onSave={model.onSavePress}
+    >
+      {model.data.length === 0 && <OptionsToCome onReload={model.hasFailed ? model.initData : undefined} />}
+      {model.data.map(group => (
+        <FilterSection key={group.type} title={group.kind}>
+          <Chips
+            look="it"
+            options={group.tags}
+            columns={group.columns}
+            chosen={model.chosenIn(group)}
+            onPress={key => model.onKeywordPress(group, key)}
+          />
+        </FilterSection>
+      ))}
+    </FilterFrame>
+  ),
+})

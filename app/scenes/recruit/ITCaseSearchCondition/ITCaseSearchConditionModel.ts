@@ -1,0 +1,178 @@
+import { observable, observableRef } from 'mobx'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { quota } from '#/core/actions/quota'
+import { error, i, itcase, log, nav, net, toast } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import { pressedOnce } from '#/core/tool'
+import type { ChosenCategory } from '#/scenes/pickers/scenes'
+import type { EngineerCondition } from '#contract'
+import { ages, ageWheels } from '../SearchCondition/ages'
+
+export interface ITCaseSearchParams {
+  /** "talent": engineers whom other companies offer, in place of those who seek work themselves. */
+  mod?: 'talent'
+}
+
+/** What a search hands to its results. */
+export type ItSearchData = Pick<
+  EngineerCondition,
+  'workProject' | 'workLanguage' | 'language' | 'experience' | 'ageStart' | 'ageEnd' | 'sex' | 'searchContent'
+>
+
+const ANY = '0'
+
+interface ItSearchCaseItem {
+  id: string
+  caseName: string
+  devLanguage: string[]
+  devLanguageName: string
+  workProject: string[]
+}
+
+const sexes = () => [
+  { key: ANY, value: i('不問') },
+  { key: 'F', value: i('女') },
+  { key: 'M', value: i('男') },
+]
+const namesOf = (chosen: readonly ChosenCategory[]) => chosen.map(({ value }) => value).join('、') || i('不問')
+const idsOf = (chosen: readonly ChosenCategory[]) => chosen.map(({ categoryId }) => categoryId)
+
+export class ITCaseSearchConditionModel {
+  @observable accessor kind: 'filter' | 'position' = 'filter'
+  @observableRef accessor workProjectData: readonly ChosenCategory[] = []
+  @observableRef accessor japaneseData: readonly ChosenCategory[] = []
+  @observable accessor devExperience = ''
+  @observable accessor devExperienceName = '不問'
+  @observableRef accessor age = { start: ANY, end: '' }
+  /** Empty until the person has chosen, were it that it does not matter. */
+  @observable accessor sex = ''
+  @observable accessor searchContent = ''
+  /** The chosen one of the recruiter's own cases. */
+  @observableRef accessor position: ItSearchCaseItem | undefined
+  /** How many searches are left today. */
+  @observable accessor searchNumber = 1
+  private readonly mod: ITCaseSearchParams['mod']
+
+  readonly positions = listModel({
+    limit: 18,
+    fetch: ({ skip, limit }) => {
+      const own = { bossId: appModel.user._id, status: '0', type: '2' } as const
+      const condition = this.mod === 'talent' ? { ...own, toBusiness: true } : own
+      return net.get('/api/position/list', { condition, skip, limit }, false)
+    },
+    row: async ({ _id: id, name: caseName, projectSpace, workProject }): Promise<ItSearchCaseItem> => {
+      const languages = await itcase.category('Env/DevLang', projectSpace?.lang ?? [])
+      return {
+        ...{ id, caseName, workProject: workProject ?? [] },
+        devLanguage: languages.map(({ categoryId }) => categoryId),
+        devLanguageName: languages.map(({ value }) => value).join('、'),
+      }
+    },
+  })
+
+  constructor({ mod }: ITCaseSearchParams) {
+    this.mod = mod
+  }
+
+  open = () => void this.getSearchStatus(false).catch(log.error)
+
+  getSearchStatus = async (searchUpdate: boolean) => {
+    const user = appModel.user._id ?? ''
+    this.searchNumber = await quota('/api/userAccessLog/getSearchNum', { user, searchUpdate })
+  }
+
+  get workProjectName() {
+    return namesOf(this.workProjectData)
+  }
+
+  get japaneseName() {
+    return namesOf(this.japaneseData)
+  }
+
+  get getAgeName() {
+    const { start, end } = this.age
+    return start === ANY ? i('不問') : `${ages.text(start)}〜${ages.text(end)}`
+  }
+
+  get sexName() {
+    return this.sex ? sexes().find(({ key }) => key === this.sex)?.value : '不問'
+  }
+
+  onToWorkProjectPress = async () => {
+    const [title, selected] = [i('作業工程'), this.workProjectData]
+    const answer = await nav.go('itCaseFilterCondition', { mod: 'workProjectForSearch', title, selected })
+    if (answer) this.workProjectData = answer.selectList
+  }
+
+  onJapanesePress = async () => {
+    const [title, selected] = [i('日本語レベル'), this.japaneseData]
+    const answer = await nav.go('itCaseFilterCondition', { mod: 'japaneseForSearch', title, selected })
+    if (answer) this.japaneseData = answer.selectList
+  }
+
+  onExperiencePress = async () => {
+    try {
+      const entries = await itcase.category('DevExperience', undefined, true)
+      const items = entries.map(({ categoryId: key, value }) => ({ key, value }))
+      const chosen = await this.askOne('IT経験年数', items, this.devExperience)
+      if (chosen === undefined) return
+      this.devExperience = chosen
+      this.devExperienceName = items.find(({ key }) => key === chosen)?.value ?? ''
+    } catch (failure) {
+      void error.perform(failure)
+    }
+  }
+
+  onSexPress = async () => {
+    this.sex = (await this.askOne('性别', sexes(), this.sex || ANY)) ?? this.sex
+  }
+
+  onAgePress = async () => {
+    const wheels = ageWheels(i('不問'))
+    const age = await PickerModal.ask({
+      ...{ title: '年齢', validateDate: false, chosen: this.age },
+      ...wheels,
+      // The next age after a new lower one.
+      turned: (now, id) => {
+        const [, upper] = wheels.columns(now)
+        return id === 'start' ? { ...now, end: String(upper?.items[0]?.key ?? '') } : now
+      },
+    })
+    if (age) this.age = age
+  }
+
+  private async askOne(title: string, items: readonly { key: string; value: string }[], chosen: string) {
+    const columns = () => [{ id: 'chosen', label: title, items }] as const
+    return (await PickerModal.ask({ title, columns, chosen: { chosen }, validateDate: false }))?.chosen
+  }
+
+  onSearch = pressedOnce(async () => {
+    const { kind, position, mod } = this
+    if (kind === 'position' && !position) return toast.show(i('案件を選択してください'))
+    try {
+      await this.getSearchStatus(true)
+    } catch (failure) {
+      return error.perform(failure)
+    }
+    const data = kind === 'position' && position ? this.dataOf(position) : this.dataOfFilter()
+    if (nav.of(this).isOpen) void nav.go('itCaseSearchPersonList', { mod, data })
+  })
+
+  private dataOf({ workProject, devLanguage: workLanguage }: ItSearchCaseItem): ItSearchData {
+    return { workProject, workLanguage, searchContent: this.searchContent }
+  }
+
+  private dataOfFilter(): ItSearchData {
+    const { start, end } = this.age
+    return {
+      workProject: idsOf(this.workProjectData),
+      language: idsOf(this.japaneseData),
+      experience: [this.devExperience],
+      ageStart: start === ANY ? '' : ages.text(start),
+      ageEnd: start === ANY ? '' : ages.text(end),
+      sex: this.sex,
+      searchContent: this.searchContent,
+    }
+  }
+}

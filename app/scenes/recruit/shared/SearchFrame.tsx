@@ -1,0 +1,111 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '#/components/Button/Button'
+import { BottomBar } from '#/components/DetailFrame/BottomBar'
+import { Icon } from '#/components/Icon/Icon'
+import { KindTabs } from '#/components/KindTabs/KindTabs'
+import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
+import { Press } from '#/components/Press/Press'
+import { SearchField } from '#/components/SearchField/SearchField'
+import { i, nav } from '#/core/ServiceHub'
+import { Color, Font } from '#/core/theme'
+
+interface Search {
+  /** By conditions, or by what one of the recruiter's own positions asks for. */
+  kind: 'filter' | 'position'
+  searchContent: string
+  onSearch: () => void
+}
+
+interface Props {
+  model: Search
+  placeholder: string
+  filterText: string
+  positionText: string
+  searchText: string
+  /** There are no searches left. */
+  disabled?: boolean
+  onKind?: (kind: Search['kind']) => void
+  children: ReactNode
+}
+
+/** A page on which a search for people is put together. */
+export const SearchFrame = observer(
+  ({ model, placeholder, filterText, positionText, searchText, disabled, onKind, children }: Props) => (
+    <View style={styles.page}>
+      <KivoHeader>
+        <SearchField
+          value={model.searchContent}
+          placeholder={placeholder}
+          onChangeText={text => (model.searchContent = text)}
+          onSearch={model.onSearch}
+          style={styles.field}
+        />
+        <CancelSearch />
+      </KivoHeader>
+      <View style={styles.tabs}>
+        <KindTabs
+          data={[
+            { key: 'filter', value: filterText },
+            { key: 'position', value: positionText },
+          ]}
+          active={model.kind}
+          onPress={onKind ?? (kind => (model.kind = kind))}
+        />
+      </View>
+      <View style={styles.body}>{children}</View>
+      <BottomBar>
+        <Button text={searchText} disabled={disabled} onPress={model.onSearch} style={styles.search} />
+      </BottomBar>
+    </View>
+  ),
+)
+
+/** Leaves a search, beside its field. */
+export const CancelSearch = () => (
+  <Press onPress={nav.cancel} style={styles.cancel}>
+    <Text style={styles.cancelText}>{i('取消')}</Text>
+  </Press>
+)
+
+interface ChoiceProps {
+  name: string
+  children: ReactNode
+  isChosen: boolean
+  onPress: () => void
+}
+
+/** One of the recruiter's own positions, of which a search takes one. */
+export const OwnChoice = ({ name, children, isChosen, onPress }: ChoiceProps) => (
+  <Press accessibilityRole="radio" aria-checked={isChosen} onPress={onPress} style={styles.choice}>
+    <View style={styles.words}>
+      <Text numberOfLines={1} style={styles.name}>
+        {name}
+      </Text>
+      {children}
+    </View>
+    <Icon name="radio" filled={isChosen} size={21} color={isChosen ? Color.primary : Color.textGray} />
+  </Press>
+)
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Color.white },
+  field: { flex: 1, height: 34, marginLeft: 16 },
+  cancel: { height: 44, justifyContent: 'center', paddingHorizontal: 14 },
+  cancelText: { ...Font.font15, color: Color.textLight },
+  tabs: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, borderColor: Color.line },
+  body: { flex: 1 },
+  search: { flex: 1 },
+  choice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: Color.line,
+  },
+  words: { flex: 1, gap: 2 },
+  name: { ...Font.font15, color: Color.textDark },
+})

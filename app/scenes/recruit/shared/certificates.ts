@@ -1,0 +1,20 @@
+import { itcase } from '#/core/ServiceHub'
+
+/** Certificates are offered by their fields, each of which stands for all that belong to it. */
+const fields = [
+  ['infra', 'インフラ', ['Qualify/Infra/AWS', 'Qualify/Infra/Cisco']],
+  ['salesforce', 'Salesforce資格', ['Qualify/Salesforce']],
+  ['sap', 'SAP モジュール', ['Qualify/SAPModule']],
+  ['oracle', 'Oracle DBA', ['Qualify/OracleDBA']],
+  ['java', 'JAVA', ['Qualify/JAVA']],
+  ['azure', 'Azure資格', ['Qualify/Azure']],
+  ['other', 'その他', ['Qualify/Other']],
+] as const
+
+export const certificates = () =>
+  Promise.all(
+    fields.map(async ([key, value, groups]) => {
+      const entries = await Promise.all(groups.map(group => itcase.category(group)))
+      return { key, value, ids: entries.flat().map(({ categoryId }) => categoryId) }
+    }),
+  )

@@ -1,0 +1,10 @@
+import type { Option } from '#/components/FilterFrame/FilterChoice'
+import { itcase } from '#/core/ServiceHub'
+
+const SYSTEM = '000000000000000000000001'
+
+/** What everybody may choose from in a group of categories. */
+export const entriesOf = async (group: string): Promise<Option[]> =>
+  (await itcase.category(group))
+    .filter(entry => entry.group === group && entry.createBy === SYSTEM)
+    .map(({ categoryId: key, value }) => ({ key, value }))

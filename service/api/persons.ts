@@ -1,0 +1,118 @@
+import { PositionCategoryTable } from '../../app/data/PositionCategoryTable.ts'
+import type { CandidateDetail, HopeRelationMap } from '../../contract/index.ts'
+import { blockersOf } from '../blocks.ts'
+import { forbidden, refused } from '../fault.ts'
+import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { type Fields, fields, list, text } from '../outside.ts'
+import { left } from '../quota.ts'
+import { isOpen } from '../rights.ts'
+import { isRecruiter, snapshots } from '../snapshots.ts'
+
+const chatsPerDay = 50
+const chatsUsedUp = '今日可新建的沟通次数已用完，请明天再试'
+
+/** Why a part of a resume has failed its review is between the seeker and the service. */
+const withoutReview = <Entry extends { reviewCheck?: unknown }>(entries: readonly Entry[] = []) =>
+  entries.map(({ reviewCheck: _, ...entry }) => entry)
+
+/** The whole of a seeker, for a recruiter whom the seeker has not turned away. */
+const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson): CandidateDetail => {
+  if (!isRecruiter(me)) throw forbidden()
+  const user = store.byId('user', text(given.id))
+  if (!user || user.valid === 0 || isRecruiter(user)) throw refused('该用户已注销')
+  if (blockersOf(store, me).has(user._id)) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
+  const sent = store
+    .all('receiveAttach', ({ postUser, receiveUser }) => postUser === user._id && receiveUser === me._id)
+    .sort((a, b) => (a.createAt < b.createAt ? 1 : -1))[0]
+  const seen = snapshots(store, me)(user)
+  if (!seen.visibleResume && !sent) throw refused('该候选人已隐藏在线简历')
+  const { _id, avatar, sex, status, birth, firstJob, yearsInJapan, phone, email, emailConfirm } = user
+  const {
+    education,
+    experience,
+    attach,
+    user: _,
+    reviewResume,
+    reviewVantage,
+    ...resume
+  } = store.first('resume', found => found.user === user._id) ?? {}
+  return {
+    employee: {
+      ...{ _id, avatar, sex, status, birth, firstJob, yearsInJapan, shortName: seen.shortName },
+      ...(sent && { phone, email, emailConfirm }),
+    },
+    resume: {
+      ...resume,
+      education: withoutReview(education),
+      experience: withoutReview(experience),
+      attach: attach?.map(() => ({})),
+      lastLoginTime: seen.lastLoginTime,
+    },
+    hope: {
+      items: store
+        .all('hope', hope => hope.user === user._id)
+        .map(hope => ({
+          ...(hope as Required<typeof hope>),
+          skillData: (hope.skill ?? []).flatMap(id => {
+            const { name = '' } = store.byId('tag', id) ?? {}
+            return name ? [{ _id: id, name }] : []
+          }),
+        })),
+    },
+    receiveAttach: sent ?? {},
+    isFirstChat: !store.first('message', ({ from, to }) => from === me._id && to === user._id),
+    mark: store.first('mark', ({ user: owner, employee }) => owner === me._id && employee === user._id) ?? {},
+  }
+}
+
+/** Categories of one group are related. */
+const related: HopeRelationMap = Object.fromEntries(
+  PositionCategoryTable.all.flatMap(({ children }) => {
+    const keys = children.map(({ key }) => key)
+    return keys.map(key => [key, keys])
+  }),
+)
+
+const typeOf: Fields = { employee: '0', arbeit: '1' }
+
+export const personsForPeople = {
+  'GET /api/user/detail': detail,
+  'POST /api/user/detail': detail,
+  'GET /api/user/getHopeRelation': () => related,
+
+  'GET /api/position/isCanTalk': (query, { store, me }) => {
+    if (String(query.allowCommunicateMod) === 'true') return { result: true }
+    const wished = new Set(list(query.userHopeList).flatMap(hope => related[text(fields(hope).hopePositionCode)] ?? []))
+    const type = typeOf[text(query.pageKind)]
+    const offer = store.first(
+      'position',
+      position =>
+        position.boss === me._id &&
+        position.type !== '2' &&
+        (!type || position.type === type) &&
+        wished.has(position.positionType ?? '') &&
+        isOpen(position),
+    )
+    return offer
+      ? { result: true }
+      : { result: false, msg: '您还没有发布与该候选人求职期望相符的职位，发布后即可沟通。' }
+  },
+  'GET /api/position/openCount': (_, { store, me }) => {
+    const today = new Date(Date.now() - 24 * 3600_000).toISOString()
+    const begun = store.all('message', ({ from, createAt }) => from === me._id && createAt > today)
+    return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: chatsUsedUp }
+  },
+  'POST /api/userAccessLog/getChatNum': (body, { store, me }) => {
+    const isBegun = body.chatUpdate === true
+    const before = left(store, me._id, 'chat', chatsPerDay, false)
+    if (isBegun && !before) throw refused('本日の連絡回数の上限に達しました。明日またお試しください。')
+    const count = left(store, me._id, 'chat', chatsPerDay, isBegun)
+    return { count, message: before ? '' : '本日の連絡回数の上限に達しました。明日またお試しください。' }
+  },
+  'POST /api/user/addAttachCount': (body, { store, me }) => {
+    const sent = store.byId('receiveAttach', text(fields(body.condition).attachId))
+    if (sent?.receiveUser === me._id)
+      store.update('receiveAttach', sent, { downloadCount: (sent.downloadCount ?? 0) + 1 })
+    return {}
+  },
+} satisfies ForPeople

@@ -1,0 +1,62 @@
+import { deepEqual, equal, match, ok, rejects } from 'node:assert/strict'
+import { test } from 'node:test'
+import { atWork, recruiterId, seekerId } from './atWork.ts'
+
+const world = atWork()
+const detail = (id: string) => world.recruiter.post('/api/user/detail', { id })
+
+test('a recruiter sees a whole resume, without what is between the seeker and the service', async () => {
+  const { employee, resume, hope, isFirstChat, receiveAttach } = await detail(seekerId)
+  equal(employee.shortName, '林女士')
+  deepEqual([employee.phone, employee.email, employee.name], [undefined, undefined, undefined])
+  equal(resume.experience?.length, 3)
+  ok(resume.experience?.every(entry => !('reviewCheck' in entry)))
+  deepEqual(resume.attach, [{}, {}])
+  ok(hope.items.every(({ skillData }) => skillData.length > 0))
+  deepEqual([isFirstChat, receiveAttach], [true, {}])
+})
+
+test('whoever has sent a resume can be called', async () => {
+  const { employee, receiveAttach } = await detail('5e0000000000000000000003')
+  ok(employee.phone)
+  equal(receiveAttach.attach?.length, 1)
+  const condition = { attachId: receiveAttach._id ?? '', resumeType: '' }
+  await world.recruiter.post('/api/user/addAttachCount', { condition })
+  equal(world.service.store.byId('receiveAttach', condition.attachId)?.downloadCount, 1)
+})
+
+test('seekers do not read each other, nor does a recruiter read who has turned them away', async () => {
+  await rejects(world.seeker.post('/api/user/detail', { id: '5e0000000000000000000005' }), /403/)
+  const { store } = world.service
+  const company = store.byId('user', recruiterId)?.card?.company ?? ''
+  const block = store.add('unlike', { user: seekerId, type: 'company', id: company })
+  await rejects(detail(seekerId), /屏蔽了您或您的公司/)
+  store.remove('unlike', block)
+})
+
+test('a recruiter talks to those for whom there is something, and to whom they know', async () => {
+  const ask = (hopePositionCode: string, allowCommunicateMod = false) =>
+    world.recruiter.get('/api/position/isCanTalk', {
+      ...{ bossId: recruiterId, userHopeList: [{ hopePosition: '', hopePositionCode }] },
+      ...{ pageKind: 'employee', allowCommunicateMod, random: 1 },
+    })
+  const own = world.service.store.first(
+    'position',
+    ({ boss, type, status }) => boss === recruiterId && type === '0' && status === '0',
+  )
+  equal((await ask(own?.positionType ?? '')).result, true)
+  const refusal = await ask('1201')
+  equal(refusal.result, false)
+  match(refusal.msg ?? '', /还没有发布/)
+  equal((await ask('1201', true)).result, true)
+})
+
+test('new talks with engineers are counted, and end with the day', async () => {
+  const ask = (chatUpdate: boolean) =>
+    world.recruiter.post('/api/userAccessLog/getChatNum', { user: recruiterId, chatUpdate })
+  const { count } = await ask(false)
+  equal((await ask(true)).count, count - 1)
+  for (let left = count - 1; left > 0; left--) await ask(true)
+  match((await ask(false)).message, /上限/)
+  await rejects(ask(true), /上限/)
+})

@@ -1,0 +1,58 @@
+import { jobs } from './jobs.ts'
+import { dice, sampleId } from './random.ts'
+import { resumeFiles } from './resumeFiles.ts'
+import { formerCompanies, schools, seeker, year } from './seekers.ts'
+import { skillIds } from './tags.ts'
+
+const first = 501
+
+/** A seeker who has worked at three places, learned at two, and could do one of three jobs. */
+const experienced = (number: number) => {
+  const { user, resume, hopes, chanels } = seeker(number)
+  const { between, pick, some } = dice(95_000 + number)
+  const [wished] = hopes
+  const wishes = [wished?.position, ...some(jobs, 3).map(({ key }) => key)]
+  const work = [...new Set(wishes)].slice(0, 3).flatMap(key => jobs.find(job => job.key === key) ?? [])
+  const age = between(29, 42)
+  const started = year - age + 22
+  const changed = [started, started + between(2, 3), started + between(4, 6)]
+  return {
+    user: {
+      ...user,
+      birth: `${year - age}-06-12`,
+      firstJob: `${started}-04-01`,
+      status: pick(['0003', '0002', '0004']),
+    },
+    resume: {
+      ...resume,
+      education: [
+        {
+          ...{ school: pick(schools.slice(0, 4)), degree: '0005', degreeType: '1' },
+          ...{ start: String(year - age + 18), end: String(started), major: pick(['日语', '国际贸易', '会计学']) },
+        },
+        {
+          ...{ school: pick(schools.slice(5)), degree: '0006', degreeType: '1' },
+          ...{ start: String(started), end: String(started + 2), major: pick(['经营学', '经济学', '旅游管理']) },
+        },
+      ],
+      experience: work.map(({ key, tasks }, at) => ({
+        position: key,
+        content: some(tasks, 3).join('\n'),
+        company: formerCompanies[(number + at) % formerCompanies.length] ?? '',
+        start: `${changed[2 - at]}-04`,
+        end: at ? `${changed[3 - at]}-03` : '至今',
+        skill: some(skillIds(key), 4),
+      })),
+      attach: resumeFiles.filter(({ owner }) => owner === user._id).map(({ entry }) => entry),
+    },
+    hopes: work.map(({ key, pay, industries }, at) => ({
+      ...wished,
+      _id: at ? sampleId('40', number * 10 + at) : sampleId('40', number),
+      ...{ position: key, industry: some(industries, 2), skill: some(skillIds(key), 3) },
+      salary: { from: pay[0], to: pay[1] },
+    })),
+    chanels,
+  }
+}
+
+export const experiencedSeekers = () => Array.from({ length: 20 }, (_, at) => experienced(first + at))
