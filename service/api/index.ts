@@ -24,7 +24,7 @@ import { recruitingForAll, recruitingForPeople } from './recruiting.ts'
 import { registrationForPeople } from './registration.ts'
 import { resumesForPeople } from './resumes.ts'
 import { userForAll, userForPeople } from './user.ts'
-import { vocabularyForAll, vocabularyForPeople } from './vocabulary.ts'
+import { vocabularyForAll } from './vocabulary.ts'
 
 /** Everything that goes beyond the common paths of a resource. */
 export const forAll = {
@@ -63,5 +63,4 @@ export const forPeople = {
   ...registrationForPeople,
   ...resumesForPeople,
   ...userForPeople,
-  ...vocabularyForPeople,
 } satisfies ForPeople

@@ -66,7 +66,9 @@ const ofCompany = (condition: Fields) => {
 
 export const ofWish = ({ store }: Asked, condition: Fields) => {
   const category = chosen(condition.position)
-  const places = chosen(condition.places)
+  // Whoever chooses a place looks there, also beyond the places of the wish.
+  const isElsewhere = [condition.city, condition.line, condition.station].some(place => chosen(place).length > 0)
+  const places = isElsewhere ? [] : chosen(condition.places)
   const industries = chosen(condition.industry)
   const experience = chosen(condition.experience, none.experience)
   const language = chosen(condition.language, none.language)

@@ -1,6 +1,6 @@
 import type { CategoryItem } from '../../contract/index.ts'
-import { invalid } from '../fault.ts'
-import type { Asked, ForAll, ForPeople } from '../handler.ts'
+import { invalid, refused } from '../fault.ts'
+import type { Asked, ForAll } from '../handler.ts'
 import { type Fields, fields, list, oneOf, text, texts } from '../outside.ts'
 import { page, readList } from '../resource.ts'
 import type { Doc } from '../store.ts'
@@ -40,31 +40,31 @@ export const vocabularyForAll = {
   },
   'GET /api/tag/list': tagList,
   'POST /api/tag/list': tagList,
-} satisfies ForAll
-
-export const vocabularyForPeople = {
+  /** Guests choose among the tags that there are; own ones belong to an account. */
   'POST /api/tag/updateTag': (body, { store, me }) => {
     const data = fields(body.data)
     const type = oneOf(data.type, ['skill', 'holiday', 'welfare'] as const)
     if (!type) throw invalid('unknown kind of tag')
+    const position = text(data.position)
+    const selected = list(data.selected).slice(0, 15).map(fields)
     const made = new Map<unknown, string>()
     for (const entry of list(data.newTags).slice(0, 15).map(fields)) {
       const name = text(entry.value, 10).trim()
-      const position = text(data.position)
       const isSame = (tag: Doc<'tag'>) =>
         tag.name === name &&
         tag.type === type &&
         (tag.position ?? '') === position &&
-        (!tag.createBy || tag.createBy === me._id)
-      const add = () => store.add('tag', { name, type, position, visible: true, valid: 1, createBy: me._id })
-      if (name) made.set(entry.key, (store.first('tag', isSame) ?? add())._id)
+        (!tag.createBy || tag.createBy === me?._id)
+      const known = name && store.first('tag', isSame)
+      if (known) made.set(entry.key, known._id)
+      else if (name && me)
+        made.set(entry.key, store.add('tag', { name, type, position, visible: true, valid: 1, createBy: me._id })._id)
+      else if (name && selected.some(({ key }) => key === entry.key))
+        throw refused(`登录后才能使用自定义标签「${name}」`)
     }
-    return list(data.selected)
-      .slice(0, 15)
-      .map(fields)
-      .map(({ key, value }) => ({ key: made.get(key) ?? text(key), value: text(value, 100) }))
+    return selected.map(({ key, value }) => ({ key: made.get(key) ?? text(key), value: text(value, 100) }))
   },
-} satisfies ForPeople
+} satisfies ForAll
 
 /** Entries that people typed themselves come and go with the records that use them. */
 export const keepOwnCategories = (

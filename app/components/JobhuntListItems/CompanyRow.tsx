@@ -15,11 +15,13 @@ const others = (count = 0) => {
 
 /** What a company is hiring for. */
 export const HiringLine = ({ positionName = '', positionCount = 0 }) => (
-  <Text numberOfLines={1} style={styles.hiring}>
-    {i('热招：')}
-    <Text style={styles.position}>{positionName}</Text>
-    {others(positionCount)}
-  </Text>
+  <View style={styles.hiring}>
+    <Text style={styles.words13}>{i('热招：')}</Text>
+    <Text numberOfLines={1} style={styles.position}>
+      {positionName}
+    </Text>
+    <Text style={styles.words13}>{others(positionCount)}</Text>
+  </View>
 )
 
 const Logo = ({ id, size }: { id?: string; size: number }) => {
@@ -64,6 +66,8 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center' },
   name: { ...Font.font16, ...Font.fontBold, flexShrink: 1, color: Color.textDark },
   city: { ...Font.font13, color: Color.textGray },
-  hiring: { ...Font.font13, color: Color.textLight },
-  position: { color: Color.primary },
+  hiring: { flexDirection: 'row' },
+  words13: { ...Font.font13, color: Color.textLight },
+  /** A long name gives way, not the number behind it. */
+  position: { ...Font.font13, flexShrink: 1, color: Color.primary },
 })

@@ -29,6 +29,12 @@ interface Props extends RowProps {
   end?: string | ReactElement
 }
 
+/** A third of a line has no room for both what stands in brackets and what stands before them. */
+const shorter: { [K in Fact]?: (text: string) => string } = {
+  workPeriod: text => text.replace(/（.+）$/, ''),
+  japanese: text => text.match(/（(.+)）$/)?.[1] ?? text,
+}
+
 const standard: readonly Fact[] = ['station', 'workPeriod', 'japanese', 'workProcessScope', 'interviewTimes', 'english']
 
 /** An IT case in a list. */
@@ -55,7 +61,7 @@ export const ItCaseRow = ({
           <View key={fact} style={[styles.fact, styles.third]}>
             <Icon name={icons[fact]} size={14} color={Color.textGray} />
             <Text numberOfLines={1} style={[styles.text, styles.small]}>
-              {data[fact]}
+              {shorter[fact]?.(data[fact]) ?? data[fact]}
             </Text>
           </View>
         ))}

@@ -1,6 +1,6 @@
-import { Fragment } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
+import { FactLine } from '#/components/JobhuntListItems/FactLine'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
@@ -34,13 +34,14 @@ interface Props {
   onPress?: () => void
 }
 
-const factsOf = ({ age = 0, maxDegreeDesc, yearsInJapan, hasVisaType, salary }: CandidateWords) => [
-  age > 0 ? age + i('岁') : '',
-  maxDegreeDesc,
-  Number(yearsInJapan) > 0 && i('来日') + yearsInJapan + i('年'),
-  hasVisaType && i('有签证'),
-  salary,
-]
+const factsOf = ({ age = 0, maxDegreeDesc, yearsInJapan, hasVisaType, salary }: CandidateWords) =>
+  [
+    age > 0 && age + i('岁'),
+    maxDegreeDesc,
+    Number(yearsInJapan) > 0 && i('来日') + yearsInJapan + i('年'),
+    hasVisaType && i('有签证'),
+    salary,
+  ].flatMap(fact => fact || [])
 
 /** The line that depends on what the list is about; who has nothing to say there shows the first school. */
 const lastLine = (type: Props['type'], { vantage, lineDescList, education, reviewResumeStatus }: CandidateWords) => {
@@ -77,17 +78,7 @@ export const JobhuntUser = ({ data = {}, type = 'employee', onPress }: Props) =>
           </Text>
           {isActive && <Text style={styles.active}>{i('刚刚活跃')}</Text>}
         </View>
-        <View style={styles.facts}>
-          {factsOf(data).map((fact, at) =>
-            fact ? (
-              // biome-ignore lint/suspicious/noArrayIndexKey: each fact has its place
-              <Fragment key={at}>
-                {at > 0 && <View style={styles.divider} />}
-                <Text style={styles.fact}>{fact}</Text>
-              </Fragment>
-            ) : null,
-          )}
-        </View>
+        <FactLine facts={factsOf(data)} room={6} style={styles.fact} />
         <View style={styles.tags}>
           {[firstJobDesc, jpLanguage, enLanguage].filter(Boolean).map(text => (
             <Text key={text} style={styles.tag} numberOfLines={1}>
@@ -125,9 +116,7 @@ const styles = StyleSheet.create({
     color: Color.primary,
     backgroundColor: Color.primaryLight,
   },
-  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   fact: { ...Font.font12, color: Color.textLight },
-  divider: { width: StyleSheet.hairlineWidth, height: 10, marginHorizontal: 6, backgroundColor: Color.textGray },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   tag: {
     ...Font.font12,

@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { ScrollView, type ScrollViewInstance, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { Press } from '#/components/Press/Press'
@@ -12,7 +12,7 @@ interface Props<Entry extends ChoiceEntry<string>> {
   onPress?: (entry: Entry, at: number) => void
 }
 
-/** A strip of tabs that scrolls to the pressed one. */
+/** A strip of tabs that shows the active one, also when it has changed or moved while nobody looked. */
 export const SwipeTab = <Entry extends ChoiceEntry<string>>({
   data = [],
   active = '',
@@ -23,6 +23,8 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
   const places = useRef(new Map<string, number>())
   const show = (key: string, animated: boolean) =>
     strip.current?.scrollTo({ x: Math.max((places.current.get(key) ?? 0) - 2, 0), animated })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the person may look elsewhere until another one is active
+  useEffect(() => show(active ?? '', true), [active])
   return (
     <ScrollView
       ref={strip}
@@ -40,10 +42,10 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
             accessibilityRole="tab"
             aria-selected={isActive}
             onLayout={({ nativeEvent }) => {
-              const isNew = !places.current.has(entry.key)
-              places.current.set(entry.key, nativeEvent.layout.x)
-              // Who comes back sees what they chose.
-              if (isActive && isNew) show(entry.key, false)
+              const { x } = nativeEvent.layout
+              const hasMoved = places.current.get(entry.key) !== x
+              places.current.set(entry.key, x)
+              if (isActive && hasMoved) show(entry.key, false)
             }}
             onPress={() => {
               show(entry.key, true)

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit'
 import { observable, observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import type { Gate } from '#/core/nav/gates'
@@ -29,6 +30,9 @@ const subscription: Gate = {
   open: () => nav.go('location'),
 }
 
+/** How long rows that are there wait for what is to stand among them. */
+export const PATIENCE = 500
+
 export class JobHuntModel {
   readonly kinds: KindSwitch<JobHuntKind>
   /** An activity that the server announces; its picture floats over the lists. */
@@ -38,6 +42,7 @@ export class JobHuntModel {
   /** It may still be suggested to upload one. */
   @observable accessor isShowAttachCard = !!signedIn()
   private readonly attachKnown: Promise<unknown>
+  private isTooLate = false
   private wishes: JobHuntParams['wishes']
 
   events = { jobhuntKind: (kind: JobHuntKind) => void this.kinds.show(kind) }
@@ -57,8 +62,15 @@ export class JobHuntModel {
 
   /** Holds a page of a list back until it is known whether the guide card stands above it: rows must not jump. */
   underCard = async <Reply>(page: Promise<Reply>) => {
-    const [reply] = await Promise.all([page, this.attachKnown])
+    const reply = await page
+    await Promise.race([this.attachKnown, delay(PATIENCE)])
+    this.isTooLate = true
     return reply
+  }
+
+  /** The last row can be scrolled out from beneath the activity's picture. */
+  get foot() {
+    return this.activity.image && this.activity.url ? { paddingBottom: 80 } : undefined
   }
 
   get kind() {
@@ -107,7 +119,7 @@ export class JobHuntModel {
     try {
       const select = 'education, experience, vantage, language, firstJob, attach'
       const { attach } = await net.get('/api/resume/get', { condition: { user }, select })
-      this.isHasAttach = !!attach?.length
+      if (!this.isTooLate) this.isHasAttach = !!attach?.length
     } catch {
       // Nothing is suggested to a seeker who cannot be asked about.
     }

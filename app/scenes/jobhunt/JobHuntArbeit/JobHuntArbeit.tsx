@@ -46,6 +46,7 @@ export const JobHuntArbeit = part({
         <PagingList
           model={list}
           onEndReachedThreshold={0.06}
+          style={tab.foot}
           ListHeaderComponent={<AttachHead tab={tab} />}
           renderItem={({ item }) => <EmployeePosition data={item} onPress={() => model.onToDetailPress(item.id)} />}
         />

@@ -15,7 +15,7 @@ export const JobHuntCompany = part({
   page: '会社',
   noted: 'cCompanyList',
   model: JobHuntCompanyModel,
-  draw: ({ model }: { model: JobHuntCompanyModel; params: { model: JobHuntModel } }) => (
+  draw: ({ model, params: { model: tab } }: { model: JobHuntCompanyModel; params: { model: JobHuntModel } }) => (
     <>
       <View style={styles.bar}>
         <View style={styles.field}>
@@ -31,6 +31,7 @@ export const JobHuntCompany = part({
       <PagingList
         model={model.list}
         onEndReachedThreshold={0.06}
+        style={tab.foot}
         renderItem={({ item }) => <CompanyRow data={item} onPress={() => model.onRowPress(item.id)} />}
       />
     </>

@@ -28,7 +28,7 @@ export const JobHuntEmployee = part({
           data={position}
           active={condition.value.position}
           onPress={model.onPositionPress}
-          onMore={logInOrNot ? () => nav.go('intention') : undefined}
+          onMore={logInOrNot ? () => nav.go('intention', { title: i('求职期望') }) : undefined}
         />
         <BrowseBar
           orders={orders()}
@@ -46,6 +46,7 @@ export const JobHuntEmployee = part({
         <PagingList
           model={list}
           onEndReachedThreshold={0.06}
+          style={tab.foot}
           ListHeaderComponent={<AttachHead tab={tab} />}
           renderItem={({ item }) =>
             item.advertisement ? (

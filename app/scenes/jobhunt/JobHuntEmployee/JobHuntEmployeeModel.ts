@@ -7,7 +7,7 @@ import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { signedIn } from '#/core/tool'
 import type { AdvertisementRecord, EmployeeCondition, HopeRecord, PositionItem } from '#contract'
-import type { JobHuntModel } from '../JobHunt/JobHuntModel'
+import { type JobHuntModel, PATIENCE } from '../JobHunt/JobHuntModel'
 
 /** A job wish, as the strip offers it. */
 interface WishChoice {
@@ -25,9 +25,6 @@ const wishChoice = ({ position = '', place = [], industry = [] }: Partial<HopeRe
   places: place,
   industry,
 })
-
-/** How long the rows wait for advertisements that are to stand among them. */
-const PATIENCE = 500
 
 export class JobHuntEmployeeModel {
   readonly condition = new KeptCondition<EmployeeCondition>(CONST.FILTER.EMPLOYEE, {
@@ -50,19 +47,25 @@ export class JobHuntEmployeeModel {
     limit: 20,
     observable: () => this.condition.value,
     prepare: () => this.initData(),
-    fetch: async ({ skip, limit }) => {
+    fetch: async ({ skip, limit, refresh }) => {
       if (!this.position.length) return undefined
       const { sort, ...condition } = this.condition.value
       const places = condition.places.filter(Boolean)
+      const page = net.post(
+        '/api/position/recommend',
+        { condition: { ...condition, places }, limit, skip, sort },
+        false,
+      )
       const [reply, advertisements] = await Promise.all([
-        this.tab.underCard(
-          net.post('/api/position/recommend', { condition: { ...condition, places }, limit, skip, sort }, false),
-        ),
-        this.advertisements(),
+        this.tab.underCard(page),
+        refresh && !this.isGetAdvertisement ? this.advertisements(page) : [],
       ])
       const items: (PositionItem | Advertisement)[] = [...reply.items]
       if (items.length) for (const one of advertisements) items.splice(Math.trunc(one.insertIndex ?? 0), 0, one)
       return { ...reply, items }
+    },
+    taken: ({ items }) => {
+      if (items.some(item => 'insertIndex' in item)) this.isGetAdvertisement = true
     },
     row: async item =>
       'insertIndex' in item
@@ -100,13 +103,11 @@ export class JobHuntEmployeeModel {
 
   onRowPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
 
-  /** Asked for once for a list; that they are missing is no reason to do without positions. */
-  private async advertisements(): Promise<Advertisement[]> {
-    if (this.isGetAdvertisement) return []
+  /** Shown once for a list, among its first rows; that they are missing is no reason to do without positions. */
+  private async advertisements(page: Promise<unknown>): Promise<Advertisement[]> {
     try {
-      const ask = () => net.get('/api/user/getUserAdvertisement', { position: 'recommend' }, false)
-      const { items } = await withTimeout(ask, PATIENCE)
-      this.isGetAdvertisement = true
+      const asked = net.get('/api/user/getUserAdvertisement', { position: 'recommend' }, false)
+      const [{ items }] = await Promise.all([asked, page.then(() => withTimeout(() => asked, PATIENCE))])
       return items.filter(({ insertIndex = -1 }) => insertIndex >= 0)
     } catch (failure) {
       log.error('No advertisements', failure)

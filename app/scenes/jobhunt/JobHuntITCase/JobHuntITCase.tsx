@@ -34,6 +34,7 @@ export const JobHuntITCase = part({
         model={model.list}
         nothing="データがありません"
         onEndReachedThreshold={0.06}
+        style={tab.foot}
         ListHeaderComponent={
           <>
             <UpdateNotice isShown={model.updated.isShown} text={i('お薦めのIT案件が更新されました')} />

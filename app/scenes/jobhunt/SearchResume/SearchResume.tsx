@@ -70,6 +70,7 @@ const Results = observer(({ model }: ViewProps) => {
       <PagingList
         key="companies"
         model={model.companies}
+        nothing={model.isItCase ? 'データがありません' : undefined}
         onEndReachedThreshold={0.06}
         renderItem={({ item }) => <CompanyRow data={item} onPress={() => model.onCompanyRowPress(item.id)} />}
       />
@@ -78,6 +79,7 @@ const Results = observer(({ model }: ViewProps) => {
     <PagingList
       key="cases"
       model={model.cases}
+      nothing="データがありません"
       onEndReachedThreshold={0.06}
       renderItem={({ item }) => <ItCaseRow data={item} onPress={() => model.onToITPositionPress(item.id)} />}
     />
