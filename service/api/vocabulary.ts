@@ -30,13 +30,10 @@ export const vocabularyForAll = {
   'GET /api/positionMapping/list': (query, { store, me }) => {
     const word = text(fields(query.condition).name).trim().toLowerCase()
     const means = (name = '') => name.toLowerCase().includes(word) || word.includes(name.toLowerCase())
-    return page(
-      store,
-      'positionMapping',
-      word ? store.all('positionMapping', ({ name }) => means(name)) : [],
-      query,
-      me,
-    )
+    const found = word ? store.all('positionMapping', ({ name }) => means(name)) : []
+    // A word that stands for something itself is not meant as a part of others.
+    const exact = found.filter(({ name = '' }) => name.toLowerCase() === word)
+    return page(store, 'positionMapping', exact.length ? exact : found, query, me)
   },
   'GET /api/tag/list': tagList,
   'POST /api/tag/list': tagList,

@@ -215,10 +215,29 @@ export const jobs: readonly Job[] = [
   },
 ]
 
+/** What people call the work, beside the titles and skills of the sample jobs. */
+const everyday: readonly [position: string, words: string][] = [
+  ['1302', '程序员 编程 软件 开发 码农 网络 测试 前端 后端'],
+  ['1412', '保洁 打扫 清扫'],
+  ['1404', '服务生 端盘子 餐厅 居酒屋 咖啡店'],
+  ['1406', '护士 护工 介护 养老院'],
+  ['0901', '店员 便利店 免税店 药妆'],
+  ['1411', '快递 送货 搬运 外卖'],
+  ['1001', '工厂 流水线 打包 仓库'],
+  ['1402', '做饭 烧烤 面点'],
+  ['1407', '开车 驾驶员'],
+  ['1307', '老师 家教 教日语'],
+  ['1410', '美容师 按摩 美甲 理发'],
+  ['0301', '前台 文员 行政 办公室'],
+  ['0401', '出纳 记账'],
+  ['1305', '美工 画图'],
+]
+
 /** Words that stand for a position category in its search. */
 export const positionMappings = () =>
-  jobs
-    .flatMap(({ key, titles, skills }) => [...titles, ...skills].map(name => ({ name, position: key })))
-    .map((mapping, at) => ({ _id: sampleId('ab', at + 1), ...mapping }))
+  [
+    ...jobs.flatMap(({ key, titles, skills }) => [...titles, ...skills].map(name => ({ name, position: key }))),
+    ...everyday.flatMap(([position, words]) => words.split(' ').map(name => ({ name, position }))),
+  ].map((mapping, at) => ({ _id: sampleId('ab', at + 1), ...mapping }))
 
 export const jobOf = (key: string | undefined) => jobs.find(job => job.key === key)

@@ -1,14 +1,36 @@
-import { type ComponentRef, useRef } from 'react'
-import { type LayoutChangeEvent, ScrollView, type ScrollViewProps, TextInput } from 'react-native'
+import { type ComponentRef, type Ref, useImperativeHandle, useRef } from 'react'
+import { Keyboard, type LayoutChangeEvent, ScrollView, type ScrollViewProps, TextInput } from 'react-native'
 
 /** So much of a field has to be seen by whoever types in it. */
 const SEEN = 70
 
+/** So much below the last field need not be seen. */
+const MARGIN = 40
+
+export interface Fields {
+  /** Shows the end if it has been out of sight ever since the keyboard came or went; false: it has been seen. */
+  showEnd: () => boolean
+}
+
 /** Fields that scroll. When the keyboard takes the room, the one that is typed in stays in view. */
-export const FieldScroll = (props: ScrollViewProps) => {
+export const FieldScroll = ({ fields, ...props }: ScrollViewProps & { fields?: Ref<Fields> }) => {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
   const top = useRef(0)
+  const height = useRef(0)
+  const end = useRef(0)
+  /** How far down the person has seen. */
+  const seen = useRef(0)
+  useImperativeHandle(fields, () => ({
+    showEnd: () => {
+      if (end.current - seen.current <= MARGIN) return false
+      Keyboard.dismiss()
+      scroll.current?.scrollToEnd({ animated: true })
+      return true
+    },
+  }))
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    height.current = nativeEvent.layout.height
+    seen.current = top.current + height.current
     const content = scroll.current?.getInnerViewRef()
     // A browser, which does it by itself, does not name the field.
     const field = TextInput.State.currentlyFocusedInput?.()
@@ -16,8 +38,8 @@ export const FieldScroll = (props: ScrollViewProps) => {
     field.measureLayout(
       content,
       (_left, fieldTop) => {
-        const end = fieldTop + SEEN - nativeEvent.layout.height
-        if (end > top.current) scroll.current?.scrollTo({ y: end })
+        const least = fieldTop + SEEN - height.current
+        if (least > top.current) scroll.current?.scrollTo({ y: least })
       },
       () => {},
     )
@@ -25,10 +47,15 @@ export const FieldScroll = (props: ScrollViewProps) => {
   return (
     <ScrollView
       ref={scroll}
+      testID="fields"
       onLayout={onLayout}
+      onContentSizeChange={(_width, whole) => {
+        end.current = whole
+      }}
       scrollEventThrottle={50}
       onScroll={event => {
         top.current = event.nativeEvent.contentOffset.y
+        seen.current = Math.max(seen.current, top.current + height.current)
       }}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"

@@ -1,5 +1,6 @@
 import { Observer } from 'mobx-react-lite'
 import { ScrollView, StyleSheet, View } from 'react-native'
+import { NetError } from '#/components/NetError/NetError'
 import { Color } from '#/core/theme'
 import type { Tags } from './entries'
 import { TagAdd } from './TagAdd'
@@ -13,6 +14,8 @@ interface Props<Entry extends object> extends Tags<Entry> {
   onChangeSelected: (entry: Entry, index: number) => void
   onRemoveSelected: (entry: Entry) => void
   onAddPress: () => void
+  /** The tags that are offered could not be had; own ones can be added all the same. */
+  onReload?: () => void
 }
 
 /** A page to choose tags on: the chosen ones stay at the top while the others scroll, and one may add one's own. */
@@ -23,6 +26,7 @@ export const TagChoice = <Entry extends object>({
   onChangeSelected,
   onRemoveSelected,
   onAddPress,
+  onReload,
   ...names
 }: Props<Entry>) => (
   <ScrollView style={styles.page} stickyHeaderIndices={[0]} contentContainerStyle={styles.content}>
@@ -36,6 +40,11 @@ export const TagChoice = <Entry extends object>({
     <View style={styles.grid}>
       <TagGridList {...names} data={data} selectedData={selectedData} onChangeSelected={onChangeSelected} />
     </View>
+    {onReload && (
+      <View style={styles.failure}>
+        <NetError onReload={onReload} />
+      </View>
+    )}
     <Observer>
       {() => (
         <TagAdd tagCount={tagCount} selectedCount={selectedData.length} onPress={onAddPress} viewStyle={styles.add} />
@@ -49,5 +58,6 @@ const styles = StyleSheet.create({
   content: { paddingBottom: 40 },
   chosen: { paddingHorizontal: 25 },
   grid: { paddingHorizontal: 21, paddingTop: 15 },
+  failure: { height: 320 },
   add: { alignItems: 'center', paddingTop: 10 },
 })

@@ -23,20 +23,26 @@ export const TagSelectedV2 = <Entry extends object>({ dataLength = 15, viewStyle
         {dataLength !== null && <Text style={styles.most}>/{dataLength}</Text>}
         <Icon name={isOpen ? 'up' : 'down'} size={16} color={Color.textGray} style={styles.arrow} />
       </Press>
-      <View style={[styles.chips, isOpen && styles.open]}>
-        <TagChips {...tags} />
-      </View>
+      <Observer>
+        {() =>
+          tags.data?.length ? (
+            <View style={[styles.chips, isOpen && styles.open]}>
+              <TagChips {...tags} />
+            </View>
+          ) : null
+        }
+      </Observer>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  strip: { ...Styles.line, backgroundColor: Color.white, paddingBottom: 10 },
+  strip: { ...Styles.line, backgroundColor: Color.white },
   header: { height: 40, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start' },
   all: { ...Font.font14, color: Color.textDark, marginRight: 6 },
   count: { ...Font.font14, color: Color.primary },
   most: { ...Font.font14, color: Color.textGray },
   arrow: { marginLeft: 4 },
-  chips: { height: 32, flexDirection: 'row', gap: 8, overflow: 'hidden' },
+  chips: { height: 32, marginBottom: 10, flexDirection: 'row', gap: 8, overflow: 'hidden' },
   open: { height: 'auto', minHeight: 32, flexWrap: 'wrap' },
 })

@@ -39,6 +39,7 @@ export const Position = screen({
         onChangeText={model.onKeyWordChange}
         onSearch={model.search}
         whenLeft
+        found={model.isOpen && model.selectParentItem}
         style={styles.search}
       />
       <View style={styles.body}>
@@ -55,7 +56,7 @@ export const Position = screen({
           {!model.items.length && <ListEmptyIcon customCss={styles.nothing} />}
         </ScrollView>
         <SideBar isOpen={model.isOpen} onClose={model.hideSideBar}>
-          <ScrollView>
+          <ScrollView keyboardShouldPersistTaps="handled">
             {model.sideBarChildren.map(position => (
               <Entry
                 key={position.key}

@@ -81,6 +81,13 @@ export class PositionModel {
     this.isOpen = false
   }
 
+  /** The phone's own way back closes the side bar first. */
+  back = () => {
+    const { isOpen } = this
+    this.hideSideBar()
+    return isOpen
+  }
+
   selectPosition = (position: PositionCategory) => {
     const { params, chain } = this
     this.selectChildItem = position.key

@@ -35,6 +35,7 @@ const CurrentPage = observer(({ model }: { model: CRegisterModel }) => {
         chinaCities={model.chinaCities}
         isEndPage={model.isEndPage}
         onSubmit={model.onSaveStep}
+        onForm={model.onForm}
       />
     </>
   )

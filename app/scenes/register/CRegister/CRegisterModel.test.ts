@@ -208,6 +208,16 @@ test('the second of two quick taps does not confirm the next page', async () => 
   expect(model.currentStep).toBe('2')
 })
 
+test('what was written on a page that was not confirmed is there after a look back, and after a restart', async () => {
+  const model = await begun()
+  for (const answers of pages.slice(0, 9)) await confirm(model, answers)
+  model.onForm({ valid: true, answers: { workContent: '接客三年' } })
+  model.onBackButton()
+  expect([model.currentStep, model.userRegisterData.workContent]).toEqual(['9', '接客三年'])
+  await settled(10)
+  expect((await begun()).userRegisterData.workContent).toBe('接客三年')
+})
+
 test('whoever comes back goes on where they were; somebody else begins anew', async () => {
   const model = await begun()
   for (const answers of pages.slice(0, 3)) await confirm(model, answers)

@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable, observableRef, reaction } from 'mobx'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import type { ChinaProvince } from '#/core/helper/serverLists'
 import { reopenPage } from '#/core/nav/PageRequest'
@@ -12,9 +12,12 @@ import { progressOf } from './progress'
 import { register } from './register'
 import { missingSteps, type Step, stepAfter, stepBefore, steps } from './steps'
 import { hasNoExperience, type UserRegisterData } from './UserRegisterData'
+import type { StepForm } from './wizardPage'
 
 /** So long a new page takes no confirmation: the second of two quick taps was meant for the page before. */
 const PAUSE = 600
+/** So long after a change a page that was not confirmed is kept for the next start. */
+const KEEPING = 1000
 
 export interface RegisterParams {
   /** "webviewToPage" ends on the web page that waits for the registration. */
@@ -29,6 +32,9 @@ export class CRegisterModel {
   /** For the home town; empty where the list cannot be had. */
   @observableRef accessor chinaCities: readonly ChinaProvince[] = []
   private shownAt = 0
+  /** What the shown page holds. */
+  private form?: StepForm
+  private stopKeeping = () => {}
   private isRegistering = false
   /** The person has gone elsewhere, maybe as somebody else. */
   private isClosed = false
@@ -56,6 +62,14 @@ export class CRegisterModel {
 
   close() {
     this.isClosed = true
+    this.stopKeeping()
+  }
+
+  onForm = (form: StepForm) => {
+    this.stopKeeping()
+    this.form = form
+    const keep = () => void this.progress.keep({ ...this.userRegisterData, ...form.answers }).catch(log.error)
+    this.stopKeeping = reaction(() => form.answers, keep, { delay: KEEPING })
   }
 
   async onInit() {
@@ -115,6 +129,7 @@ export class CRegisterModel {
     if (!step || performance.now() - this.shownAt < PAUSE) return
     if (this.isRegistering) return LoadingOverlay.show()
 
+    this.stopKeeping()
     const data = { ...this.userRegisterData, ...answers }
     if (step === '7') data.noWorkExpFlag = answers.noWorkExpFlag ?? false
     if (step === '5' && !this.isEndPage && hasNoExperience(data)) data.firstJob = ''
@@ -130,7 +145,14 @@ export class CRegisterModel {
 
   onBackButton = () => {
     if (this.isRegistering) return LoadingOverlay.show()
-    if (this.currentStep) this.show(stepBefore(this.stepList, this.currentStep, this.userRegisterData))
+    const { currentStep: step } = this
+    if (!step) return
+    const before = stepBefore(this.stepList, step, this.userRegisterData)
+    this.stopKeeping()
+    // Whoever only looks back finds what they have written.
+    this.userRegisterData = { ...this.userRegisterData, ...this.form?.answers }
+    this.show(before)
+    void this.progress.keep(this.userRegisterData).catch(log.error)
   }
 
   /** As the arrow in the header; from the first page it leaves the app. */

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type ComponentType, type ReactNode, useEffect, useRef, useState } from 'react'
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { FieldScroll } from '#/components/FormPage/FieldScroll'
+import { FieldScroll, type Fields } from '#/components/FormPage/FieldScroll'
 import { PickerConfig } from '#/components/Picker/PickerConfig'
 import { wheelsAtRest } from '#/components/Picker/turning'
 import type { ChinaProvince } from '#/core/helper/serverLists'
@@ -19,6 +19,8 @@ export interface StepProps {
   chinaCities: readonly ChinaProvince[]
   isEndPage: boolean
   onSubmit: (answers: UserRegisterData) => void
+  /** Told of what the page holds, which counts at any moment, also before it is confirmed. */
+  onForm?: (form: StepForm) => void
 }
 
 /** What a page asks for. It begins with what is known, and is made anew whenever the page shows. */
@@ -56,6 +58,8 @@ interface Options<Form> {
   draw: (props: { form: Form; wheel: typeof PickerConfig.First & Touch; isTight: boolean }) => ReactNode
   /** "完 成" where the page is the last one; every other page goes on. */
   endText?: string
+  /** Its wheels hold a value before anybody has looked at them: nobody goes on who has not had them in sight. */
+  stands?: boolean
   /** The page scrolls by itself. */
   fills?: boolean
 }
@@ -68,12 +72,17 @@ export const wizardPage = <Form extends object>({
   form,
   draw,
   endText,
+  stands,
   fills,
 }: Options<Form>): ComponentType<StepProps> =>
   observer(props => {
     const [shown] = useState(() => new form(props))
-    useEffect(() => void shown.open?.(), [shown])
-    const { isEndPage, onSubmit } = props
+    const { isEndPage, onSubmit, onForm } = props
+    useEffect(() => {
+      onForm?.(shown)
+      void shown.open?.()
+    }, [shown, onForm])
+    const scroll = useRef<Fields>(null)
     const { isStill, wheel } = useStill()
     const [isTight, setTight] = useState(false)
     const { bottom } = useSafeAreaInsets()
@@ -85,6 +94,7 @@ export const wizardPage = <Form extends object>({
             <View style={styles.fills}>{fields}</View>
           ) : (
             <FieldScroll
+              fields={scroll}
               scrollEnabled={!isStill}
               showsVerticalScrollIndicator={false}
               contentContainerStyle={styles.fields}
@@ -99,6 +109,7 @@ export const wizardPage = <Form extends object>({
               text={isEndPage ? endText : undefined}
               disabled={!shown.valid}
               onPress={async () => {
+                if (stands && scroll.current?.showEnd()) return
                 await wheelsAtRest()
                 onSubmit(shown.answers)
               }}

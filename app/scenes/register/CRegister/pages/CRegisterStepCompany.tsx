@@ -39,8 +39,8 @@ class CompanyForm {
       companyName,
       companySelected,
       isFilterCompany,
-      companyStartTime: `${months.start}-01`,
-      companyEndTime: months.end === NOW ? UNTIL_NOW : `${months.end}-01`,
+      companyStartTime: months.start && `${months.start}-01`,
+      companyEndTime: months.end === NOW ? UNTIL_NOW : months.end && `${months.end}-01`,
     }
   }
 

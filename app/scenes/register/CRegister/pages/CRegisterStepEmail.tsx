@@ -39,7 +39,8 @@ class EmailForm {
   }
 
   onChangeEmail = (email: string) => {
-    this.email = email
+    // It often comes with a blank when it is pasted.
+    this.email = email.trim()
   }
   onChangeHome = (home: { province: string; city: string }) => {
     this.home = home
@@ -48,6 +49,7 @@ class EmailForm {
 
 export const CRegisterStepEmail = wizardPage({
   form: EmailForm,
+  stands: true,
   draw: ({ form, wheel }) => (
     <>
       <CRegisterTitle type="first" content="请填写你的邮箱地址" />

@@ -33,6 +33,7 @@ class FirstJobForm {
 
 export const CRegisterStepFirstJob = wizardPage({
   form: FirstJobForm,
+  stands: true,
   endText: '完 成',
   draw: ({ form, wheel }) => (
     <>

@@ -61,7 +61,9 @@ class HopeForm {
   }
 
   onSelectSalary = async () => {
-    const chosen = this.salary ? { ...this.salary, isTurned: true } : { from: 20, to: 25, isTurned: false }
+    const { from, to } = this.salary ?? { from: 20, to: 25 }
+    // An upper end that was chosen while the lower one stood where it begins is offered again.
+    const chosen = { from, to, isTurned: from > 20 }
     const look = { ...PickerConfig.ModalFirst, showChinese: true, validateDate: false }
     const title = i('薪资要求（月薪，单位，万円）')
     const salary = await PickerModal.ask({ ...look, ...salaryWheels(), title, chosen })

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { StyleSheet, View } from 'react-native'
 import { CheckBoxView } from '#/components/CheckBoxView/CheckBoxView'
 import { DatePicker } from '#/components/DatePicker/DatePicker'
@@ -17,8 +17,8 @@ class JapanVisaForm {
   @observable accessor yearsInJapan: string | number
   @observable accessor notInJp: boolean
   @observable accessor isJapanese: boolean
-  arrival: string
-  visa: Entry | undefined
+  @observable accessor arrival: string
+  @observableRef accessor visa: Entry | undefined
   readonly minYear = new Date().getFullYear() - 70
   readonly valid = true
 
@@ -59,6 +59,7 @@ class JapanVisaForm {
 
 export const CRegisterStepJapanVisa = wizardPage({
   form: JapanVisaForm,
+  stands: true,
   draw: ({ form, wheel }) => (
     <>
       <View style={styles.line}>

@@ -1,3 +1,4 @@
+import { observableRef } from 'mobx'
 import { Picker } from '#/components/Picker/Picker'
 import { i } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
@@ -13,7 +14,7 @@ const standing = (levels: readonly Entry[], known?: Entry) => levels.find(({ key
 
 class LanguageForm {
   readonly valid = true
-  answers
+  @observableRef accessor answers: { jpSelected?: Entry; enSelected?: Entry }
 
   constructor({ userData: { jpSelected, enSelected } }: StepProps) {
     this.answers = { jpSelected: standing(japanese, jpSelected), enSelected: standing(english, enSelected) }
@@ -22,16 +23,17 @@ class LanguageForm {
 
 export const CRegisterStepLanguage = wizardPage({
   form: LanguageForm,
-  draw: ({ form: { answers }, wheel }) => (
+  stands: true,
+  draw: ({ form, wheel }) => (
     <>
       <CRegisterTitle type="first" content="日语能力" />
       <Picker
         {...wheel}
         label={i('日语能力')}
         data={japanese}
-        selectedValue={answers.jpSelected?.key}
+        selectedValue={form.answers.jpSelected?.key}
         onValueChange={level => {
-          answers.jpSelected = level
+          form.answers = { ...form.answers, jpSelected: level }
         }}
       />
       <CRegisterTitle type="first" content="英语能力" />
@@ -39,9 +41,9 @@ export const CRegisterStepLanguage = wizardPage({
         {...wheel}
         label={i('英语能力')}
         data={english}
-        selectedValue={answers.enSelected?.key}
+        selectedValue={form.answers.enSelected?.key}
         onValueChange={level => {
-          answers.enSelected = level
+          form.answers = { ...form.answers, enSelected: level }
         }}
       />
     </>

@@ -11,7 +11,7 @@ import { type StepProps, wizardPage } from '../wizardPage'
 class NameForm {
   @observable accessor name: string
   @observable accessor sexItem: Sex | undefined
-  birth: string
+  @observable accessor birth: string
   readonly minYear = new Date().getFullYear() - 60
 
   constructor({ userData }: StepProps) {
@@ -41,6 +41,7 @@ class NameForm {
 
 export const CRegisterStepName = wizardPage({
   form: NameForm,
+  stands: true,
   draw: ({ form, wheel }) => (
     <>
       <View>

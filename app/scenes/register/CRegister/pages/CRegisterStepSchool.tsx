@@ -38,8 +38,8 @@ class SchoolForm {
     return {
       educationSchoolName: school,
       educationSubjectName: major,
-      educationStartTime: `${months.start}-01`,
-      educationEndTime: `${months.end}-01`,
+      educationStartTime: months.start && `${months.start}-01`,
+      educationEndTime: months.end && `${months.end}-01`,
     }
   }
 

@@ -1,4 +1,4 @@
-import { computed, observableRef, runInAction } from 'mobx'
+import { computed, observable, observableRef, runInAction } from 'mobx'
 import { TagChoice } from '#/components/TagComponents'
 import { error, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -15,7 +15,8 @@ class SkillForm {
   @observableRef accessor chosen: readonly SkillTag['_id'][] = []
   private readonly isWish: boolean
   private readonly position?: Entry
-  private readonly known: readonly SkillTag[]
+  private known: readonly SkillTag[]
+  @observable accessor isFailed = false
 
   constructor({ currentStep, userData }: StepProps) {
     this.isWish = currentStep === '15'
@@ -29,20 +30,27 @@ class SkillForm {
   get valid() {
     return this.chosen.length > 0
   }
+  /** Until the tags are there, what was chosen before still counts. */
+  private get answered() {
+    return this.tags.length ? this.tags.filter(({ _id }) => this.chosen.includes(_id)) : this.known
+  }
   get answers() {
-    const tags = this.tags.filter(({ _id }) => this.chosen.includes(_id))
-    return this.isWish ? { hopeSkillTagList: tags } : { companyPositionSkillTagList: tags }
+    return this.isWish ? { hopeSkillTagList: this.answered } : { companyPositionSkillTagList: this.answered }
   }
 
-  async open() {
+  open = async () => {
     const { _id: createBy = '' } = appModel.user
     const position = this.position?.key
     if (!position) return
     const condition = { type: 'skill', visible: true, counter: 0, createBy, position, valid: 1 } as const
+    if (this.isFailed) this.known = this.answered
+    this.isFailed = false
     try {
       const { items } = await net.get('/api/tag/list', { condition })
       if (items?.length) this.restore(items.map(tag => ({ ...tag, selected: true })))
     } catch (failure) {
+      this.isFailed = true
+      this.restore(this.known.filter(tag => !tag.addTag && (tag.position ?? position) === position))
       await error.perform(failure)
     }
   }
@@ -87,6 +95,7 @@ export const CRegisterStepSkill = wizardPage({
       onChangeSelected={form.onToggle}
       onRemoveSelected={form.onToggle}
       onAddPress={form.onAddPress}
+      onReload={form.isFailed ? form.open : undefined}
     />
   ),
 })

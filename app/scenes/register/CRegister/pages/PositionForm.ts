@@ -14,9 +14,6 @@ export const LINE = 50
 /** Longer names have a line of their own. */
 export const isShort = ({ value }: Entry) => value.length <= 5
 
-/** How long leaving the search field may wait for the press that ended it. */
-const PRESS = 250
-
 const lines = (leaves: readonly Entry[]) => {
   const sorted = leaves.toSorted((a, b) => a.value.length - b.value.length)
   const short = sorted.filter(isShort)
@@ -37,10 +34,9 @@ export class PositionForm {
   /** What the list was searched for. */
   @observable accessor searched = ''
   private text = ''
-  /** The text for which there is nothing left to do. */
-  private settled = ''
-  private timer?: ReturnType<typeof setTimeout>
   private top = 0
+  /** The list was led to a section, which counts until the person scrolls. */
+  private isLed = false
   readonly isWish: boolean
 
   constructor({ currentStep, userData }: StepProps) {
@@ -86,6 +82,10 @@ export class PositionForm {
     // A browser tells the end of a scroll once more, when an entry may have been chosen already.
     if (y === this.top) return
     this.top = y
+    if (this.isLed) {
+      this.isLed = false
+      return
+    }
     const section = this.sections[this.offsets.findLastIndex(start => start <= y + 1)]
     if (section && section.key !== this.section?.key) this.section = section
   }
@@ -93,9 +93,13 @@ export class PositionForm {
   onChoose = (position: Entry, section: Entry) => {
     this.position = position
     this.section = section
-    // Whoever has found it does not want the list to change any more.
-    clearTimeout(this.timer)
-    this.settled = this.text
+  }
+
+  /** Where the list has to begin to show a section; the last ones cannot come to the top. */
+  leadTo = (at: number) => {
+    this.section = this.sections[at]
+    this.isLed = true
+    return this.offsets[at] ?? 0
   }
 
   onChangeText = (text: string) => {
@@ -103,16 +107,9 @@ export class PositionForm {
   }
 
   onSearch = () => {
-    clearTimeout(this.timer)
     if (this.text === this.searched) return
-    this.settled = this.searched = this.text
+    this.searched = this.text
     if (this.text) this.position = undefined
     this.section = this.sections[0]
-  }
-
-  /** The press that ended the typing may be meant for an entry of the list, which must not move before. */
-  onLeave = () => {
-    clearTimeout(this.timer)
-    if (this.text !== this.settled) this.timer = setTimeout(this.onSearch, PRESS)
   }
 }

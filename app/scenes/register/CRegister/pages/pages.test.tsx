@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { turn } from '#/components/Picker/wheels'
 import { nav } from '#/core/ServiceHub'
 import { server } from '#/testing/server'
@@ -6,6 +7,8 @@ import type { Step } from '../steps'
 import type { UserRegisterData } from '../UserRegisterData'
 import { pages } from '.'
 import { salaryWheels } from './salaryWheels'
+
+type Columns = (chosen: object) => { items: { key: number }[] }[]
 
 const submit = jest.fn()
 const show = (currentStep: Step, userData: UserRegisterData = {}) => {
@@ -33,6 +36,27 @@ test('a degree from 大专 up asks how it was studied, and any other one forgets
   expect(await handedOn()).toMatchObject({ maxLevelEducationType: undefined, isShowMaxLevelEducationType: false })
   await press('本科')
   expect(await handedOn()).toBeUndefined()
+})
+
+test('a birth date that nobody has had in sight is not confirmed by the first press', async () => {
+  await show('1', { name: '林', sexItem: { key: 'F', value: '女' } })
+  const scroll = screen.getByTestId('fields')
+  const room = (height: number) => fireEvent(scroll, 'layout', { nativeEvent: { layout: { height } } })
+  await room(700)
+  await fireEvent(scroll, 'contentSizeChange', 390, 640)
+  // The keyboard comes.
+  await room(360)
+  expect(await handedOn()).toBeUndefined()
+  await room(700)
+  expect(await handedOn()).toMatchObject({ birth: '1990-01-01' })
+})
+
+test('whoever chose a lowest salary of 20 without an upper limit finds both again', async () => {
+  const ask = jest.spyOn(PickerModal, 'ask').mockResolvedValue(undefined)
+  await show('14', { hopeStartSalary: 20, hopeEndSalary: 9999 })
+  await fireEvent.press(screen.getByRole('button', { name: '你的期望薪资' }))
+  const { columns, chosen } = ask.mock.calls[0]?.[0] as never as { columns: Columns; chosen: object }
+  expect(columns(chosen)[1]?.items.map(({ key }) => key)).toContain(9999)
 })
 
 test('whoever changes between student and worker chooses a status anew', async () => {
