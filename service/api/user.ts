@@ -150,6 +150,8 @@ export const userForPeople = {
   'POST /api/user/sendMail': (body, { store, outbox, me, origin }) => {
     const mail = text(body.mail)
     if (!mailForm.test(mail)) throw invalid('邮箱格式错误')
+    // Whoever owns the address already has nothing to confirm for somebody else.
+    if ((byEmail(store, mail) ?? me)._id !== me._id) throw mailTaken()
     const _id = randomBytes(18).toString('base64url')
     store.add('mailCheck', { _id, user: me._id, mail })
     const link = `${origin}/share/confirm.html/${_id}`

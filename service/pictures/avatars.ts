@@ -47,7 +47,7 @@ const women: Hair[] = [
     ]),
     front: fringes.parted,
   },
-  { back: shortBack, front: fringes.airy },
+  { back: bobBack, front: fringes.airy },
   {
     back: `${circles([
       [56, 54, 15],

@@ -13,11 +13,11 @@ export const articles = [
 
 const numberOf = (id: string) => Number(id.slice(-3))
 
-/** A banner with its title along the lower edge. */
+/** A banner with its title near the lower edge, which some places cut off a little. */
 export const titledSvg = (id: string) => {
   const { title } = articles[numberOf(id) % articles.length] ?? articles[0]
-  const words = `<path fill="#333" d="${outline(title, 32, 268, 42, true)}"/>`
-  return bannerSvg(id).replace('</svg>', `<path fill="#fff" fill-opacity=".9" d="M0 212H750V300H0z"/>${words}</svg>`)
+  const words = `<path fill="#333" d="${outline(title, 32, 252, 42, true)}"/>`
+  return bannerSvg(id).replace('</svg>', `<path fill="#fff" fill-opacity=".9" d="M0 198H750V300H0z"/>${words}</svg>`)
 }
 
 /** The small picture that floats over a list. */

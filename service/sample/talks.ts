@@ -34,6 +34,7 @@ const openOf = (boss: string, type: '0' | '2' = '0') =>
 
 const jobCard = (position: Position | undefined): Line => {
   if (position?.type !== '0') return [0, '您好，请问贵公司还在招聘吗？']
+  const { name: boss, bossAvatar, time } = offered(position.boss, 3)
   const { _id, name, bonus, salary, language, experience, city, station, line } = position
   const card = {
     ...{ _id, name, bonus, line, positionType: '0', jobContent: '' },
@@ -42,6 +43,7 @@ const jobCard = (position: Position | undefined): Line => {
     experience: CodeDictionary['1010'].text(experience),
     city: PrefectureTable.text(city),
     station: `${StationTable.text(station)}駅`,
+    ...{ boss, bossAvatar, updateDate: time.split(' ')[0] },
   }
   return [0, String(_id), { type: 'card', ...card }]
 }

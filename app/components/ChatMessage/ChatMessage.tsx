@@ -137,7 +137,7 @@ const kinds: Kinds<JobTalk> = {
   ),
 
   interviewConfirm: ({ item: { self, action }, model }) => {
-    const answer = action === 'deny' ? '拒绝接收面试邀请' : '同意接收面试邀请'
+    const answer = action === 'deny' ? '拒绝接收面试邀请' : '同意接收了面试邀请'
     const own = action === 'deny' ? i('我拒绝接收了面试邀请') : '我同意接收了面试邀请'
     return <CenteredLine>{self ? own : <PeerName model={model} after={answer} />}</CenteredLine>
   },

@@ -1,13 +1,27 @@
-const latin = /[\x21-\x7e]+/g
-/** In widths of a Chinese letter. */
+/** Widths of what people type, in widths of a Chinese letter. */
+const widths: readonly [letters: RegExp, width: number][] = [
+  [/[mwMW@%]/, 0.88],
+  [/[A-Z&]/, 0.68],
+  [/[ ijl.,:;'|!()[\]]/, 0.32],
+  [/[\x20-\x7e]/, 0.57],
+]
 const widthOf = (text: string) =>
-  text.replace(/[\x20-\x7e]/g, '').length + 0.58 * (text.match(/[\x20-\x7e]/g)?.length ?? 0)
+  [...text].reduce((sum, letter) => sum + (widths.find(([letters]) => letters.test(letter))?.[1] ?? 1), 0)
 
-const sizes = [14, 13, 12, 11, 10]
+/** How many lines a text takes: Latin words stay whole, Chinese breaks anywhere. */
+const linesOf = (text: string, room: number) => {
+  let [lines, used] = [1, 0]
+  for (const word of text.match(/[\x21-\x7e]+|[^\x21-\x7e]/g) ?? []) {
+    const width = widthOf(word)
+    if (width > room) return Number.POSITIVE_INFINITY
+    if (used + width > room) [lines, used] = [lines + 1, 0]
+    used += width
+  }
+  return lines
+}
 
-/** The largest text size at which a text fits into so many points and lines, without a broken word. */
-export const fittingSize = (text: string, width: number, lines = 1) => {
-  const words = Math.max(0, ...(text.match(latin) ?? []).map(widthOf))
-  const least = Math.max(words, widthOf(text) / lines)
-  return sizes.find(size => least * size <= width) ?? 10
+/** The largest text size, at least 10, at which a text fits into so many points and lines, without a broken word. */
+export const fittingSize = (text: string, width: number, lines = 1, largest = 14) => {
+  for (let size = largest; size > 10; size--) if (linesOf(text, width / size) <= lines) return size
+  return 10
 }

@@ -18,7 +18,7 @@ export const FormPhoto = ({ photo, lines, onPress }: Props) => (
   <View style={styles.whole}>
     <Press accessibilityLabel={i('头像')} onPress={onPress}>
       {photo ? (
-        <CacheImage id={photo} style={styles.photo} />
+        <CacheImage id={photo} color={Color.primary} style={styles.photo} />
       ) : (
         <View style={[styles.photo, styles.empty]}>
           <Icon name="camera" size={30} color={Color.textGray} />

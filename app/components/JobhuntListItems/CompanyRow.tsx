@@ -16,11 +16,11 @@ const others = (count = 0) => {
 /** What a company is hiring for. */
 export const HiringLine = ({ positionName = '', positionCount = 0 }) => (
   <View style={styles.hiring}>
-    <Text style={styles.words13}>{i('热招：')}</Text>
+    <Text style={styles.around}>{i('热招：')}</Text>
     <Text numberOfLines={1} style={styles.position}>
       {positionName}
     </Text>
-    <Text style={styles.words13}>{others(positionCount)}</Text>
+    <Text style={styles.around}>{others(positionCount)}</Text>
   </View>
 )
 
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
   name: { ...Font.font16, ...Font.fontBold, flexShrink: 1, color: Color.textDark },
   city: { ...Font.font13, color: Color.textGray },
   hiring: { flexDirection: 'row' },
-  words13: { ...Font.font13, color: Color.textLight },
+  around: { ...Font.font13, flexShrink: 0, color: Color.textLight },
   /** A long name gives way, not the number behind it. */
   position: { ...Font.font13, flexShrink: 1, color: Color.primary },
 })

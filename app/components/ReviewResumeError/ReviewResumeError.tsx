@@ -10,9 +10,9 @@ export const ReviewResumeErrorConfig = {
   css: {
     borderRadius1: { borderBottomLeftRadius: 8, borderBottomRightRadius: 8 },
     borderRadius2: { borderRadius: 10 },
-    h68: { height: 68 },
-    h75: { height: 75 },
-    h84: { height: 84 },
+    h68: { minHeight: 68 },
+    h75: { minHeight: 75 },
+    h84: { minHeight: 84 },
     view1: { marginHorizontal: 1, marginBottom: 1, paddingHorizontal: 12, paddingVertical: 10 },
     view2: { paddingHorizontal: 16, paddingVertical: 14 },
   },
@@ -62,10 +62,10 @@ export const ReviewResumeError = ({
   onPress,
 }: BarProps) => (
   <Bar style={[height, borderRadius, view]} onPress={onPress}>
-    <Text numberOfLines={1} style={styles.title}>
+    <Text numberOfLines={2} style={styles.title}>
       {title}
     </Text>
-    <Text numberOfLines={2} style={styles.content}>
+    <Text numberOfLines={4} style={styles.content}>
       {content}
     </Text>
   </Bar>

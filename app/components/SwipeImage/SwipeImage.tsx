@@ -43,7 +43,7 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
                 <CacheImage
                   id={banner.image}
                   resizeMode="stretch"
-                  style={style ?? [styles.picture, { width: whole - 16 }]}
+                  style={style ?? { ...styles.picture, width: whole - 16 }}
                 />
               </Pressable>
             </View>

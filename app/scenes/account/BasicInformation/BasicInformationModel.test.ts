@@ -31,10 +31,14 @@ const opened = async (params: BasicInformationParams = { data, language: { japan
 
 beforeEach(() => {
   jest.clearAllMocks()
-  appModel.user = { _id: 'me', wechatId: 'kept', firstJob: '2015-01-01', setting: { identity: 'jobhunt' } }
-  server.answers = { '/api/chinaCity/list': { items: [] }, '/api/user/get': { email: 'a@b.jp' } }
+  const setting = { identity: 'jobhunt' } as const
+  appModel.user = { _id: 'me', wechatId: 'kept', firstJob: '2015-01-01', hometown: '210200', setting }
+  // Changed on another device.
+  const user = { email: 'a@b.jp', hometown: '310000', setting: { ...setting, disturb: true } }
+  server.answers = { '/api/chinaCity/list': { items: [] }, '/api/user/get': user }
   server.answers['/api/resume/get'] = { _id: 'r', visaType: '0003' }
   for (const path of ['/api/user/update', '/api/resume/update', '/api/resume/add']) keep(path)
+  delete sent['/api/resume/update']
 })
 
 test.each<[Partial<Model>, string]>([
@@ -62,16 +66,17 @@ test('what the form could not read, or nobody has changed in it, is left as it w
   server.answers['/api/resume/get'] = { _id: 'r' }
   model.onYearsInJapanChange('4.')
   await model.onNextPress()
-  const { avatar, setting, ...changes } = (sent['/api/user/update'] as { data: Partial<ServerUser> }).data
-  expect([avatar, setting, changes]).toEqual([expect.any(String), appModel.user.setting, { yearsInJapan: 4 }])
-  expect(sent['/api/resume/update']).toEqual({ condition: { user: 'me' }, data: { language: { japanese: '0003' } } })
+  const { avatar, ...changes } = (sent['/api/user/update'] as { data: Partial<ServerUser> }).data
+  expect([avatar, changes]).toEqual([expect.any(String), { yearsInJapan: 4 }])
+  expect(sent['/api/resume/update']).toBeUndefined()
   expect(appModel.user).toMatchObject({ name: '林悦', wechatId: 'kept', firstJob: '2015-01-01' })
-  expect(closed).toHaveBeenCalledWith({})
+  expect(closed).toHaveBeenCalledWith({}, 1)
 })
 
 test('a failed save leaves the form, the device and the other screens alone; a second press sends nothing twice', async () => {
   const emitted = jest.spyOn(emitter, 'emit')
   const model = await opened()
+  model.language = { japanese: '0002' }
   server.answers['/api/resume/update'] = Object.assign(new Error('no'), { code: 500 })
   server.asked = []
   await Promise.all([model.onNextPress(), model.onNextPress()])
@@ -94,4 +99,11 @@ test('the opener hears what was saved; a form that stands alone leads to the hom
   await alone.onNextPress()
   alone.onBackPress()
   expect(reset.mock.calls).toEqual([['personGroup'], ['personGroup']])
+
+  // What was used to sign in goes with the form.
+  const back = jest.spyOn(router, 'back').mockImplementation()
+  const names = ['personGroup', 'itPosition', 'account', 'sms', 'itBasicInformation']
+  jest.mocked(router.routes).mockReturnValue(names.map(name => ({ key: name, name })))
+  alone.onBackPress()
+  expect(back).toHaveBeenCalledWith(3)
 })

@@ -50,6 +50,7 @@ export class BasicInformationModel extends BasicForm {
   override async fetch() {
     const resume = net.get('/api/resume/get', { condition: { user: this.me } }, false).then(reply => {
       this.visaType ||= CodeDictionary['1016'].get(reply?.visaType)?.key ?? other
+      this.editedResume.begin({ language: this.params.language }, { visaType: reply?.visaType })
     }, error.perform)
     await Promise.all([super.fetch(), resume, this.nameHometown()])
   }

@@ -1,5 +1,5 @@
 import { router } from '#/core/router/router'
-import { emitter, i, localTableData, log, nav, net } from '#/core/ServiceHub'
+import { emitter, error, i, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 
@@ -14,7 +14,7 @@ export class PersonStartModel {
     void nav.go('areaAndTram', { data: { title: i('订阅位置'), mod: 'arbeitFirst', ...none }, reset: none })
   }
 
-  onITCasePress = () => this.once(() => this.chooseITCase().catch(log.warn))
+  onITCasePress = () => this.once(() => this.chooseITCase().catch(error.perform))
 
   private async chooseITCase() {
     const { user } = appModel

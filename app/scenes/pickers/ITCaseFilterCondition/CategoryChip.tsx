@@ -31,7 +31,8 @@ export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {
         text={text}
         on={on}
         onPress={() => onPress(tag, section)}
-        lines={lines}
+        // Only the longest names need a further line, at the smallest size.
+        lines={lines + 1}
         size={fittingSize(text, (width - PAGE) / col - CHIP, lines)}
         style={[styles.chip, height && styles.tall]}
       />

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { turn } from '#/components/Picker/wheels'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { nav } from '#/core/ServiceHub'
 import { server } from '#/testing/server'
 import type { Step } from '../steps'
@@ -55,8 +55,8 @@ test('whoever chose a lowest salary of 20 without an upper limit finds both agai
   const ask = jest.spyOn(PickerModal, 'ask').mockResolvedValue(undefined)
   await show('14', { hopeStartSalary: 20, hopeEndSalary: 9999 })
   await fireEvent.press(screen.getByRole('button', { name: '你的期望薪资' }))
-  const { columns, chosen } = ask.mock.calls[0]?.[0] as never as { columns: Columns; chosen: object }
-  expect(columns(chosen)[1]?.items.map(({ key }) => key)).toContain(9999)
+  const asked = ask.mock.calls[0]?.[0] as { columns: Columns; chosen: object } | undefined
+  expect(asked?.columns(asked.chosen)[1]?.items.map(({ key }) => key)).toContain(9999)
 })
 
 test('whoever changes between student and worker chooses a status anew', async () => {
