@@ -1,4 +1,5 @@
-import type { RecruiterCard } from './user.ts'
+import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { RecruiterCard, ServerUser } from './user.ts'
 
 /** What a recruiter's own tab counts. */
 export interface RecruiterSummary {
@@ -15,4 +16,13 @@ export interface RecruiterSummary {
   attach: number
   /** Others in the company. */
   members: number
+}
+
+export interface CorpApi {
+  /** Who else works for the company of whoever asks, its founder. */
+  'GET /api/user/memberList': Endpoint<
+    ListQuery & { condition: { company: string; id: string } },
+    ListReply<Pick<ServerUser, '_id' | 'card'>>
+  >
+  'PUT /api/message/compRemoveMember': Endpoint<{ memberId: string }, unknown>
 }

@@ -5,6 +5,7 @@ import type { CategoryApi } from './category.ts'
 import type { ChanelApi } from './chanel.ts'
 import type { ChatApi } from './chat.ts'
 import type { CompanyApi } from './company.ts'
+import type { CorpApi } from './corp.ts'
 import type { FileApi } from './file.ts'
 import type { FriendApi } from './friend.ts'
 import type { GreetApi } from './greet.ts'
@@ -40,6 +41,7 @@ export interface Api
     ChanelApi,
     ChatApi,
     CompanyApi,
+    CorpApi,
     FileApi,
     FriendApi,
     GreetApi,

@@ -15,7 +15,8 @@ export interface ListQuery<T = Record<string, unknown>> {
   condition?: Condition<T>
   /** Field names joined by commas. */
   select?: string
-  sort?: { [field: string]: 1 | -1 | 'asc' | 'desc' }
+  /** "esc" is upwards, too. */
+  sort?: { [field: string]: 1 | -1 | 'asc' | 'desc' | 'esc' }
   skip?: number
   limit?: number
 }

@@ -142,7 +142,7 @@ test('who may not publish is told why, and where to go on', async () => {
   store.update('company', company, { status: '2' })
   const { remind, toPage } = await check()
   assert.ok(remind && !toPage)
-  assert.equal((await world.recruiter.get('/api/user/checkRecruit', {})).toPage, 'certificateAdvantage')
+  assert.equal((await world.recruiter.get('/api/user/checkRecruit', {})).toPage, 'editCompanyCertificate')
 })
 
 test('an address has a place, nonsense has none', async () => {

@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import type { CompanyRecord } from '../contract/index.ts'
 import { atWork, recruiterId } from './atWork.ts'
+import { Visitor } from './visitor.ts'
 
 const world = atWork()
 
@@ -19,4 +21,36 @@ test('a recruiter finds the own positions in every state, expired ones as such',
   assert.ok(new Set(all.map(({ status }) => status)).size > 2)
   assert.ok((await list({ status: '5' })).some(({ _id }) => _id === expired._id))
   assert.ok((await list({ status: '0' })).every(({ _id, status }) => _id !== expired._id && status === '0'))
+})
+
+test('members keep the page of their company; its name and its members are its founder’s', async () => {
+  const { store } = world.service
+  const company = 'c00000000000000000000001'
+  const colleague = new Visitor(world.service)
+  await colleague.signIn('819000005901')
+  await colleague.post('/api/message/userUpdate', {
+    ...{ id: '' },
+    data: { card: { company, name: '佐藤健' }, email: '', setting: { identity: 'recruit' } },
+  })
+  const offer = await colleague.post('/api/position/add', { data: { type: '0', name: '新しい', status: '4' } })
+  const change = (data: Partial<CompanyRecord>) => colleague.put('/api/company/update', { id: company, data })
+  assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
+  await assert.rejects(change({ name: '别的公司' }))
+  await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))
+
+  const members = () =>
+    world.recruiter.get('/api/user/memberList', { condition: { company, id: recruiterId }, limit: 100 })
+  const [member] = (await members()).items.filter(({ card }) => card?.name === '佐藤健')
+  assert.deepEqual(Object.keys(member ?? {}), ['_id', 'card'])
+  const remove = () => world.recruiter.put('/api/message/compRemoveMember', { memberId: member?._id ?? '' })
+
+  // New papers have to be looked at before the company is certified again.
+  const papers = { certification: ['d50000000000000000000099'] }
+  assert.equal((await world.recruiter.put('/api/company/update', { id: company, data: papers })).status, '0')
+  await assert.rejects(remove())
+  store.update('company', store.byId('company', company) ?? assert.fail(), { status: '1' })
+  await remove()
+  assert.equal(store.byId('position', offer._id)?.status, '2')
+  assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
+  assert.deepEqual(store.byId('user', member?._id)?.card, {})
 })

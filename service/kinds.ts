@@ -48,7 +48,7 @@ interface Own {
   tries: { count: number; since: number }
   /** A notice to many; each of them has a record of its own that names it. */
   push: contract.PushRecord
-  customerService: { chat: string; path: string }
+  customerService: { chat: string; path: string; identity: contract.Identity }
   /** A pop-up. */
   commercial: contract.BannerRecord
   moreService: contract.MoreServiceRecord

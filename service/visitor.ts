@@ -41,6 +41,10 @@ export class Visitor {
     return this.#data<Got<'POST', P>>('POST', path, body)
   }
 
+  put<P extends PathOf<'PUT'>>(path: P, body: Sent<'PUT', P>) {
+    return this.#data<Got<'PUT', P>>('PUT', path, body)
+  }
+
   async csrf() {
     const { headers } = await this.ask('GET', '/api/account/csrf')
     this.cookie = headers.get('set-cookie') ?? ''

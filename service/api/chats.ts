@@ -35,7 +35,10 @@ export const chatsForPeople = {
     const isBlock = ({ user, type, id }: Doc<'unlike'>) => user === me._id && type === 'company' && id === company
     return { shield: store.first('unlike', isBlock) !== undefined }
   },
-  'GET /api/customerService/get': (_, { store }) => store.first('customerService', () => true) ?? {},
+  'GET /api/customerService/get': (query, { store }) => {
+    const { identity } = fields(query.condition)
+    return store.first('customerService', found => !identity || found.identity === identity) ?? {}
+  },
   'GET /api/snapshot/get': (query, { store, me }) => {
     const user = store.byId('user', text(fields(query.condition).user))
     if (!user || !isRecruiter(me)) return {}

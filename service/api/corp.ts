@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util'
 import type { ListReply, PositionRecord } from '../../contract/index.ts'
 import { acquaintances, talks } from '../acquaintances.ts'
-import { refused } from '../fault.ts'
+import { forbidden, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { inState } from '../openings.ts'
 import { type Fields, fields, text } from '../outside.ts'
@@ -35,11 +35,40 @@ export const recruiterSummary = (store: Store, me: Person) => {
   }
 }
 
+const isFounder = (company: Doc<'company'> | undefined, me: Person) => company?.createBy === me._id
+
+/** A member leaves: what they offer in the company's name is withdrawn, and they may join another one. */
+const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson) => {
+  const company = store.byId('company', me.card?.company)
+  if (!isFounder(company, me)) throw forbidden()
+  if (company?.status !== '1') throw refused('请通过企业认证审核后，再尝试此操作！')
+  const member = store.byId('user', text(body.memberId))
+  // Whoever asks again has not heard that it was done.
+  if (!member || member._id === me._id || member.card?.company !== company._id) return {}
+  store.together(() => {
+    for (const kind of ['position', 'itTalent'] as const)
+      for (const record of store.all(
+        kind,
+        ({ boss, status }) => boss === member._id && (status === '0' || status === '4'),
+      ))
+        store.update(kind, record, { status: '2' })
+    store.update('user', member, { card: {} })
+  })
+  return {}
+}
+
+/** Whoever joins a company brings along what they have saved; what others can see stays where it is. */
+export const bringAlong = (store: Store, boss: string, company: string) => {
+  for (const kind of ['position', 'itTalent'] as const)
+    for (const record of store.all(kind, found => found.boss === boss && found.status !== '0'))
+      store.update(kind, record, { company, updateAt: record.updateAt })
+}
+
 /** Every member keeps the company's page; whose company it is shows in its full name, which its founder alone changes. */
 const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
   const { name, certification, status } = fields(body.data)
   const before = store.byId('company', text(body.id))
-  if (before && before.createBy !== me._id && name !== undefined && name !== before.name)
+  if (before && !isFounder(before, me) && name !== undefined && name !== before.name)
     throw refused('公司全称只能由创建者修改')
   const hasNewPapers = certification !== undefined && !isDeepStrictEqual(certification, before?.certification ?? [])
   const saved = updateOne(store, 'company', body, me) as Doc<'company'>
@@ -50,6 +79,12 @@ const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
 export const corpForPeople = {
   'PUT /api/company/update': updateCompany,
   'POST /api/company/update': updateCompany,
+  'GET /api/user/memberList': (query, { store, me }) => {
+    if (!isFounder(store.byId('company', me.card?.company), me)) throw forbidden()
+    const { items, totalItems } = page(store, 'user', members(store, me), { ...query, sort: { createAt: 1 } }, me)
+    return { items: items.map(({ _id, card }) => ({ _id, card })), totalItems, options: {} }
+  },
+  'PUT /api/message/compRemoveMember': removeMember,
   'GET /api/position/listByProfile': (query, { store, me }) => {
     const { status, ...condition } = fields(query.condition)
     const own = found(store, 'position', { ...condition, bossId: me._id }, me).filter(inState(status))

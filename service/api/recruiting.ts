@@ -22,12 +22,12 @@ export const recruitingForAll = {
 export const recruitingForPeople = {
   'GET /api/user/checkRecruit': (_, { store, me }) => {
     const company = store.byId('company', me.card?.company)
-    if (!company || company.status === '1') return {}
+    const isUnderReview = company?.status === '0' && Boolean(company.certification?.length)
+    if (!company || company.status === '1' || isUnderReview) return {}
     return {
       remind: '您的公司还没有认证，认证后更容易得到求职者的信任。',
       button: '去认证',
-      toPage: 'certificateAdvantage',
-      param: { companyName: company.name, certification: company.certification ?? [] },
+      toPage: 'editCompanyCertificate',
     }
   },
   'POST /api/userAccessLog/getSearchNum': (body, { store, me }) => {

@@ -10,6 +10,7 @@ import { isOpen, type Person } from '../rights.ts'
 import { hashed, useCode } from '../secrets.ts'
 import type { Doc } from '../store.ts'
 import { wechatAccount } from '../wechat.ts'
+import { bringAlong } from './corp.ts'
 
 const passwordForm = /^(?=.*[a-z])(?=.*\d)\S{8,16}$/i
 const mailForm = /^[\w.-]+@[\w-]+(\.[\w-]+)+$/
@@ -79,6 +80,7 @@ export const userForPeople = {
     const name = needed(given.name, '请输入姓名', 50)
     const saved = updateMe({ data: { email, setting } }, asked) as Person
     const status = me.card?.status ?? '0'
+    if (company !== me.card?.company) bringAlong(store, me._id, company)
     return store.update('user', saved, {
       card: { company, name, avatar: text(given.avatar), position: text(given.position, 50), status },
     }) as ServerUser

@@ -1,3 +1,4 @@
+import { advantagesSvg } from './advantages.ts'
 import { avatarSvg, guestSvg } from './avatars.ts'
 import { groupSvg, offerSvg, popUpSvg, serviceSvg } from './home.ts'
 import { companySvg } from './logos.ts'
@@ -19,6 +20,7 @@ const drawn: readonly [ids: RegExp, draw: (id: string) => string][] = [
   [/^d9\d{22}$/, offerSvg],
   [/^da\d{22}$/, serviceSvg],
   [/^db\d{22}$/, popUpSvg],
+  [/^dc\d{22}$/, advantagesSvg],
 ]
 
 export const stockPicture = (id: string) => drawn.find(([ids]) => ids.test(id))?.[1](id)

@@ -25,4 +25,5 @@ export const activitySvg = () =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="300" height="170" viewBox="0 0 300 170"><rect width="300" height="170" rx="28" fill="#ff8533"/><circle cx="262" cy="34" r="52" fill="#ffb37f"/><path fill="#fff" d="${outline('Kivo', 34, 78, 60, true)}${outline('求职周', 34, 146, 60, true)}"/></svg>`
 
 /** By which one adds the customer service in WeChat. */
-export const serviceCodeSvg = () => encodeQR('kivo_service', 'svg', { border: 2 })
+export const serviceCodeSvg = (id: string) =>
+  encodeQR(numberOf(id) === 2 ? 'kivo_recruit' : 'kivo_service', 'svg', { border: 2 })

@@ -110,10 +110,12 @@ export const configs = (): Sample<ConfigRecord>[] => [
       shareImg: leadTo('fair').image,
     },
   },
+  { _id: sampleId('e7', 11), type: 'certificateAdvantage', content: { image: sampleId('dc', 1) } },
 ]
 
 export const customerServices = (): Sample<Kinds['customerService']>[] => [
-  { _id: sampleId('e8', 1), chat: 'kivo_service', path: sampleId('d7', 1) },
+  { _id: sampleId('e8', 1), identity: 'jobhunt', chat: 'kivo_service', path: sampleId('d7', 1) },
+  { _id: sampleId('e8', 2), identity: 'recruit', chat: 'kivo_recruit', path: sampleId('d7', 2) },
 ]
 
 export const commercials = (): Sample<Kinds['commercial']>[] => [

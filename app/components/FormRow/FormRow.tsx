@@ -18,6 +18,8 @@ interface Props {
   onClear?: () => void
   /** Marks what has to be filled in, or what need not be. */
   need?: 'required' | 'optional'
+  /** Behind the label, in white on red. */
+  badge?: string
   /** The label is what the whole form is about. */
   isTitle?: boolean
   /** The grey ground that some forms give to every second row. */
@@ -33,6 +35,7 @@ export const FormRow = ({
   onPress,
   onClear,
   need,
+  badge,
   isTitle,
   isGray = false,
 }: Props) => {
@@ -43,6 +46,7 @@ export const FormRow = ({
       <Text numberOfLines={isTitle ? 1 : undefined} style={[styles.label, isTitle && styles.title]}>
         {label}
       </Text>
+      {badge && <Text style={styles.badge}>{badge}</Text>}
       {children ? (
         <View style={styles.control}>{children}</View>
       ) : (
@@ -92,6 +96,14 @@ const styles = StyleSheet.create({
   gray: { backgroundColor: 'rgb(246,246,246)' },
   label: { ...Font.font15, maxWidth: '45%', color: Color.textDark },
   title: { ...Font.font18, ...Font.fontBold, flexShrink: 1, maxWidth: '90%' },
+  badge: {
+    ...Font.font10,
+    paddingHorizontal: 5,
+    borderRadius: 7,
+    overflow: 'hidden',
+    color: Color.white,
+    backgroundColor: '#F44336',
+  },
   required: { ...Font.font15, position: 'absolute', left: 9, color: Color.red },
   control: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   value: { ...Font.font15, flex: 1, textAlign: 'right', color: Color.textDark },

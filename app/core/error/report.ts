@@ -42,8 +42,10 @@ const signIn = () => {
   if (!isSigningIn()) router.open('signIn')
 }
 
-const unreachable = () => ToastService.show(i('无法连接网络'))
-const broken = () => ToastService.show(i('系统异常，请与客服联系'))
+const noLine = '无法连接网络'
+const noWords = '系统异常，请与客服联系'
+const unreachable = () => ToastService.show(i(noLine))
+const broken = () => ToastService.show(i(noWords))
 
 const byCode = new Map<unknown, () => unknown>([
   [401, signIn],
@@ -74,6 +76,15 @@ const readable = (message: unknown) => {
     .replace(/\s+/g, ' ')
     .trim()
   return /[\u3040-\u30ff\u4e00-\u9fff]/.test(words) ? words : ''
+}
+
+/** A failure in words, for a form that shows them where the person is typing. */
+export const inWords = (error: unknown) => {
+  const { code, message }: Failure = error instanceof Object ? error : { message: error }
+  if (error instanceof TypeError || code === 999) return i(noLine)
+  if (code === 408) return i('请求超时')
+  if (Array.isArray(message)) return message.map(entry => entry.message).join(',')
+  return (byCode.has(code) ? '' : readable(message)) || i(noWords)
 }
 
 const tell = (error: unknown) => {

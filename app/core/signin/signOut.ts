@@ -8,9 +8,6 @@ import { forget } from '#/core/store/forget'
 import { i } from '#/data/I18n'
 import type { Identity } from '#contract'
 
-/** Where somebody without a session goes on. */
-const places = { jobhunt: 'personGroup', recruit: 'main' } as const
-
 /** Ends the session, after a question. Nothing of the person stays on the device; the account stays. */
 export const signOut = async (identity: Identity = 'jobhunt') => {
   if (!(await ask(i('确定要退出登录吗?')))) return
@@ -23,7 +20,20 @@ export const signOut = async (identity: Identity = 'jobhunt') => {
   await net.logout().catch(Log.error)
   state.webview = false
   state.toItBasic = false
-  await forget('messaging', 'session', 'chats', 'feedBadge', 'phrases', 'filters', 'behaviour', 'files', 'user')
-  if (identity === 'jobhunt') state.user.setting = { identity }
-  router.reset(places[identity])
+  await forget(
+    'messaging',
+    'session',
+    'chats',
+    'allChats',
+    'feedBadge',
+    'phrases',
+    'filters',
+    'behaviour',
+    'files',
+    'user',
+  )
+  state.user.setting = { identity }
+  if (identity === 'jobhunt') router.reset('personGroup')
+  // Without a session there is nothing for those who recruit.
+  else router.reset('account', { lock: true })
 }

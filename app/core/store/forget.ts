@@ -10,6 +10,9 @@ import { state } from '#/core/state/AppState'
 import { removeStored } from '#/core/storage/stored'
 import { ClearCache } from '#/platform/cache'
 
+/** Whether a key of the device's store is one of the lists or counts of messages, whosever it is. */
+export const isOfChats = (key: string) => key.includes(CONST.KEY_MSG) || key.includes(CONST.KEY_UNREAD)
+
 /** What the device holds of a person, here and in its store. */
 const steps = {
   /** The stored session and user record. */
@@ -20,6 +23,8 @@ const steps = {
   user: () => clearUser(),
   /** The person's conversations and unread counts. */
   chats: () => clearChat(),
+  /** What anybody who has used this device was told on it. */
+  allChats: () => removeStored(isOfChats),
   /** The count of comments and likes, which without a session is none. */
   feedBadge: () => initInforBadge(),
   /** The connection over which messages come. */

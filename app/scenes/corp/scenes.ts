@@ -1,4 +1,5 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { CertificateParams } from './CertificateAdvantage/CertificateAdvantageModel'
 import type { PositionListParams } from './PositionList/PositionListModel'
 
 export interface CorpScenes {
@@ -6,23 +7,21 @@ export interface CorpScenes {
   corpItCaseShareSetting: Scene
   corpProfile: Scene
   editCompany: PendingScene
-  editCompanyV2: PendingScene
-  editCompanyBasicInfo: PendingScene
-  editCompanyImage: PendingScene
-  editCompanyCertificate: PendingScene
+  editCompanyV2: Scene
+  editCompanyBasicInfo: Scene
+  editCompanyImage: Scene
+  editCompanyCertificate: Scene
   /** What a company proves itself with: answers the photos. */
-  certificateAdvantage: Scene<
-    { mod?: 'create'; certification?: string[]; companyName?: string },
-    { certification: string[] }
-  >
-  certificate: PendingScene
+  certificateAdvantage: Scene<CertificateParams, { certification: string[] }>
+  /** Answers for the scene that led to it. */
+  certificate: Scene<CertificateParams>
   positionList: Scene<PositionListParams>
-  memberList: PendingScene
+  memberList: Scene
   receiveAttach: PendingScene
   receiveAttachV2: PendingScene
-  corpSetting: PendingScene
+  corpSetting: Scene
   markedPerson: PendingScene
-  customerService: PendingScene
+  customerService: Scene
 }
 
 export const corpScenes: SceneTable<CorpScenes> = {
@@ -34,17 +33,23 @@ export const corpScenes: SceneTable<CorpScenes> = {
   },
   corpProfile: { load: async () => (await import('./CorpProfile/CorpProfile')).CorpProfile },
   editCompany: {},
-  editCompanyV2: {},
-  editCompanyBasicInfo: {},
-  editCompanyImage: {},
-  editCompanyCertificate: {},
-  certificateAdvantage: {},
-  certificate: {},
+  editCompanyV2: { load: async () => (await import('./EditCompanyV2/EditCompanyV2')).EditCompanyV2 },
+  editCompanyBasicInfo: {
+    load: async () => (await import('./EditCompanyBasicInfo/EditCompanyBasicInfo')).EditCompanyBasicInfo,
+  },
+  editCompanyImage: { load: async () => (await import('./EditCompanyImage/EditCompanyImage')).EditCompanyImage },
+  editCompanyCertificate: {
+    load: async () => (await import('./EditCompanyImage/EditCompanyImage')).EditCompanyCertificate,
+  },
+  certificateAdvantage: {
+    load: async () => (await import('./CertificateAdvantage/CertificateAdvantage')).CertificateAdvantage,
+  },
+  certificate: { load: async () => (await import('./Certificate/Certificate')).Certificate },
   positionList: { load: async () => (await import('./PositionList/PositionList')).PositionList },
-  memberList: {},
+  memberList: { load: async () => (await import('./MemberList/MemberList')).MemberList },
   receiveAttach: {},
   receiveAttachV2: {},
-  corpSetting: {},
+  corpSetting: { load: async () => (await import('../person/PersonSetting/CorpSetting')).CorpSetting },
   markedPerson: {},
-  customerService: {},
+  customerService: { load: async () => (await import('./CustomerService/CustomerService')).CustomerService },
 }

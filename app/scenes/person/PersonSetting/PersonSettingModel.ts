@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { sendHelp } from '#/core/actions/sendHelp'
 import { error, i, log, net } from '#/core/ServiceHub'
-import { removeStored } from '#/core/storage/stored'
+import { forget } from '#/core/store/forget'
 import { ask } from '#/core/tool'
 import { ClearCache } from '#/platform/cache'
 import { device } from '#/platform/device'
@@ -33,7 +33,7 @@ export class PersonSettingModel {
   /** What was read can be had again from the server; the session stays. */
   onClerCachePress = async () => {
     if (!(await ask(i('确定要清除缓存吗?')))) return
-    await removeStored(key => key.includes('$msg') || key.includes('$unread')).catch(log.error)
+    await forget('allChats').catch(log.error)
     ClearCache.clearAppCache(() => {
       this.cacheSize = '0MB'
     })

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { chooseLogo } from '#/components/ChoosePhoto/chooseLogo'
 import { suggestShortName } from '#/components/CompanyByName/suggestShortName'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
 import { askOne } from '#/components/PickerModal/askOne'
@@ -6,7 +7,6 @@ import { i, log, nav, net } from '#/core/ServiceHub'
 import { ask, oneAtATime, passes } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
-import { chooseLogo } from '../shared/companyLogo'
 import { type CompanyTaker, founding } from '../shared/foundCompany'
 
 const MOST_PHOTOS = 5

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
+import { chooseLogo } from '#/components/ChoosePhoto/chooseLogo'
 import { i } from '#/core/ServiceHub'
 import { oneAtATime, passes } from '#/core/tool'
-import { chooseLogo } from '../shared/companyLogo'
 import { type CompanyTaker, founding } from '../shared/foundCompany'
 
 export interface CreateCompanyDownParams {

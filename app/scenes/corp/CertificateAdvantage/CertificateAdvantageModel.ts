@@ -1,0 +1,38 @@
+import { observable } from 'mobx'
+import { error, nav, net } from '#/core/ServiceHub'
+
+export interface CertificateParams {
+  /** Who wants the papers: a company that is being founded, or the older form of one that there is. */
+  mod?: 'create' | 'edit'
+  /** The company's full name. */
+  companyName?: string
+  /** Photos that there are already. */
+  certification?: readonly string[]
+}
+
+export class CertificateAdvantageModel {
+  /** File id of the picture that tells the advantages. */
+  @observable accessor image = ''
+  private readonly params: CertificateParams
+
+  constructor(params: CertificateParams) {
+    this.params = params
+  }
+
+  open() {
+    void this.init()
+  }
+  private async init() {
+    try {
+      const { content } = await net.get('/api/config/get', { condition: { type: 'certificateAdvantage' } })
+      this.image = content?.image ?? ''
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  goCertificate = () => {
+    const { mod, companyName, certification } = this.params
+    void nav.go('certificate', { mod, companyName, certification })
+  }
+}

@@ -1,0 +1,53 @@
+import { observable } from 'mobx'
+import { PhotoList } from '#/components/PhotoGrid/PhotoList'
+import { error, nav } from '#/core/ServiceHub'
+import { oneAtATime } from '#/core/tool'
+import { CompanyScreen } from '../shared/CompanyScreen'
+import { type Company, ownCompany } from '../shared/OwnCompany'
+
+/** Photos of the own company: they are changed here, and saved all at once. */
+export abstract class CompanyPhotosModel extends CompanyScreen {
+  protected abstract readonly field: 'images' | 'certification'
+  abstract readonly photos: PhotoList
+  /** Decided when the photos come: who is changing them is not kept from saving. */
+  @observable accessor isLocked = false
+  private readonly once = oneAtATime()
+
+  override open() {
+    if (ownCompany.record) this.came(ownCompany.record)
+    super.open()
+  }
+
+  protected override came(company: Company) {
+    this.photos.set((company[this.field] ?? []).filter(Boolean))
+    this.isLocked = this.locks(company)
+  }
+  protected locks(_company: Company) {
+    return false
+  }
+
+  onPressSureButton = () =>
+    this.once(async () => {
+      try {
+        await ownCompany.change({ [this.field]: [...this.photos.ids] })
+        nav.of(this).cancel()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+}
+
+export class EditCompanyImageModel extends CompanyPhotosModel {
+  protected readonly field = 'images'
+  readonly photos = new PhotoList(20)
+}
+
+export class EditCompanyCertificateModel extends CompanyPhotosModel {
+  protected readonly field = 'certification'
+  readonly photos = new PhotoList(5)
+
+  /** Certified, or under review. */
+  protected override locks({ status, certification }: Company) {
+    return status === '1' || (status === '0' && !!certification?.length)
+  }
+}

@@ -1,0 +1,57 @@
+import { TextSheet } from '#/components/TextSheet/TextSheet'
+import { CONST, i, nav, toast } from '#/core/ServiceHub'
+import { CompanyScreen } from '../shared/CompanyScreen'
+import { basics, filledBasics, ownCompany } from '../shared/OwnCompany'
+
+/** How many of the other companies say more, by the score up to which it holds. */
+const others = [
+  [20, '90%'],
+  [40, '70%'],
+  [60, '50%'],
+  [70, '30%'],
+  [90, '10%'],
+] as const
+export const lowerThan = (score: number) => others.find(([most]) => score <= most)?.[1]
+
+const wrongSite = `${i('公司官网格式错误,例如:')}https://www.example.com`
+/** What is typed on a sheet. */
+const texts = {
+  description: {
+    ...{ title: '公司简介', limit: 500, lines: 9 },
+    hint: '不能填写QQ、wechat、line、电话等联系方式及特殊符号',
+    placeholder: '在公司主页介绍公司概况，包括公司性质、主营业务、发展前景等，方便求职者快速了解公司。',
+  },
+  address: { title: '公司地址', limit: 200, placeholder: '请填写' },
+  site: {
+    ...{ title: '公司官网', limit: 200, placeholder: '请填写' },
+    check: (text: string) => text !== '' && !CONST.REG.SITE.test(text) && wrongSite,
+  },
+} as const
+
+export class EditCompanyV2Model extends CompanyScreen {
+  override open() {
+    if (ownCompany.record) this.seenAgain()
+    else super.open()
+  }
+  seenAgain() {
+    void ownCompany.load().catch(() => {})
+  }
+
+  onPressShowEditModal = (field: keyof typeof texts) => {
+    const { hint = '', ...question } = { hint: undefined, ...texts[field] }
+    return TextSheet.ask({
+      ...question,
+      ...{ title: i(question.title), placeholder: i(question.placeholder), hint: i(hint) },
+      text: ownCompany.record?.[field],
+      save: text => ownCompany.change({ [field]: text }),
+    })
+  }
+
+  /** Whoever lacks the basics is kept here; a company that could not be read keeps nobody. */
+  onBackPress = () => {
+    const { record } = ownCompany
+    if (!record || filledBasics(record) === basics.length) return nav.cancel()
+    const reason = '基础信息为必填项，填写后才可与求职者沟通，并得到更多推荐机会'
+    toast.confirm(i('基础信息待填写'), i(reason), [i('确定')])
+  }
+}

@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentProps, ReactNode } from 'react'
+import { NetError } from '#/components/NetError/NetError'
+import { Page } from '#/components/Page/Page'
+import type { CompanyScreen } from './CompanyScreen'
+import { type Company, ownCompany } from './OwnCompany'
+
+interface Props extends Omit<ComponentProps<typeof Page>, 'children'> {
+  model: CompanyScreen
+  children: (company: Company) => ReactNode
+}
+
+/** A page about the own company, or another try to load it. */
+export const CompanyPage = observer(({ model, children, foot, ...page }: Props) => {
+  const { record } = ownCompany
+  return (
+    <Page {...page} foot={record && foot}>
+      {record ? children(record) : model.arrival.hasFailed && <NetError onReload={model.load} />}
+    </Page>
+  )
+})
