@@ -1,7 +1,7 @@
 import type { SnapshotRecord } from '../contract/index.ts'
-import { blockersOf } from './blocks.ts'
 import { seekingEngineer } from './engineers.ts'
 import type { Person } from './rights.ts'
+import { sightOf } from './sight.ts'
 import { snapshots } from './snapshots.ts'
 import type { Doc, Store } from './store.ts'
 
@@ -12,8 +12,9 @@ export type Kind = keyof typeof types
 
 /** Who has turned the recruiter away, or was. */
 const strangers = (store: Store, me: Person) => {
-  const blocked = store.all('unlike', ({ user }) => user === me._id).map(({ id }) => id)
-  return new Set([...blocked, ...blockersOf(store, me)])
+  const blocked = new Set(store.all('unlike', ({ user }) => user === me._id).map(({ id }) => id))
+  const { isBlockedBy } = sightOf(store, me)
+  return (id: string) => blocked.has(id) || isBlockedBy(id)
 }
 
 /** For each seeker the types of the recruiter's positions that they talked about, were invited for or keep. */
@@ -51,14 +52,14 @@ const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): Snapshot
 /** Those of the seekers who are still to be seen, in this order; with a kind, only those whom it concerns. */
 export const acquaintances = (store: Store, me: Person, ids: readonly (string | undefined)[], kind?: Kind) => {
   const snapshot = snapshots(store, me)
-  const unwelcome = strangers(store, me)
+  const isStranger = strangers(store, me)
   const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
   const about = subjects(store, me)
   const concerns = (user: Person) =>
     !kind || about.get(user._id)?.has(types[kind]) || seeks(user, resumes.get(user._id), kind)
   return [...new Set(ids)].flatMap(id => {
     const user = store.byId('user', id)
-    if (user?.setting?.identity !== 'jobhunt' || unwelcome.has(user._id) || !concerns(user)) return []
+    if (user?.setting?.identity !== 'jobhunt' || isStranger(user._id) || !concerns(user)) return []
     const seen = snapshot(user)
     return [seen.visibleResume ? seen : faceOf(seen)]
   })
@@ -69,12 +70,12 @@ export const talks = (store: Store, me: Person, { position = '', type = '' } = {
   const typesOf = (session: Doc<'message'>) =>
     new Set((session.positions ?? []).flatMap(id => store.byId('position', id)?.type ?? []))
   const resumeOf = (id: string) => store.first('resume', ({ user }) => user === id)
-  const unwelcome = strangers(store, me)
+  const isStranger = strangers(store, me)
   const kind = (Object.keys(types) as Kind[]).find(name => types[name] === type)
   return store.all('message', session => {
     const peer = store.byId('user', session.to)
     if (session.from !== me._id || session.isFriend || peer?.setting?.identity !== 'jobhunt') return false
-    if (unwelcome.has(peer._id) || (position && !session.positions?.includes(position))) return false
+    if (isStranger(peer._id) || (position && !session.positions?.includes(position))) return false
     const found = typesOf(session)
     return !kind || (found.size ? found.has(types[kind]) : seeks(peer, resumeOf(peer._id), kind))
   })

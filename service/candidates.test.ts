@@ -5,6 +5,7 @@ import { atWork, engineerId, recruiterId, seekerId } from './atWork.ts'
 import { refill } from './review.ts'
 import { isOpen } from './rights.ts'
 import type { Doc } from './store.ts'
+import { Visitor } from './visitor.ts'
 
 const world = atWork()
 
@@ -129,8 +130,66 @@ test('only recruiters look for people, and nobody who is hidden or has blocked t
   await world.seeker.ask('DELETE', '/api/unlike/remove', { id: block._id })
   await world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { visible: false } })
   assert.equal(await find({ user: [seekerId] }), 0)
-  const { experience, vantage } = await world.recruiter.get('/api/resume/get', { condition: { user: seekerId } })
-  assert.deepEqual([experience?.length, vantage], [3, undefined])
+  await world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { visible: true } })
+})
+
+test('a seeker who leaves one of the three lists is found in the others, and by who has marked them', async () => {
+  const user = [engineerId]
+  const isListed = async () => {
+    const { recruiter } = world
+    const asked = { limit: 100, skip: 0, fetchSkip: {} }
+    const replies = await Promise.all([
+      recruiter.post('/api/user/recommend', { ...asked, condition: { type: 'employee', searchContent: '陈' } }),
+      recruiter.post('/api/user/itRecommend', { ...asked, condition: {} }),
+      recruiter.post('/api/user/recommend', { ...asked, condition: { user } }),
+    ])
+    return replies.map(({ items }) => items.some(found => found.user === engineerId))
+  }
+  const engineer = new Visitor(world.service)
+  await engineer.signIn(world.service.people.engineer)
+  const turn = (data: object) => engineer.ask('PUT', '/api/user/update', { id: engineerId, data })
+  await turn({ employee: true, itcase: false })
+  const { vantage = '' } = world.service.store.first('resume', ({ user }) => user === engineerId) ?? {}
+  assert.ok(vantage)
+  const withoutCases = await isListed()
+  await turn({ employee: false, itcase: true })
+  assert.deepEqual(
+    [withoutCases, await isListed()],
+    [
+      [true, false, true],
+      [false, true, true],
+    ],
+  )
+  await turn({ employee: true })
+})
+
+test('who only looks reads no names and no resumes; who talks with a seeker reads where they work', async () => {
+  const { recruiter, service } = world
+  const read = async () => {
+    const { name } = await recruiter.get('/api/user/get', { id: engineerId })
+    const { experience, education } = await recruiter.get('/api/resume/get', { condition: { user: engineerId } })
+    return [name, experience !== undefined, education]
+  }
+  const strange = await read()
+  // Writing to somebody is not yet talking with them.
+  await recruiter.post('/api/message/push', { to: engineerId, toMsg: '您好', fromMsg: '您好' })
+  assert.deepEqual(
+    [strange, await read()],
+    [
+      ['陈先生', false, undefined],
+      ['陈先生', false, undefined],
+    ],
+  )
+  service.store.add('chat', { from: engineerId, to: recruiterId, text: '您好', time: Date.now() })
+  assert.deepEqual(await read(), ['陈先生', true, undefined])
+
+  const gone = new Visitor(service)
+  const { _id } = await gone.signIn('819000001009')
+  service.store.add('chat', { from: _id, to: recruiterId, text: '您好', time: Date.now() })
+  await gone.post('/api/user/logout', {})
+  const left = await recruiter.get('/api/user/get', { id: _id })
+  assert.deepEqual([left.valid, left.birth, left.name?.length], [0, undefined, 3])
+  assert.deepEqual(await recruiter.get('/api/resume/get', { condition: { user: _id } }), {})
 })
 
 test('who may not publish is told why, and where to go on', async () => {

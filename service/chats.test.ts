@@ -28,12 +28,29 @@ test('conversations come the latest first; one that was taken out comes back wit
   assert.equal((await chats(world.recruiter)).items[0]?.msg, '在吗？')
 })
 
-test('nobody hears of a message from a person whom they have blocked', async () => {
-  const notices = () => world.service.outbox.list().filter(({ by, to }) => by === 'push' && to === recruiterId).length
-  const before = notices()
-  await world.recruiter.post('/api/unlike/add', { data: { type: 'person', id: seekerId } })
-  await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: '？', fromMsg: '？' })
-  assert.equal(notices(), before)
+test('whoever has blocked a person or a company hears nothing more of them', async () => {
+  const { recruiter, seeker, service } = world
+  const company = service.store.byId('user', recruiterId)?.card?.company
+  const blocks = [
+    [recruiter, recruiterId, seeker, { type: 'person', id: seekerId }],
+    [seeker, seekerId, recruiter, { type: 'company', id: company }],
+  ] as const
+  for (const [who, whose, other, data] of blocks) {
+    const to = whose
+    const write = async () => {
+      await other.post('/api/message/push', { to, toMsg: '请看一下', fromMsg: '请看一下' })
+      const from = to === seekerId ? recruiterId : seekerId
+      await other.post('/api/message/sendEmail', { from, to, option: null })
+      return [service.outbox.list().length, (await chats(who)).items[0]]
+    }
+    const before = await write()
+    const block = await who.post('/api/unlike/add', { data })
+    assert.deepEqual(await write(), before)
+    await who.ask('DELETE', '/api/unlike/remove', { id: block._id })
+    assert.notDeepEqual(await write(), before)
+  }
+  const titles = service.outbox.list().filter(({ to }) => to === recruiterId)
+  assert.ok(titles.length && titles.every(({ title }) => title === '林女士'))
 })
 
 test('cards are found by a part of the name, as long as they lead to something', async () => {
@@ -60,7 +77,7 @@ test('a recruiter sees a seeker’s wishes and engineering, unless the seeker hi
   assert.deepEqual(await see(world.recruiter, seekerId), { visibleResume: false, shortName: '林女士' })
   assert.deepEqual(await world.recruiter.get('/api/resume/get', { condition: { user: seekerId } }), {})
   const { name, birth } = await world.recruiter.get('/api/user/get', { id: seekerId })
-  assert.deepEqual([name, birth], ['林悦', undefined])
+  assert.deepEqual([name, birth], ['林女士', undefined])
   assert.deepEqual(await world.seeker.get('/api/unlike/checkShieldComp', { boss: recruiterId }), { shield: true })
 })
 

@@ -54,13 +54,16 @@ interface Own {
   moreService: contract.MoreServiceRecord
   webEntry: contract.WebEntryRecord
   /** A message that would have gone out. */
-  sent: { by: 'sms' | 'mail' | 'push'; to: string; title?: string; text: string; code?: string }
+  sent: { by: 'sms' | 'mail' | 'push'; to: string; title?: string; text: string; code?: string; silent?: true }
   file: { owner?: string; auth: 'public' | 'private'; readers: string[]; name: string; type: string; size: number }
   /** A picture that was drawn for sharing; its id is the hash of what it shows. */
   drawing: { svg: string }
   log: { about: string; user?: string; data: unknown }
   /** A chat message; its id is the one that its sender gave it. */
-  chat: Omit<contract.WireMessage, 'idClient'>
+  chat: Omit<contract.WireMessage, 'idClient'> & {
+    /** The receiver had blocked the sender: it stands in the conversation and is never announced. */
+    isUnheard?: true
+  }
   friend: contract.FriendRequest
   /** Who follows whom. */
   care: contract.CareRelation

@@ -1,8 +1,8 @@
 import type { NetworkPerson } from '../contract/index.ts'
-import { blockersOf } from './blocks.ts'
 import { forbidden } from './fault.ts'
 import { whole } from './resource.ts'
 import type { Person } from './rights.ts'
+import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
 /** Who meets whom in the network of the seekers. */
@@ -16,10 +16,10 @@ export const amongSeekers = (me: Person) => {
 
 /** Whom a person does not meet: who wants nothing of them any more, and of whom they want nothing. */
 export const apartFrom = (store: Store, me: Person) => {
-  const apart = blockersOf(store, me)
-  for (const { user, id, type } of store.all('unlike'))
-    if (user === me._id && id && (type === 'person' || type === 'blacklist')) apart.add(id)
-  return apart
+  const { isBlockedBy } = sightOf(store, me)
+  const own = store.all('unlike', ({ user, type }) => user === me._id && (type === 'person' || type === 'blacklist'))
+  const blocked = new Set(own.map(({ id }) => id))
+  return { has: (id: string | undefined) => blocked.has(id) || isBlockedBy(id) }
 }
 
 export const networkPerson = ({ _id, name, avatar, sex, birth, hometown, yearsInJapan }: Person): NetworkPerson => ({

@@ -21,6 +21,8 @@ export const byEmail = (store: Store, email: string) => {
   return store.first('user', user => Boolean(sought) && user.email?.toLowerCase() === sought && user.valid !== 0)
 }
 
+export const isRecruiter = (person: Doc<'user'> | undefined) => person?.setting?.identity === 'recruit'
+
 const twoLetterSurname = /^(欧阳|司马|上官|诸葛|东方|皇甫|尉迟|公孙|慕容|夏侯)/
 
 /** How a seeker is called before others: the surname, as one addresses strangers. */
@@ -28,3 +30,7 @@ export const shortName = ({ name = '', sex }: Partial<Doc<'user'>>) => {
   const surname = twoLetterSurname.exec(name)?.[0] ?? /^\p{Script=Han}/u.exec(name)?.[0]
   return surname && sex ? surname + (sex === 'F' ? '女士' : '先生') : name
 }
+
+/** How others read a person's name: that of a recruiter stands on the card. */
+export const calledName = (person: Doc<'user'>) =>
+  (isRecruiter(person) ? person.card?.name || person.name : shortName(person)) ?? ''

@@ -1,9 +1,9 @@
 import type { OptionsMap } from '../contract/index.ts'
-import { blockersOf } from './blocks.ts'
 import { forbidden } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
-import { system } from './people.ts'
+import { isRecruiter, shortName, system } from './people.ts'
+import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
 export type Person = Doc<'user'>
@@ -25,7 +25,7 @@ export interface Rights<R extends Resource> {
   /** Fields that only the owner sees. */
   own?: readonly Field<R>[]
   /** Fields of which others see a part, and which. */
-  partly?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F]) => Kinds[R][F] }
+  partly?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F], record: Doc<R>) => Kinds[R][F] }
   /** The only fields that others see. */
   others?: readonly Field<R>[]
   /** The only fields that a guest sees. */
@@ -53,12 +53,9 @@ const employer = ({ card }: Person) => {
   if (!card?.company) throw forbidden()
   return card.company
 }
-/** Whether a person wants to be seen by somebody. */
-const isWelcome = (person: string | undefined, me: Person | undefined, store: Store) =>
-  !me || !person || !blockersOf(store, me).has(person)
-/** Published, and not expired. */
-export const isOpen = ({ status, invalidTime }: { status?: string; invalidTime?: string }) =>
-  status === '0' && !(invalidTime && invalidTime < new Date().toISOString())
+/** Published, not expired, and by somebody who is still here. */
+export const isOpen = ({ status, invalidTime, valid }: { status?: string; invalidTime?: string; valid?: number }) =>
+  valid !== 0 && status === '0' && !(invalidTime && invalidTime < new Date().toISOString())
 /** Whom an IT case is for; other positions are for everybody. */
 const offeredTo = (whom: 'business' | 'personal') => () => ({
   $or: [{ type: ['0', '1'] }, { [`to.${whom}`]: true }],
@@ -185,9 +182,10 @@ export const rights: { [R in Resource]: Rights<R> } = {
     owner: 'user',
     once: [],
     named: 'user',
-    shown: ({ user }, me, store) => isWelcome(user, me, store),
-    // With whom one talks one learns where they work; recruiters see more in a search.
+    // With whom one talks one learns where they work, unless they hide it; recruiters see more in a search.
+    shown: ({ user, visible }, me, store) => visible !== false && sightOf(store, me).talksWith(user),
     others: ['user', 'experience'],
+    begin: () => ({ visible: true }),
     kept: ['reviewResume', 'reviewVantage'],
   },
   tag: { read: 'all', owner: 'createBy', partly: { createBy: typist } },
@@ -196,7 +194,11 @@ export const rights: { [R in Resource]: Rights<R> } = {
     read: 'all',
     owner: '_id',
     named: '_id',
-    shown: ({ _id }, me, store) => isWelcome(_id, me, store),
+    shown: (person, me, store) => {
+      const { finds, isBlockedBy, talksWith } = sightOf(store, me)
+      if (person.valid === 0 || isBlockedBy(person._id)) return false
+      return !me || isRecruiter(person) || finds(person) || talksWith(person._id)
+    },
     // Their chat stays in the list.
     rest: ['name', 'avatar', 'sex', 'card', 'setting', 'roles', 'valid'],
     own: [
@@ -219,7 +221,10 @@ export const rights: { [R in Resource]: Rights<R> } = {
       'itcase',
     ],
     // Whether somebody seeks work or people decides how one talks to them.
-    partly: { setting: ({ identity }) => ({ identity }) },
+    partly: {
+      setting: ({ identity }) => ({ identity }),
+      name: (name, person) => (isRecruiter(person) ? name : shortName(person)),
+    },
     guests: ['card', 'valid'],
     values: { emailConfirm: ['1'] },
     kept: ['card', 'phone', 'unionid', 'wechatNick', 'password', 'roles', 'valid', 'deviceId', 'pushType'],
@@ -241,7 +246,7 @@ export const shownToOthers = <R extends Resource>(record: Doc<R>, { own = [], pa
   const copy: Record<string, unknown> = { ...(record as Fields) }
   for (const name of own) copy[name] = undefined
   for (const [name, part] of Object.entries(partly))
-    if (copy[name]) copy[name] = (part as (value: unknown) => unknown)(copy[name])
+    if (copy[name]) copy[name] = (part as (value: unknown, record: Doc<R>) => unknown)(copy[name], record)
   return copy as Doc<R>
 }
 const only = <T extends object>(record: T, names: readonly (keyof T)[]) =>

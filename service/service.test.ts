@@ -277,7 +277,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['recruiter', 'GET /api/resume/get', { id: '' }, { _id: undefined }],
     ['guest', 'GET /api/company/get', {}, { _id: undefined }],
     ['guest', 'GET /api/company/get', { condition: {}, select: 'name' }, { name: undefined }],
-    ['recruiter', 'GET /api/resume/get', { condition: { user: seekerId } }, { user: seekerId, education: undefined }],
+    ['recruiter', 'GET /api/resume/get', { condition: { user: seekerId } }, { _id: undefined }],
     [
       'recruiter',
       'PUT /api/resume/update',

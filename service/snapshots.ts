@@ -1,9 +1,9 @@
 import { CodeDictionary } from '../app/data/CodeDictionary.ts'
 import type { SnapshotRecord } from '../contract/index.ts'
-import { blockersOf } from './blocks.ts'
 import { text, texts } from './outside.ts'
 import { shortName } from './people.ts'
 import type { Person } from './rights.ts'
+import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
 /** From the highest to the lowest. */
@@ -11,14 +11,12 @@ const degrees = CodeDictionary['4003'].all.map(({ key }) => key)
 const codes = (found: (string | undefined)[]) =>
   Object.fromEntries(found.flatMap(code => (code ? [[code, true as const]] : [])))
 
-export const isRecruiter = (me: Person | undefined) => me?.setting?.identity === 'recruit'
-
 /** Puts together what recruiters see of seekers; the records of all are grouped once. */
 export const snapshots = (store: Store, me: Person) => {
   const own = <K extends 'resume' | 'hope' | 'chanel' | 'session'>(kind: K) =>
     Map.groupBy(store.all(kind) as Doc<K>[], record => (record as { user?: string }).user)
   const [resumes, hopes, chanels, sessions] = [own('resume'), own('hope'), own('chanel'), own('session')]
-  const blockers = blockersOf(store, me)
+  const { finds } = sightOf(store, me)
   return (user: Person): SnapshotRecord => {
     const resume = resumes.get(user._id)?.[0]
     const education = resume?.education ?? []
@@ -52,7 +50,7 @@ export const snapshots = (store: Store, me: Person) => {
         line: codes(subscribed.map(({ line }) => line)),
         stationGroup: codes(subscribed.map(({ station }) => station)),
       },
-      visibleResume: user.valid !== 0 && resume !== undefined && resume.visible !== false && !blockers.has(user._id),
+      visibleResume: finds(user),
       itWorkStartTime: itHistory.workStartTime,
       itFirstJob: itHistory.itStartTime,
       itDevelopmentLanguages: texts(itHistory.projectLang),

@@ -24,6 +24,8 @@ export class Store {
   readonly #kinds = new Map<Kind, Map<string, Doc<Kind>>>()
   readonly #given: Given
   readonly #examples = new Map<Kind, readonly object[]>()
+  /** Grows with every change: what was worked out from the records holds for as long as it stands. */
+  changes = 0
   /** The kinds that the running work has changed, as they were before. */
   #before?: Map<Kind, Map<string, Doc<Kind>>>
 
@@ -89,6 +91,7 @@ export class Store {
   }
 
   #remember(kind: Kind) {
+    this.changes++
     if (this.#before && !this.#before.has(kind)) this.#before.set(kind, new Map(this.#records(kind)))
   }
 
@@ -109,6 +112,7 @@ export class Store {
       return result
     } catch (error) {
       for (const [kind, records] of this.#before) this.#kinds.set(kind, records)
+      this.changes++
       // A full disk has ended it already.
       if (this.#db.isTransaction) this.#db.exec('ROLLBACK')
       throw error

@@ -1,24 +1,28 @@
-import type { PublisherOptions } from '../../contract/index.ts'
+import type { JobKind, PublisherOptions } from '../../contract/index.ts'
 import { type Candidate, candidateSearch, person, type Test, whoIsMeant } from '../candidateSearch.ts'
 import { offeredEngineer, seekingEngineer, whoFits } from '../engineers.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, text, texts } from '../outside.ts'
+import { isRecruiter } from '../people.ts'
 import { page, whole } from '../resource.ts'
 import { isOpen } from '../rights.ts'
-import { isRecruiter, snapshots } from '../snapshots.ts'
+import { sightOf } from '../sight.ts'
+import { snapshots } from '../snapshots.ts'
 import type { Doc } from '../store.ts'
 
 const mostRows = 100
 
-/** Seekers whom this recruiter may see and who pass the tests, whoever was here last first. */
-const candidates = ({ store, me }: AskedByPerson, tests: (Test | undefined)[]) => {
-  if (!isRecruiter(me)) return []
+/** Seekers who show themselves in a list and pass the tests, whoever was here last first. */
+const candidates = ({ store, me }: AskedByPerson, list: JobKind, condition: Fields, tests: (Test | undefined)[]) => {
+  // Whoever is named is known to the recruiter already.
+  const isNamed = texts([condition.user].flat()).length > 0
+  const { finds } = sightOf(store, me)
   const snapshot = snapshots(store, me)
   const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
   return store
-    .all('user', ({ _id, valid }) => valid !== 0 && _id !== me._id && resumes.has(_id))
+    .all('user', user => finds(user, isNamed ? undefined : list))
     .map((user): Candidate => ({ user, resume: resumes.get(user._id), seen: snapshot(user) }))
-    .filter(candidate => candidate.seen.visibleResume && tests.every(test => !test || test(candidate)))
+    .filter(candidate => tests.every(test => !test || test(candidate)))
     .sort((a, b) => (a.seen.lastLoginTime < b.seen.lastLoginTime ? 1 : -1))
 }
 
@@ -44,7 +48,9 @@ const seekers = ({ store }: AskedByPerson, condition: Fields) => [
 ]
 
 const find = (body: { condition?: unknown; skip?: unknown; limit?: unknown; sort?: unknown }, asked: AskedByPerson) => {
-  const found = candidates(asked, seekers(asked, fields(body.condition)))
+  const condition = fields(body.condition)
+  const list = condition.type === 'arbeit' ? 'arbeit' : 'employee'
+  const found = candidates(asked, list, condition, seekers(asked, condition))
   return pageOf(body.sort === 'recommend' ? byInterest(asked, found) : found, body.skip, body.limit)
 }
 
@@ -57,7 +63,7 @@ export const candidatesForPeople = {
     const { store, me } = asked
     const condition = { ...fields(body.condition), type: 'arbeit' }
     const isSubscribed: Test = ({ seen }) => Object.keys(seen.chanel.line).length > 0
-    const found = candidates(asked, [isSubscribed, ...seekers(asked, condition)])
+    const found = candidates(asked, 'arbeit', condition, [isSubscribed, ...seekers(asked, condition)])
     const own = store.all('position', position => position.boss === me._id && position.type === '1' && isOpen(position))
     const lines = [...new Set(own.flatMap(({ line }) => line || []))]
     const isNear = ({ seen }: Candidate) => Number(lines.some(line => line in seen.chanel.line))
@@ -78,7 +84,7 @@ export const candidatesForPeople = {
   'POST /api/user/itRecommend': (body, asked) => {
     const condition = fields(body.condition)
     const fits = whoFits(asked.store, condition)
-    const found = candidates(asked, [
+    const found = candidates(asked, 'itcase', condition, [
       person(condition),
       ({ resume, user }) => {
         const engineer = resume && seekingEngineer(resume, user)

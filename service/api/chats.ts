@@ -2,10 +2,11 @@ import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from
 import { notFound } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, list, text } from '../outside.ts'
+import { isRecruiter } from '../people.ts'
 import { left } from '../quota.ts'
 import { addOne, readList } from '../resource.ts'
 import { isOpen } from '../rights.ts'
-import { isRecruiter, snapshots } from '../snapshots.ts'
+import { snapshots } from '../snapshots.ts'
 import type { Doc, Store } from '../store.ts'
 
 const textsPerDay = 200

@@ -11,7 +11,7 @@ const longestCode = 600
 const attach = ({ store }: Asked, user: string, entry: AttachResumeEntry) => {
   const resume = store.first('resume', found => found.user === user)
   if (resume) store.update('resume', resume, { attach: [...(resume.attach ?? []), entry] })
-  else store.add('resume', { user, attach: [entry] })
+  else store.add('resume', { user, visible: true, attach: [entry] })
 }
 
 export const filesForAll = {

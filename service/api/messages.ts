@@ -3,9 +3,10 @@ import { notFound } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { areFriends } from '../network.ts'
 import { fields, text } from '../outside.ts'
-import { shortName } from '../people.ts'
+import { calledName, shortName } from '../people.ts'
 import { page, readList } from '../resource.ts'
 import type { Person } from '../rights.ts'
+import { sightOf } from '../sight.ts'
 import type { Doc, Store } from '../store.ts'
 import { reachable } from './banners.ts'
 
@@ -15,14 +16,24 @@ const isNight = () => {
   return hour >= 20 || hour < 8
 }
 
-/** Tells a person something on their phone, unless they asked for quiet. */
+/** Tells a person something on their phone, silently if they want no sound. */
 export const notify = ({ outbox }: Pick<AskedByPerson, 'outbox'>, to: Person, title: string, message: string) => {
   const { disturb, sound } = to.setting ?? {}
-  if (sound !== false && !(disturb && isNight())) outbox.send({ by: 'push', to: to._id, title, text: message })
+  const silent = sound === false || undefined
+  if (!(disturb && isNight())) outbox.send({ by: 'push', to: to._id, title, text: message, silent })
 }
 
-/** Each of the two has a side of the conversation; both name what it is about. */
-const keepSessions = (store: Store, me: string, peer: string, texts: { mine: string; theirs: string }) => {
+/**
+ * Each of the two has a side of the conversation; both name what it is about. Whoever wants to hear nothing more keeps
+ * the conversation as it is.
+ */
+const keepSessions = (
+  store: Store,
+  me: string,
+  peer: string,
+  texts: { mine: string; theirs: string },
+  isHeard: boolean,
+) => {
   const side = (from: string, to: string) => store.first('message', found => found.from === from && found.to === to)
   const sides = [side(me, peer), side(peer, me)]
   const positions = [...new Set(sides.flatMap(found => found?.positions ?? []))]
@@ -32,9 +43,13 @@ const keepSessions = (store: Store, me: string, peer: string, texts: { mine: str
     found ? store.update('message', found, session) : store.add('message', session)
   store.together(() => {
     keep(sides[0], { from: me, to: peer, positions, isShow: true, msg: texts.mine, ...isFriend })
-    keep(sides[1], { from: peer, to: me, positions, isShow: true, msg: texts.theirs, ...isFriend })
+    if (isHeard) keep(sides[1], { from: peer, to: me, positions, isShow: true, msg: texts.theirs, ...isFriend })
   })
 }
+
+/** Friends know each other's names. */
+const nameFor = (store: Store, me: Person, peer: Person) =>
+  areFriends(store, me._id, peer._id) ? me.name : calledName(me)
 
 const isService = ({ roles }: { readonly roles?: readonly string[] }) => roles?.includes('customerService') === true
 
@@ -75,13 +90,9 @@ export const messagesForPeople = {
   'POST /api/message/push': (body, { store, outbox, me }) => {
     const peer = store.byId('user', text(body.to))
     if (!peer) throw notFound()
-    keepSessions(store, me._id, peer._id, { mine: text(body.fromMsg, 500), theirs: text(body.toMsg, 500) })
-    const isBlocked = store.first(
-      'unlike',
-      ({ user, id, type }) => user === peer._id && id === me._id && type !== 'position',
-    )
-    if (isBlocked) return {}
-    notify({ outbox }, peer, me.card?.name ?? me.name ?? 'Kivo', text(body.toMsg, 500))
+    const isHeard = !sightOf(store, me).isBlockedBy(peer._id)
+    keepSessions(store, me._id, peer._id, { mine: text(body.fromMsg, 500), theirs: text(body.toMsg, 500) }, isHeard)
+    if (isHeard) notify({ outbox }, peer, nameFor(store, me, peer) || 'Kivo', text(body.toMsg, 500))
     return {}
   },
   'POST /api/message/sendEmail': (body, { store, outbox, files, me }) => {
@@ -89,8 +100,8 @@ export const messagesForPeople = {
     if (!peer) throw notFound()
     const attachment = text(fields(body.attachment).id)
     if (attachment) files.share(attachment, me, peer._id)
-    const name = me.card?.name ?? me.name ?? ''
-    if (peer.email && !peer.closeReceiveEmail)
+    const name = nameFor(store, me, peer)
+    if (peer.email && !peer.closeReceiveEmail && !sightOf(store, me).isBlockedBy(peer._id))
       outbox.send({
         by: 'mail',
         to: peer.email,

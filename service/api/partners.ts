@@ -2,10 +2,10 @@ import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from
 import { refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, text, texts } from '../outside.ts'
+import { isRecruiter } from '../people.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { readList, whole } from '../resource.ts'
 import { isOpen, joined, owns, rightsOf, seenBy, shownToOthers } from '../rights.ts'
-import { isRecruiter } from '../snapshots.ts'
 import type { Doc } from '../store.ts'
 
 type Offered = 'position' | 'itTalent'

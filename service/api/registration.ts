@@ -14,7 +14,11 @@ export const registrationForPeople = {
       addOne(store, 'resume', resumeData, me)
       const hope = store.first('hope', ({ user }) => user === me._id)
       if (hope) updateOne(store, 'hope', { id: hope._id, data: hopeData }, me)
-      else if (Object.keys(fields(hopeData)).length) addOne(store, 'hope', hopeData, me)
+      else if (Object.keys(fields(hopeData)).length) {
+        addOne(store, 'hope', hopeData, me)
+        // Whoever wishes for a position shows in the list for it, until they switch it off.
+        return store.update('user', user, { employee: true }) as ServerUser
+      }
       return user
     })
   },

@@ -1,6 +1,5 @@
 import { randomBytes } from 'node:crypto'
 import type { PublishRemind, ServerUser } from '../../contract/index.ts'
-import { blockersOf } from '../blocks.ts'
 import { invalid, mailTaken, refused } from '../fault.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
@@ -8,6 +7,7 @@ import { byEmail, byPhone, dialled, shortName } from '../people.ts'
 import { readOne, updateOne } from '../resource.ts'
 import { isOpen, type Person } from '../rights.ts'
 import { hashed, useCode } from '../secrets.ts'
+import { sightOf } from '../sight.ts'
 import type { Doc } from '../store.ts'
 import { wechatAccount } from '../wechat.ts'
 import { bringAlong } from './corp.ts'
@@ -134,7 +134,7 @@ export const userForPeople = {
   'GET /api/user/canAccess': (query, { store, me }) => {
     const person = store.byId('user', text(query.user))
     if (!person) throw refused('该用户不存在')
-    const isWelcome = !blockersOf(store, me).has(person._id)
+    const isWelcome = !sightOf(store, me).isBlockedBy(person._id)
     if (query.kind !== 'scan') return isWelcome
     if (!isWelcome) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
     return { shortName: shortName(person) }

@@ -88,3 +88,18 @@ test('whoever deregisters speaks to nobody any more, on none of their phones', a
   await closed
   equal(service.store.byId('chat', 'm9'), undefined)
 })
+
+test('a message from somebody who is blocked waits in the conversation, and arrives nowhere', async () => {
+  const block = service.store.add('unlike', { user: sato, type: 'person', id: lin })
+  const [sender, phone] = [await enter(lin), await enter(sato)]
+  await sender.ask({ kind: 'send', idClient: 'blocked', to: sato, text: '您好', custom: '{}' }, 'sent')
+  service.store.remove('unlike', block)
+  await sender.ask({ kind: 'send', idClient: 'welcome', to: sato, text: '您好', custom: '{}' }, 'sent')
+  const heard = await phone.ask({ kind: 'beat' }, 'message')
+  equal(heard?.kind === 'message' && heard.message.idClient, 'welcome')
+  const { first: missed } = await enter(sato, 'tablet')
+  const history = await phone.ask({ kind: 'history', ask: 'h', to: lin }, 'history')
+  const has = (reply: ImReply | undefined) => JSON.stringify(reply).includes('"blocked"')
+  deepEqual([has(missed), has(history)], [false, true])
+  for (const { close } of [sender, phone]) close()
+})

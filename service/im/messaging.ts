@@ -5,6 +5,7 @@ import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
 import { fields, type Outside, oneOf, text } from '../outside.ts'
 import { whole } from '../resource.ts'
 import { ofImToken } from '../secrets.ts'
+import { sightOf } from '../sight.ts'
 import type { Doc, Store } from '../store.ts'
 
 /** Characters of a message with all that it carries: far more than a card needs. */
@@ -34,6 +35,7 @@ export const openMessaging = (store: Store) => {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: biggest })
   const connections = new Set<Connection>()
   const messages = new Map<string, WireMessage[]>()
+  const unheard = new Set<string>()
   let lastTime = 0
 
   const of = (account: string) => {
@@ -45,6 +47,7 @@ export const openMessaging = (store: Store) => {
     lastTime = Math.max(lastTime, message.time)
     for (const account of new Set([message.from, message.to])) of(account).push(message)
   }
+  for (const { _id, isUnheard } of store.all('chat')) if (isUnheard) unheard.add(_id)
   const kept = store.all('chat').map(wired)
   for (const message of kept.sort((a, b) => a.time - b.time)) file(message)
 
@@ -71,7 +74,8 @@ export const openMessaging = (store: Store) => {
     const device = text(body.device)
     const { got = 0 } = deviceOf(account, device)
     const all = of(account)
-    tell({ kind: 'welcome', missed: all.slice(all.findLastIndex(({ time }) => time <= got) + 1) })
+    const missed = all.slice(all.findLastIndex(({ time }) => time <= got) + 1)
+    tell({ kind: 'welcome', missed: missed.filter(({ idClient, to }) => to !== account || !unheard.has(idClient)) })
     const connection = { account, device, tell }
     connections.add(connection)
     tellPorts(account)
@@ -79,7 +83,8 @@ export const openMessaging = (store: Store) => {
   }
 
   const deliver = (message: WireMessage, sender: Connection) => {
-    for (const account of new Set([message.to, message.from]))
+    const hearers = unheard.has(message.idClient) ? [message.from] : [message.to, message.from]
+    for (const account of new Set(hearers))
       for (const connection of connectionsOf(account))
         if (connection !== sender) connection.tell({ kind: 'message', message })
   }
@@ -95,7 +100,9 @@ export const openMessaging = (store: Store) => {
     if (known) return sender.tell({ kind: 'sent', message: wired(known) })
 
     const time = Math.max(Date.now(), lastTime + 1)
-    const message = wired(store.add('chat', { _id: idClient, from: sender.account, to, ...content, time }))
+    const isUnheard = sightOf(store, store.byId('user', sender.account)).isBlockedBy(to) || undefined
+    if (isUnheard) unheard.add(idClient)
+    const message = wired(store.add('chat', { _id: idClient, from: sender.account, to, ...content, time, isUnheard }))
     file(message)
     sender.tell({ kind: 'sent', message })
     deliver(message, sender)
