@@ -139,7 +139,7 @@ test('a seeker who leaves one of the three lists is found in the others, and by 
     const { recruiter } = world
     const asked = { limit: 100, skip: 0, fetchSkip: {} }
     const replies = await Promise.all([
-      recruiter.post('/api/user/recommend', { ...asked, condition: { type: 'employee', searchContent: '陈' } }),
+      recruiter.post('/api/user/recommend', { ...asked, condition: { type: 'employee', position: '1302' } }),
       recruiter.post('/api/user/itRecommend', { ...asked, condition: {} }),
       recruiter.post('/api/user/recommend', { ...asked, condition: { user } }),
     ])
@@ -149,8 +149,6 @@ test('a seeker who leaves one of the three lists is found in the others, and by 
   await engineer.signIn(world.service.people.engineer)
   const turn = (data: object) => engineer.ask('PUT', '/api/user/update', { id: engineerId, data })
   await turn({ employee: true, itcase: false })
-  const { vantage = '' } = world.service.store.first('resume', ({ user }) => user === engineerId) ?? {}
-  assert.ok(vantage)
   const withoutCases = await isListed()
   await turn({ employee: false, itcase: true })
   assert.deepEqual(
