@@ -1,12 +1,13 @@
 import { PositionCategoryTable } from '../../app/data/PositionCategoryTable.ts'
 import type { CandidateDetail, HopeRelationMap } from '../../contract/index.ts'
-import { blockersOf } from '../blocks.ts'
 import { forbidden, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, list, text } from '../outside.ts'
+import { isRecruiter } from '../people.ts'
 import { left } from '../quota.ts'
 import { isOpen } from '../rights.ts'
-import { isRecruiter, snapshots } from '../snapshots.ts'
+import { sightOf } from '../sight.ts'
+import { snapshots } from '../snapshots.ts'
 
 const chatsPerDay = 50
 const chatsUsedUp = '今日可新建的沟通次数已用完，请明天再试'
@@ -20,7 +21,8 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   if (!isRecruiter(me)) throw forbidden()
   const user = store.byId('user', text(given.id))
   if (!user || user.valid === 0 || isRecruiter(user)) throw refused('该用户已注销')
-  if (blockersOf(store, me).has(user._id)) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
+  if (sightOf(store, me).isBlockedBy(user._id))
+    throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
   const sent = store
     .all('receiveAttach', ({ postUser, receiveUser }) => postUser === user._id && receiveUser === me._id)
     .sort((a, b) => (a.createAt < b.createAt ? 1 : -1))[0]
