@@ -1,3 +1,4 @@
+import { lazy } from '../app/data/lazy.ts'
 import type { JobKind } from '../contract/index.ts'
 import { isRecruiter } from './people.ts'
 import type { Doc, Store } from './store.ts'
@@ -17,17 +18,17 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
   const company = me.card?.company ?? ''
   const blocks = store.all('unlike', ({ type, id }) => id === me._id || (type === 'company' && id === company))
   const blockers = new Set(blocks.map(({ user }) => user))
-  const writers = new Set(store.all('chat', ({ to }) => to === me._id).map(({ from }) => from))
-  const open = new Set(store.all('resume', ({ visible }) => visible !== false).map(({ user }) => user))
+  const writers = lazy(() => new Set(store.all('chat', ({ to }) => to === me._id).map(({ from }) => from)))
+  const open = lazy(() => new Set(store.all('resume', ({ visible }) => visible !== false).map(({ user }) => user)))
   return {
     isBlockedBy: id => blockers.has(id),
-    talksWith: id => writers.has(id) && !blockers.has(id),
+    talksWith: id => writers().has(id) && !blockers.has(id),
     finds: (seeker, list) =>
       seeker !== undefined &&
       isRecruiter(me) &&
       seeker.valid !== 0 &&
       seeker._id !== me._id &&
-      open.has(seeker._id) &&
+      open().has(seeker._id) &&
       !blockers.has(seeker._id) &&
       (!list || seeker[list] === true),
   }
