@@ -133,7 +133,7 @@ interface NewComment {
   comment: string
   commentUser?: string
   likeCount: 0
-  likeUsers: []
+  likeUsers: readonly []
 }
 /** What the app knows of the post and the person who writes; the server goes by its own records. */
 interface Known {

@@ -240,7 +240,7 @@ test('likes and comments count on all levels, are told to whom they concern, and
       [0, 0],
     ],
   )
-  assert.equal(await status(other, 'GET', `/api/information/detail?condition[_id]=${informationId}`, {}), 404)
+  assert.equal(await status(other, 'GET', `/api/information/detail?condition[_id]=${informationId}`, {}), 400)
   const { store } = world.service
   assert.equal([...store.all('comment'), ...store.all('like')].filter(found => found.post === informationId).length, 0)
 })

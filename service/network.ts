@@ -45,7 +45,7 @@ export const newestFirst = <T extends { createAt: string }>(records: T[]) =>
 /** A part of what was found, as a list asks for it. */
 export const cut = <T>(all: readonly T[], { skip, limit }: { skip?: unknown; limit?: unknown }) => {
   const from = whole(skip, 0)
-  return all.slice(from, from + Math.min(whole(limit, 12), 200))
+  return all.slice(from, from + Math.min(whole(limit, 12), 2000))
 }
 
 export const requestOf = (store: Store, me: string, peer: string) =>

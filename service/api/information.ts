@@ -5,7 +5,7 @@ import type {
   InformationCommentDetail,
   LikeNotice,
 } from '../../contract/index.ts'
-import { Fault, forbidden, invalid } from '../fault.ts'
+import { forbidden, invalid, refused } from '../fault.ts'
 import { careOf, follows } from '../follows.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { amongSeekers, cut, newestFirst } from '../network.ts'
@@ -16,7 +16,7 @@ import type { Doc } from '../store.ts'
 const longest = 500
 const mostPictures = 9
 
-const gone = () => new Fault(404, '该内容已被删除')
+const gone = () => refused('该内容已被删除')
 
 /** The posts as the person who asks sees them. */
 const seen = ({ store, me }: AskedByPerson) => {

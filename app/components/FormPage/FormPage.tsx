@@ -7,7 +7,7 @@ import { FieldScroll } from './FieldScroll'
 
 type PageProps = ComponentProps<typeof Page>
 
-interface Props extends Omit<PageProps, 'right'> {
+interface Props extends PageProps {
   /** What the button in the header says. */
   done?: string
   onDone?: () => void
@@ -15,9 +15,9 @@ interface Props extends Omit<PageProps, 'right'> {
 }
 
 /** A screen to fill in. What sends it stands in the header, or at the foot, and so never under the keyboard. */
-export const FormPage = ({ done, onDone, children, ...page }: Props) => (
+export const FormPage = ({ done, onDone, right, children, ...page }: Props) => (
   <KeyboardAvoidingView behavior="padding" style={styles.page}>
-    <Page {...page} right={done && onDone && <HeaderText text={done} onPress={onDone} />}>
+    <Page {...page} right={done && onDone ? <HeaderText text={done} onPress={onDone} /> : right}>
       <FieldScroll contentContainerStyle={styles.body}>{children}</FieldScroll>
     </Page>
   </KeyboardAvoidingView>

@@ -16,6 +16,7 @@ const pictures = {
   icon_officeclerk_2: { size: [240, 180], load: async () => ({ default: officeClerk }) },
   icon_temporaryworker_2: { size: [240, 180], load: async () => ({ default: temporaryWorker }) },
   icon_empty: { size: [240, 180], load: () => import('#/assets/pictures/icon_empty') },
+  icon_friends_complete: { size: [240, 180], load: () => import('#/assets/pictures/icon_friends_complete') },
   jobEmployee: { size: [240, 180], load: () => import('#/assets/pictures/jobEmployee') },
   jobArbeit: { size: [240, 180], load: () => import('#/assets/pictures/jobArbeit') },
   jobItcase: { size: [240, 180], load: () => import('#/assets/pictures/jobItcase') },

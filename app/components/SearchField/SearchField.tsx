@@ -16,6 +16,8 @@ interface Props {
   whenLeft?: boolean
   /** What was chosen of the list: whoever has found it does not want the list to change any more. */
   found?: unknown
+  /** Takes the word away; offered while one stands in the field. */
+  onClear?: () => void
   style?: StyleProp<ViewStyle>
 }
 
@@ -23,7 +25,16 @@ interface Props {
 const PRESS = 250
 
 /** A word to look for. What is typed changes nothing until the person asks for it. */
-export const SearchField = ({ placeholder, value, onChangeText, onSearch, whenLeft = false, found, style }: Props) => {
+export const SearchField = ({
+  placeholder,
+  value,
+  onChangeText,
+  onSearch,
+  whenLeft = false,
+  found,
+  onClear,
+  style,
+}: Props) => {
   const text = useRef(value)
   /** The text for which there is nothing left to do. */
   const settled = useRef(value)
@@ -63,6 +74,11 @@ export const SearchField = ({ placeholder, value, onChangeText, onSearch, whenLe
         onBlur={whenLeft ? left : undefined}
         style={styles.text}
       />
+      {onClear && !!value && (
+        <Press accessibilityLabel={i('清除')} onPress={onClear} style={styles.clear}>
+          <Icon name="clear" size={16} color={Color.textGray} />
+        </Press>
+      )}
       <Press accessibilityLabel={i('搜索')} onPress={search} style={styles.button}>
         <Icon name="search" size={18} color={Color.textGray} />
       </Press>
@@ -88,5 +104,6 @@ const styles = StyleSheet.create({
     color: Color.textDark,
     outlineWidth: 0,
   },
+  clear: { width: 32, height: 40, alignItems: 'center', justifyContent: 'center' },
   button: { width: 48, height: 40, alignItems: 'center', justifyContent: 'center' },
 })

@@ -1,0 +1,58 @@
+import { observable } from 'mobx'
+import { error, nav, net, statis } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime, tell } from '#/core/tool'
+import { type Asked, type FriendAnswer, requestWith } from '../shared/friendship'
+import { openFriendChat } from '../shared/openFriendChat'
+
+export interface AddFriendParams {
+  data: Asked
+}
+
+export class AddFriendModel {
+  @observable accessor comment = `您好，我是${appModel.user.name}，希望和您成为好友。`
+  private readonly asked: Asked
+  private readonly once = oneAtATime()
+
+  constructor({ data }: AddFriendParams) {
+    this.asked = data
+  }
+
+  onChangePress = (text: string) => {
+    this.comment = text
+  }
+
+  onSendPress = () =>
+    this.once(async () => {
+      try {
+        const answer = await this.ask()
+        nav.of(this).ok(answer)
+        statis.setPoint('applyNumber', { type: '6', class: 'C', mode: this.asked.filterKind })
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  private async ask(): Promise<FriendAnswer> {
+    const { asked, comment } = this
+    const { friendId: user, name, avatar } = asked
+    const applyUser = appModel.user._id
+    const { _id: id, status, applyUser: applicant } = await requestWith(user)
+    const isMine = applicant === applyUser
+    if (id && !isMine && status === 'apply') {
+      // The two have asked each other.
+      await net.put('/api/friend/update', { id, data: { status: 'agree' } })
+      setTimeout(() => void openFriendChat({ _id: user, name, avatar, mod: 'agree' }))
+      return { friendStatus: 'agree', applyUser: applicant }
+    }
+    // Whose answer was lost has asked already.
+    if (isMine && status === 'apply') return { friendStatus: 'myApply' }
+    if (!id) await net.post('/api/friend/add', { data: { applyUser, user, status: 'apply', comment } })
+    else if (isMine && status === 'ignore')
+      await net.put('/api/friend/update', { id, data: { status: 'apply', comment } })
+    else return { friendStatus: '' }
+    // That the other one's phone could not be reached takes nothing back.
+    void tell('/api/message/friendPush', { to: user, fromName: appModel.user.name ?? '' })
+    return { friendStatus: 'myApply' }
+  }
+}

@@ -1,0 +1,142 @@
+import { observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { emitter, error, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import type { InformationCommentDetail, SingleComment } from '#contract'
+import { lineActions } from '../shared/lineActions'
+import { isMe, isThere } from '../shared/toPerson'
+import { Writing } from '../shared/Writing'
+import { liked, written } from '../shared/written'
+
+/** A comment with its replies. */
+export class CommentDetailModel implements ScreenModel {
+  readonly arrival = new Arrival()
+  @observableRef accessor comment: SingleComment | undefined
+  private readonly id: string
+  private readonly once = oneAtATime()
+
+  readonly list = listModel({
+    limit: 12,
+    fetch: ({ skip, limit }) =>
+      net.get('/api/information/commentDetailList', { condition: { _id: this.id }, skip, limit }, false),
+    row: reply => reply,
+    keyExtractor: ({ _id }) => _id,
+  })
+  readonly writing = new Writing<InformationCommentDetail>({
+    draftOf: ({ _id }) => _id,
+    hint: reply => (reply ? `回复@${reply.name}(500字以内)` : '写评论(500字以内)'),
+    send: (text, reply) => this.send(text, reply),
+  })
+
+  constructor({ id }: { id: string }) {
+    this.id = id
+  }
+
+  open() {
+    void this.init()
+  }
+  back() {
+    return this.writing.back()
+  }
+
+  init = () =>
+    this.arrival.of(async () => {
+      this.comment = await net.get('/api/information/commentDetail', { condition: { _id: this.id } }, false)
+    })
+
+  private know(fields: Partial<SingleComment>) {
+    if (this.comment) this.comment = { ...this.comment, ...fields }
+  }
+  /** The post below shows the comment, too. */
+  private tellLikes() {
+    if (!this.comment) return
+    const { _id: commentId, likeCount: commentLikeCount, isLikePress } = this.comment
+    emitter.emit('reloadCommentLike', { commentId, commentLikeCount, isLikePress })
+  }
+  private tellReplies() {
+    if (!this.comment) return
+    const { _id: commentId, commentCount: detailCount } = this.comment
+    emitter.emit('reloadCommentDetailCount', { commentId, detailCount })
+  }
+
+  onInformationPress = () => this.comment && void nav.go('informationDetail', { id: this.comment.informationId })
+
+  firstLikePress = () =>
+    this.once(async () => {
+      const { comment } = this
+      if (!comment || !(await isThere(comment.user))) return
+      const { informationId, _id: commentId, isLikePress } = comment
+      try {
+        await net.put('/api/information/commentLike', { informationId, commentId, isLikePress })
+        this.know(liked(this.comment ?? comment))
+        this.tellLikes()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  secondLikePress = ({ _id, commentUser }: InformationCommentDetail) =>
+    this.once(async () => {
+      const { comment } = this
+      if (!comment || !(await isThere(commentUser))) return
+      const reply = this.list.items.find(known => known._id === _id)
+      if (!reply) return
+      const { isLikePress } = reply
+      const { informationId, _id: commentId } = comment
+      try {
+        const sent = { informationId, secondCommentId: _id, commentId, isLikePress }
+        await net.put('/api/information/commentSecondLike', sent)
+        this.list.change(_id, liked(reply))
+        this.know({ likeCount: (this.comment ?? comment).likeCount + (isLikePress ? -1 : 1) })
+        this.tellLikes()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  private async send(text: string, reply?: InformationCommentDetail) {
+    const { comment } = this
+    if (!comment || (!reply && !(await isThere(comment.user)))) return false
+    const { _id: informationCommentId, informationId, informationContent: content, informationUser } = comment
+    await net.post(
+      '/api/information/addCommentDetail',
+      {
+        data: { ...written(text), informationCommentId, replyUser: reply?.commentUser ?? comment.user },
+        ...{ informationId, content, informationUser, commentUserName: appModel.user.name },
+        replyComment: (reply ?? comment).comment,
+        replyType: reply ? 'secondComment' : 'firstComment',
+      },
+      false,
+    )
+    this.know({ commentCount: (this.comment ?? comment).commentCount + 1 })
+    this.tellReplies()
+    await this.list.renew()
+    return true
+  }
+
+  onRowPress = (reply: InformationCommentDetail) => {
+    const mayRemove = [reply.commentUser, this.comment?.user, this.comment?.informationUser].some(isMe)
+    return lineActions(reply, {
+      onReply: () => this.writing.to(reply),
+      onRemove: mayRemove ? () => this.remove(reply) : undefined,
+    })
+  }
+
+  private async remove({ _id, informationCommentId }: InformationCommentDetail) {
+    const { informationId = '' } = this.comment ?? {}
+    try {
+      const sent = { _id, informationCommentId, informationId }
+      const { commentLikeCount: likeCount, commentCount } = await net.put('/api/information/deleteSecondComment', sent)
+      this.know({ likeCount, commentCount })
+      this.list.remove(_id)
+      void appModel.initInforBadge()
+      this.tellReplies()
+      this.tellLikes()
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}

@@ -1,0 +1,138 @@
+import { observable, observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { reasons, report } from '#/core/actions/report'
+import { emitter, error, helper, i, nav, net } from '#/core/ServiceHub'
+import type { ScreenModel } from '#/core/screen/screen'
+import { oneAtATime } from '#/core/tool'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import type { FriendProfile, NetworkPerson, RemarkField, ResumeEducation } from '#contract'
+import { type Facts, factsOf } from '../shared/facts'
+import { Follow } from '../shared/follow'
+import { befriend, type FriendStatus, friendStatus, remarkFieldOf } from '../shared/friendship'
+import { openFriendChat } from '../shared/openFriendChat'
+
+export interface FriendDetailParams {
+  id: string
+}
+
+const schooling = ({ school, degree, major }: ResumeEducation) =>
+  `${school}（${CodeDictionary['4003'].text(degree)}${major ? ` ${major}` : ''}）`
+const once = (names: readonly string[]) => [...new Set(names)].filter(Boolean).join('、')
+
+interface Card extends NetworkPerson {
+  facts: Facts
+  education: readonly string[]
+  position: string
+  place: string
+  images: readonly string[]
+}
+
+const cardOf = async ({ employee, resume, hope, images }: FriendProfile): Promise<Card> => ({
+  ...employee,
+  facts: await factsOf(employee, name => i('家乡（') + name + i('）')),
+  education: (resume?.education ?? []).map(schooling),
+  position: once(hope.items.map(({ position }) => helper.positionName(position))),
+  place: once(hope.items.flatMap(({ place = [] }) => place.map(helper.cityName))),
+  images,
+})
+
+/** One seeker as another sees them. */
+export class FriendDetailModel implements ScreenModel {
+  readonly arrival = new Arrival()
+  @observableRef accessor card: Card | undefined
+  @observable accessor friendStatus: FriendStatus = ''
+  /** What was said with the request. */
+  @observable accessor comment = ''
+  @observable accessor remark = ''
+  @observable accessor showImage = false
+  readonly follow = new Follow(() => {
+    emitter.emit('reloadMyFriends')
+    emitter.emit('reloadMarkAndFans')
+  })
+  private readonly id: string
+  private friendId = ''
+  private remarkField: RemarkField = 'applyUserRemark'
+  private readonly once = oneAtATime()
+
+  constructor({ id }: FriendDetailParams) {
+    this.id = id
+  }
+
+  open() {
+    void this.init()
+  }
+
+  init = () =>
+    this.arrival.of(async () => {
+      const profile = await net.get('/api/user/friendDetail', { id: this.id })
+      const { friend, care } = profile
+      this.card = await cardOf(profile)
+      this.friendId = friend._id ?? ''
+      this.comment = friend.comment ?? ''
+      this.friendStatus = friendStatus(friend)
+      this.remarkField = remarkFieldOf(friend.applyUser)
+      this.remark = this.friendStatus === 'agree' ? (friend[this.remarkField] ?? '') : ''
+      this.follow.isCare = Boolean(care._id)
+    })
+
+  onCarePress = () => this.follow.press(this.id)
+  onIllegalPress = () => report({ type: 'person', person: this.id }, reasons.ofFriends)
+
+  onAddFriendPress = () =>
+    this.once(async () => {
+      const { id, card } = this
+      if (!card) return
+      const { name, sex, avatar, facts } = card
+      const answer = await befriend({ friendId: id, name, sex, avatar, ...facts, filterKind: 'friendDetail' })
+      if (!answer) return
+      if (answer.friendStatus) this.friendStatus = answer.friendStatus
+      const isAgreed = answer.friendStatus === 'agree'
+      if (isAgreed) this.remarkField = remarkFieldOf(answer.applyUser)
+      if (isAgreed) emitter.emit('reloadFriends')
+      emitter.emit('reloadMyFriends')
+      emitter.emit('reloadFriendApply')
+      if (answer.atOnce) return void this.onChatPress('agree')
+      emitter.emit('reloadFriends', id)
+      emitter.emit('reloadMyApply')
+    })
+
+  /** Answers the request that waits; whether that went through. */
+  private answer = async (status: 'agree' | 'ignore') => {
+    try {
+      await net.put('/api/friend/update', { id: this.friendId, data: { status } })
+    } catch (failure) {
+      await error.perform(failure)
+      return false
+    }
+    this.friendStatus = status === 'agree' ? 'agree' : 'myIgnore'
+    this.remarkField = 'applyUserRemark'
+    for (const name of ['reloadMyFriends', 'reloadFriendApply', 'reloadUserData'] as const) emitter.emit(name)
+    return true
+  }
+  onIgnoreFriendPress = () => this.once(() => this.answer('ignore'))
+  onAgreeFriendPress = () =>
+    this.once(async () => {
+      if (await this.answer('agree')) await this.onChatPress('agree')
+    })
+
+  onChatPress = (mod: 'agree' | '' = '') => {
+    const { name, avatar } = this.card ?? {}
+    return openFriendChat({ _id: this.id, name, avatar, remark: this.remark, mod })
+  }
+
+  onRemarkPress = async () => {
+    const { remark, id, remarkField } = this
+    const answer = await nav.go('remark', { remark, id, remarkField })
+    if (!answer) return
+    this.remark = answer.remark
+    emitter.emit('reloadMyFriends')
+  }
+  onStatementPress = () => void nav.go('informationsList', { user: this.id, userName: this.card?.name })
+
+  onImagePress = () => {
+    this.showImage = true
+  }
+  handleZoomPicture = (isShown: boolean) => {
+    this.showImage = isShown
+  }
+}

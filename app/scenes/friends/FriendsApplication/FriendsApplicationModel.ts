@@ -1,0 +1,60 @@
+import { nav, net } from '#/core/ServiceHub'
+import { listModel, type PagingParams } from '#/core/screen/ListModel'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import type { FriendRequest, ListReply, NetworkPerson } from '#contract'
+import { type Facts, factsOf } from '../shared/facts'
+
+interface Application extends Omit<NetworkPerson, 'hometown' | 'yearsInJapan'> {
+  userId: string
+  status: FriendRequest['status']
+  remark: string
+  facts: Facts
+}
+type Reply = ListReply<FriendRequest, { user: { [id: string]: NetworkPerson | undefined } }>
+
+/** Requests with the other person of each: who has made them, or for whom they are. */
+const applications = (
+  fetch: (page: Pick<PagingParams, 'skip' | 'limit'>) => Promise<Reply>,
+  other: 'applyUser' | 'user',
+) =>
+  listModel({
+    limit: 10,
+    fetch: ({ skip, limit }) => fetch({ skip, limit }),
+    row: async (request, { options }): Promise<Application> => {
+      const person = options.user[request[other]]
+      return {
+        ...person,
+        _id: request._id,
+        userId: request[other],
+        status: request.status,
+        remark: request[`${other}Remark`],
+        facts: await factsOf(person ?? {}),
+      }
+    },
+    keyExtractor: ({ _id }) => _id,
+  })
+
+const newest = { sort: { updateAt: -1 } } as const
+const onFriendDetailPress = (id: string) => void nav.go('friendDetail', { id })
+
+/** Requests that the person has got. */
+export class FriendsApplicationModel implements ScreenModel {
+  readonly list = applications(
+    page => net.get('/api/friends/applyList', { condition: { user: appModel.user._id }, ...page, ...newest }, false),
+    'applyUser',
+  )
+  readonly events = { reloadFriendApply: () => void this.list.renew() }
+  onFriendDetailPress = onFriendDetailPress
+}
+
+/** Requests that the person has made. */
+export class MyApplicationModel implements ScreenModel {
+  readonly list = applications(
+    page =>
+      net.get('/api/friends/myApplyList', { condition: { applyUser: appModel.user._id }, ...page, ...newest }, false),
+    'user',
+  )
+  readonly events = { reloadMyApply: () => void this.list.renew() }
+  onFriendDetailPress = onFriendDetailPress
+}

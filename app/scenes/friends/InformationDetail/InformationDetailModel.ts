@@ -1,0 +1,225 @@
+import { observable, observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import { reasons, report } from '#/core/actions/report'
+import { emitter, error, i, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { ask, oneAtATime } from '#/core/tool'
+import type { Information, InformationComment, InformationLiker } from '#contract'
+import { Follow } from '../shared/follow'
+import { lineActions } from '../shared/lineActions'
+import { isMe, isThere } from '../shared/toPerson'
+import { Writing } from '../shared/Writing'
+import { liked, written } from '../shared/written'
+
+/** What stands below the post: those who have commented on it, or those who like it. */
+export type Entry = InformationComment | InformationLiker
+export const isComment = (entry: Entry): entry is InformationComment => 'comment' in entry
+
+export class InformationDetailModel implements ScreenModel {
+  readonly arrival = new Arrival()
+  @observableRef accessor information: Information | undefined
+  @observable accessor detailType: 'comment' | 'like' = 'comment'
+  /** The picture that is seen whole. */
+  @observable accessor imageIndex: number | undefined
+  readonly follow = new Follow()
+  private readonly id: string
+  private readonly once = oneAtATime()
+
+  readonly lists = {
+    comment: listModel({
+      limit: 12,
+      fetch: async ({ skip, limit }) => {
+        const asked = { condition: { informationId: this.id }, skip, limit }
+        const { comments, commentCount } = await net.get('/api/information/commentList', asked, false)
+        return { ...comments, commentCount }
+      },
+      taken: ({ commentCount }) => this.know({ commentCount }),
+      row: (entry): Entry => entry,
+      keyExtractor: ({ _id }) => _id,
+    }),
+    like: listModel({
+      limit: 12,
+      fetch: async ({ skip, limit }) => {
+        const asked = { condition: { informationId: this.id }, skip, limit }
+        const { userList, likeCount } = await net.get('/api/information/likeList', asked, false)
+        return { ...userList, likeCount }
+      },
+      taken: ({ likeCount }) => this.know({ likeCount }),
+      row: (entry): Entry => entry,
+      keyExtractor: ({ _id }) => _id,
+    }),
+  }
+
+  readonly writing = new Writing<InformationComment>({
+    draftOf: ({ _id }) => _id,
+    send: (text, comment) => (comment ? this.answer(text, comment) : this.comment(text)),
+  })
+
+  readonly events = {
+    reloadCommentLike: ({ commentId, commentLikeCount: likeCount, isLikePress }: CommentLikes) => {
+      const comment = this.commentOf(commentId)
+      if (!comment || !this.information) return
+      this.lists.comment.change(commentId, { likeCount, isLikePress })
+      this.know({ likeCount: this.information.likeCount + likeCount - comment.likeCount })
+      this.tellLikes()
+    },
+    reloadCommentDetailCount: ({
+      commentId,
+      detailCount: commentCount,
+    }: {
+      commentId: string
+      detailCount: number
+    }) => {
+      const comment = this.commentOf(commentId)
+      if (!comment || !this.information) return
+      this.lists.comment.change(commentId, { commentCount })
+      this.know({ commentCount: this.information.commentCount + commentCount - comment.commentCount })
+      this.tellComments()
+    },
+  }
+
+  constructor({ id }: { id: string }) {
+    this.id = id
+  }
+
+  get isOwn() {
+    return isMe(this.information?.user)
+  }
+
+  open() {
+    void this.init()
+  }
+  back() {
+    return this.writing.back()
+  }
+
+  init = () =>
+    this.arrival.of(async () => {
+      const asked = { condition: { _id: this.id } }
+      const { information, care } = await net.get('/api/information/detail', asked, false)
+      this.information = information
+      this.follow.isCare = Boolean(care._id)
+    })
+
+  private know(fields: Partial<Information>) {
+    if (this.information) this.information = { ...this.information, ...fields }
+  }
+  private commentOf(id: string) {
+    const found = this.lists.comment.items.find(({ _id }) => _id === id)
+    return found && isComment(found) ? found : undefined
+  }
+
+  /** The lists below show the post, too. */
+  private tellLikes() {
+    if (!this.information) return
+    const { _id: informationId, likeCount, isLikePress } = this.information
+    emitter.emit('reloadInforLike', { informationId, likeCount, isLikePress })
+  }
+  private tellComments() {
+    if (!this.information) return
+    const { _id: informationId, commentCount } = this.information
+    emitter.emit('reloadCommentCount', { informationId, commentCount })
+  }
+
+  onDetailPress = (type: 'comment' | 'like') => {
+    this.detailType = type
+  }
+  onCarePress = () => this.information && void this.follow.press(this.information.user)
+  onIllegalPress = () =>
+    this.information && void report({ type: 'person', person: this.information.user }, reasons.ofFriends)
+  onImagePress = (at: number) => {
+    this.imageIndex = at
+  }
+  onImageClose = () => {
+    this.imageIndex = undefined
+  }
+
+  informationLike = () =>
+    this.once(async () => {
+      const { information } = this
+      if (!information) return
+      const { _id, isLikePress, content } = information
+      try {
+        await net.put('/api/information/informationLike', { _id, isLikePress, content })
+        this.know(liked(this.information ?? information))
+        this.tellLikes()
+        if (this.detailType === 'like') await this.lists.like.renew()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  commentLikePress = ({ _id: commentId, commentUser }: InformationComment) =>
+    this.once(async () => {
+      if (!(await isThere(commentUser))) return
+      const comment = this.commentOf(commentId)
+      if (!comment) return
+      const { isLikePress, informationId } = comment
+      try {
+        await net.put('/api/information/commentLike', { informationId, commentId, isLikePress })
+        this.lists.comment.change(commentId, liked(comment))
+        this.know({ likeCount: (this.information?.likeCount ?? 0) + (isLikePress ? -1 : 1) })
+        this.tellLikes()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  private get known() {
+    const { content = '', user: informationUser = '' } = this.information ?? {}
+    return { content, informationUser, commentUserName: appModel.user.name }
+  }
+  private async comment(text: string) {
+    const data = { ...written(text), commentCount: 0, informationId: this.id } as const
+    await net.post('/api/information/addComment', { ...this.known, data }, false)
+    this.detailType = 'comment'
+    await this.lists.comment.renew()
+    this.tellComments()
+  }
+  private async answer(text: string, { _id, commentUser: replyUser, comment: replyComment }: InformationComment) {
+    const data = { ...written(text), informationCommentId: _id, replyUser }
+    const sent = { ...this.known, data, informationId: this.id, replyComment }
+    await net.post('/api/information/addCommentDetail', sent, false)
+    this.lists.comment.change(_id, { commentCount: (this.commentOf(_id)?.commentCount ?? 0) + 1 })
+    this.know({ commentCount: (this.information?.commentCount ?? 0) + 1 })
+    this.tellComments()
+  }
+
+  onRowPress = (comment: InformationComment) =>
+    lineActions(comment, {
+      onReply: () => this.writing.to(comment),
+      onRemove: this.isOwn || isMe(comment.commentUser) ? () => this.remove(comment) : undefined,
+    })
+
+  private async remove({ _id, informationId }: InformationComment) {
+    try {
+      this.know(await net.put('/api/information/deleteComment', { _id, informationId }))
+      this.lists.comment.remove(_id)
+      void appModel.initInforBadge()
+      this.tellComments()
+      this.tellLikes()
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onDeletePress = async () => {
+    if (!(await ask(i('确定删除此条动态吗？')))) return
+    try {
+      await net.remove('/api/information/remove', { informationId: this.id })
+      void appModel.initInforBadge()
+      emitter.emit('reloadInformation')
+      nav.of(this).ok({ isDeleted: true })
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}
+
+interface CommentLikes {
+  commentId: string
+  commentLikeCount: number
+  isLikePress: boolean
+}

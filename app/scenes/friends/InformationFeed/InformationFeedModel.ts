@@ -1,0 +1,96 @@
+import { observable, observableRef } from 'mobx'
+import { error, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import type { Information } from '#contract'
+import { isThere } from '../shared/toPerson'
+
+export type Post = Information & { /** Its long text is unfolded. */ open?: boolean }
+
+export class InformationFeedModel implements ScreenModel {
+  @observable accessor commentUnRead = 0
+  @observable accessor thumbUpUnRead = 0
+  /** The pictures that are seen whole, from this one on. */
+  @observableRef accessor opened: { images: string[]; index: number } | undefined
+  private readonly once = oneAtATime()
+
+  readonly list = listModel({
+    limit: 12,
+    fetch: async ({ skip, limit }) => {
+      void appModel.initInforBadge()
+      const asked = { condition: { mod: 'information' as const }, skip, limit }
+      return (await net.post('/api/information/informationList', asked, false)).listData
+    },
+    row: (post): Post => post,
+    keyExtractor: ({ _id }) => _id,
+  })
+  readonly events = {
+    reloadInformation: () => void this.list.refresh(),
+    reloadUnRead: () => this.reloadUnRead(),
+    reloadInforLike: ({ informationId, likeCount, isLikePress }: Pick<Post, 'likeCount' | 'isLikePress'> & Of) =>
+      this.list.change(informationId, { likeCount, isLikePress }),
+    reloadCommentCount: ({ informationId, commentCount }: Pick<Post, 'commentCount'> & Of) =>
+      this.list.change(informationId, { commentCount }),
+  }
+
+  open() {
+    this.reloadUnRead()
+  }
+
+  reloadUnRead = () => {
+    const { commentUnRead, thumbUpUnRead } = appModel
+    Object.assign(this, { commentUnRead, thumbUpUnRead })
+  }
+
+  private async read(path: '/api/information/readComment' | '/api/information/readThumbUp') {
+    try {
+      await net.put(path, {}, false)
+      await appModel.initInforBadge()
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+  onMyComment = () => {
+    void nav.go('myComment')
+    void this.read('/api/information/readComment')
+  }
+  onMyLikes = () => {
+    void nav.go('myThumbUp')
+    void this.read('/api/information/readThumbUp')
+  }
+  onMyInformation = () => void nav.go('informationsList', { user: appModel.user._id })
+
+  onInforDetailPress = async ({ _id: id, user }: Post) => {
+    if (await isThere(user)) void nav.go('informationDetail', { id })
+  }
+  onPublishInforPress = async () => {
+    if (await isThere(appModel.user._id ?? '')) void nav.go('publishInformation')
+  }
+
+  onOpenPress = ({ _id, open }: Post) => this.list.change(_id, { open: !open })
+  onImagePress = (images: string[], index: number) => {
+    this.opened = { images, index }
+  }
+  onImageClose = () => {
+    this.opened = undefined
+  }
+
+  onLikesPress = ({ _id, user }: Post) =>
+    this.once(async () => {
+      const post = this.list.items.find(known => known._id === _id)
+      if (!post || !(await isThere(user))) return
+      const { isLikePress, content, likeCount } = post
+      try {
+        await net.put('/api/information/informationLike', { _id, isLikePress, content })
+        this.list.change(_id, { isLikePress: !isLikePress, likeCount: likeCount + (isLikePress ? -1 : 1) })
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+}
+
+interface Of {
+  informationId: string
+}

@@ -1,0 +1,45 @@
+import { nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import type { ScreenModel } from '#/core/screen/screen'
+import { isMe } from '../shared/toPerson'
+
+export interface InformationsListParams {
+  user?: string
+  /** In the title of somebody else's list. */
+  userName?: string
+}
+
+/** One person's posts. */
+export class InformationsListModel implements ScreenModel {
+  readonly isOwn: boolean
+  private readonly user?: string
+
+  readonly list = listModel({
+    limit: 12,
+    fetch: async ({ skip, limit }) => {
+      const asked = { condition: { mod: 'informationList' as const, user: this.user }, skip, limit }
+      return (await net.post('/api/information/informationList', asked, false)).listData
+    },
+    row: post => post,
+    keyExtractor: ({ _id }) => _id,
+  })
+  readonly events = { reloadInformation: () => void this.list.renew() }
+
+  constructor({ user }: InformationsListParams) {
+    this.user = user
+    this.isOwn = isMe(user)
+  }
+
+  /** Whether a post is the first of its year in the list. */
+  showYear = (at: number) => {
+    const { items } = this.list
+    return !!items[at]?.year && items.findIndex(({ year }) => year === items[at]?.year) === at
+  }
+
+  onInforDetailPress = async (id: string) => {
+    if ((await nav.go('informationDetail', { id }))?.isDeleted) this.list.remove(id)
+  }
+  onPublishInforPress = async () => {
+    if (await nav.go('publishInformation')) await this.list.refresh()
+  }
+}

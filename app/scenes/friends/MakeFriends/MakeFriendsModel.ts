@@ -1,0 +1,148 @@
+import { observable, observableRef } from 'mobx'
+import { homeTownWheels } from '#/components/Picker/homeTownWheels'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { error, helper, i, nav, net, statis } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { pressedOnce } from '#/core/tool'
+import type { FoundPerson, PeopleCondition } from '#contract'
+import { type Facts, factsOf } from '../shared/facts'
+import { befriend } from '../shared/friendship'
+import { openFriendChat } from '../shared/openFriendChat'
+
+/** What people have in common: the line of work, the places, the school or the home town. */
+export type Match = 'position' | 'place' | 'school' | 'hometown'
+type Own = Pick<PeopleCondition, Match>
+export type Found = FoundPerson & { facts: Facts }
+export type Sex = 'M' | 'F' | 'all'
+
+export class MakeFriendsModel implements ScreenModel {
+  /** What the person has to share; unknown until it has been read. */
+  @observableRef accessor userData: Own | undefined
+  /** It could not be read. */
+  @observable accessor hasFailed = false
+  /** Requests that wait for the person. */
+  @observable accessor applyCount = 0
+  @observable accessor filterKind: Match = 'position'
+  /** Code of the prefecture in which people look for work. */
+  @observable accessor area = ''
+  @observable accessor filterId: Sex = 'all'
+  /** The sexes to choose from are open. */
+  @observable accessor filter = false
+
+  readonly list = listModel({
+    limit: 12,
+    observable: () => this.condition,
+    fetch: async ({ skip, limit }) => {
+      const { condition } = this
+      // Without anything to share there is nobody to look for.
+      if (!condition || this.lacks) return undefined
+      return net.post('/api/friends/userListData', { condition, skip, limit }, false)
+    },
+    row: async (person): Promise<Found> => ({ ...person, facts: await factsOf(person) }),
+    keyExtractor: ({ _id }) => _id,
+  })
+  readonly events = {
+    reloadFriends: (person?: string) => void (person ? this.reloadFriend(person) : this.list.refresh()),
+    reloadUserData: () => void this.initData(),
+  }
+
+  private get condition(): PeopleCondition | undefined {
+    const { userData: own, filterKind: kind, filterId: sex } = this
+    if (!own) return undefined
+    const none = { position: [], place: this.area ? [this.area] : [], school: '', hometown: '' }
+    return { ...none, [kind]: own[kind], sex: sex === 'all' ? '' : sex }
+  }
+
+  /** The person has not said yet what the chosen match needs. */
+  get lacks() {
+    return this.userData !== undefined && !this.userData[this.filterKind].length
+  }
+
+  open() {
+    statis.setPoint('Sex', { type: '5', class: 'C', mode: appModel.user.sex ?? '' })
+    void this.initData()
+  }
+
+  initData = async () => {
+    this.hasFailed = false
+    try {
+      const { applyCount, ...own } = await net.get('/api/friends/userData', {}, false)
+      Object.assign(this, { applyCount, userData: own })
+    } catch (failure) {
+      this.hasFailed = true
+      await error.perform(failure)
+    }
+  }
+
+  onFriendListPress = () => void nav.go('myFriends')
+  onPersonDetailPress = (id: string) => void nav.go('friendDetail', { id })
+
+  onSelectPress = (kind: Match) => {
+    this.filter = false
+    this.filterKind = kind
+  }
+  onFilterPress = () => {
+    this.filter = !this.filter
+  }
+  onSexFilterPress = (sex: Sex) => {
+    this.filter = false
+    this.filterId = sex
+  }
+  onUpdateAreaPress = async () => {
+    this.filter = false
+    const chosen = await nav.go('chooseCity', { area: this.area, mod: 'friends', isJapanese: true })
+    if (chosen) this.area = chosen.area ?? ''
+  }
+
+  private know(own: Partial<Own>) {
+    if (this.userData) this.userData = { ...this.userData, ...own }
+  }
+
+  /** Has the person say what is missing. */
+  onComplete = async () => {
+    const { filterKind: kind } = this
+    if (kind === 'hometown') return this.askHometown()
+    if (kind === 'school') {
+      const answer = await nav.go('educate', { data: [], mod: 'friends' })
+      const school = answer?.education[0]?.school
+      return school && this.know({ school })
+    }
+    const answer = await nav.go('hope', { title: '求职期望', mod: 'friends' })
+    const { place = [], position } = answer?.hope ?? {}
+    if (position) this.know({ place: place.filter(Boolean), position: [position] })
+  }
+
+  private async askHometown() {
+    const provinces = await helper.getChinaCities()
+    const [first] = provinces
+    if (!first) return
+    const chosen = await PickerModal.ask({
+      ...homeTownWheels(provinces),
+      title: i('家乡'),
+      chosen: { province: first.key, city: '' },
+      showChinese: true,
+      validateDate: false,
+    })
+    if (!chosen) return
+    const hometown = chosen.city || chosen.province
+    try {
+      await net.put('/api/user/update', { id: appModel.user._id ?? '', data: { hometown } }, false)
+      appModel.user.hometown = hometown
+      this.know({ hometown })
+      statis.setPoint('homeTown', { type: '7', class: 'C', mode: 'friend' })
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onApplyPress = pressedOnce(async ({ _id, name, sex, avatar, facts }: Found) => {
+    const answer = await befriend({ ...{ friendId: _id, name, sex, avatar }, ...facts, filterKind: this.filterKind })
+    if (answer?.atOnce) await openFriendChat({ _id, name, avatar, mod: 'agree' })
+    else if (answer) this.reloadFriend(_id)
+  })
+
+  /** Somebody has been asked. */
+  reloadFriend = (person: string) => this.list.change(person, { friendStatus: 'apply' })
+}

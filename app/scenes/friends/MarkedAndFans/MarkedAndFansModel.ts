@@ -1,0 +1,101 @@
+import { observable } from 'mobx'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { emitter, error, nav, net } from '#/core/ServiceHub'
+import { type ListModel, listModel } from '#/core/screen/ListModel'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import type { CareRelation, NetworkPerson } from '#contract'
+import { type Facts, factsOf } from '../shared/facts'
+import { handedOver } from '../shared/follow'
+
+export interface MarkedAndFansParams {
+  care: number
+  fans: number
+}
+export interface Followed extends Omit<NetworkPerson, 'hometown' | 'yearsInJapan'> {
+  userId: string
+  /** As it was loaded. */
+  type: CareRelation['type']
+  /** The person follows them, as of now. */
+  isCare: boolean
+  facts: Facts
+}
+type Tab = 'mark' | 'fans'
+
+/** Whom a person follows, and who follows them. */
+export class MarkedAndFansModel implements ScreenModel {
+  @observable accessor tabType: Tab = 'mark'
+  @observable accessor counts: { mark: number; fans: number }
+  @observable accessor showToast = true
+  readonly lists = { mark: this.people('mark'), fans: this.people('fans') }
+  readonly events = { reloadMarkAndFans: () => void this.lists[this.tabType].refresh() }
+  private readonly once = oneAtATime()
+
+  constructor({ care, fans }: MarkedAndFansParams) {
+    this.counts = { mark: care, fans }
+  }
+
+  private people(tabType: Tab) {
+    const list: ListModel<Followed> = listModel({
+      limit: 10,
+      fetch: async ({ skip, limit, refresh }) => {
+        // Whom the person follows no longer still stands here, but no longer counts on the server.
+        const gone = refresh || tabType === 'fans' ? 0 : list.items.filter(({ isCare }) => !isCare).length
+        const asked = { condition: { tabType }, skip: skip - gone, limit }
+        const reply = await net.get('/api/friends/markedAndFans', asked, false)
+        return { ...reply, totalItems: reply.totalItems + gone, real: reply.totalItems }
+      },
+      taken: ({ real }) => {
+        this.counts[tabType] = real
+      },
+      row: async ({ _id, createBy, user, type }, { options }): Promise<Followed> => {
+        const userId = createBy === appModel.user._id ? user : createBy
+        const person = options.user[userId]
+        const isCare = tabType === 'mark' || type === 'bothCare'
+        return { ...person, _id, userId, type, isCare, facts: await factsOf(person ?? {}) }
+      },
+      keyExtractor: ({ _id }): string => _id,
+    })
+    return list
+  }
+
+  onTabPress = (tab: Tab) => {
+    this.tabType = tab
+  }
+  onToastClose = () => {
+    this.showToast = false
+  }
+  onPersonPress = (id: string) => void nav.go('friendDetail', { id })
+
+  /** Follows somebody, or no longer. The row stays where it is, so that a slip can be made good. */
+  onCarePress = (person: Followed) =>
+    this.once(async () => {
+      LoadingOverlay.show()
+      try {
+        const _id = await this.turn(person)
+        this.lists[this.tabType].change(person._id, { _id, isCare: !person.isCare })
+        this.counts.mark += person.isCare ? -1 : 1
+        emitter.emit('reloadMyFriends')
+      } catch (failure) {
+        await error.perform(failure)
+      } finally {
+        LoadingOverlay.hide()
+      }
+    })
+
+  /** Answers the relation's id, which is another one where it begins anew. */
+  private async turn({ _id, userId, type, isCare }: Followed) {
+    const condition = { _id }
+    // Who follows the person keeps doing so.
+    const isMutual = type === 'bothCare' || this.tabType === 'fans'
+    if (isMutual) {
+      const data = isCare ? handedOver(userId) : { type: 'bothCare' as const }
+      await net.post('/api/care/update', { condition, data }, false)
+      return _id
+    }
+    if (!isCare) return (await net.post('/api/care/add', { data: { type: 'care', user: userId } }, false))._id
+    await net.remove('/api/care/remove', { condition }, false)
+    return _id
+  }
+}

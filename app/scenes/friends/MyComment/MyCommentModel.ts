@@ -1,0 +1,45 @@
+import { emitter, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import type { CommentNotice } from '#contract'
+import { isThere } from '../shared/toPerson'
+import { Writing } from '../shared/Writing'
+import { written } from '../shared/written'
+
+/** What others have said to a person. */
+export class MyCommentModel implements ScreenModel {
+  readonly list = listModel({
+    limit: 12,
+    fetch: ({ skip, limit }) => net.get('/api/information/myCommentList', { skip, limit }, false),
+    row: notice => notice,
+    keyExtractor: ({ _id }) => _id,
+  })
+  readonly writing = new Writing<CommentNotice>({ send: (text, notice) => this.answer(text, notice) })
+
+  back() {
+    return this.writing.back()
+  }
+
+  onPress = (id: string) => void nav.go('commentDetail', { id })
+  onReplyPress = async (notice: CommentNotice) => {
+    if (await isThere(notice.commentUser)) this.writing.to(notice)
+  }
+
+  private async answer(text: string, notice?: CommentNotice) {
+    if (!notice) return false
+    const { _id, type, commentId, commentUser, comment, informationId, informationUser, content } = notice
+    await net.post(
+      '/api/information/addCommentDetail',
+      {
+        data: { ...written(text), informationCommentId: commentId, replyUser: commentUser },
+        ...{ informationId, informationUser, content, replyComment: comment, commentUserName: appModel.user.name },
+      },
+      false,
+    )
+    const known = this.list.items.find(item => item._id === _id)
+    if (known && type === 'information') this.list.change(_id, { commentCount: known.commentCount + 1 })
+    emitter.emit('reloadInformation')
+    return true
+  }
+}

@@ -1,0 +1,18 @@
+import { nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import type { LikeNotice } from '#contract'
+
+/** Who likes what a person has written. */
+export class MyThumbUpModel {
+  readonly list = listModel({
+    limit: 12,
+    fetch: ({ skip, limit }) => net.get('/api/information/myThumbUpList', { skip, limit }, false),
+    row: notice => notice,
+    keyExtractor: ({ _id }) => _id,
+  })
+
+  onPress = ({ type, informationId, commentId = '' }: LikeNotice) =>
+    void (type === 'information'
+      ? nav.go('informationDetail', { id: informationId })
+      : nav.go('commentDetail', { id: commentId }))
+}

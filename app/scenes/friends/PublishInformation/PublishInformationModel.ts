@@ -1,0 +1,103 @@
+import { observable, observableRef } from 'mobx'
+import { Keyboard } from 'react-native'
+import { PhotoList } from '#/components/PhotoGrid/PhotoList'
+import { CONFIG } from '#/core/CONFIG'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { emitter, error, helper, i, nav, net, toast } from '#/core/ServiceHub'
+import type { ScreenModel } from '#/core/screen/screen'
+import { appModel } from '#/core/store/AppModel'
+import { leaving, oneAtATime, withoutLast } from '#/core/tool'
+import type { SpecificationRecord } from '#contract'
+import { copyText } from '../shared/lineActions'
+import { withEmoji } from '../shared/Writing'
+
+const MOST = 9
+/** Seconds: pictures on a slow line are waited for. */
+const PATIENCE = 300
+
+export class PublishInformationModel implements ScreenModel {
+  readonly photos = new PhotoList(MOST)
+  @observable accessor textInfo = ''
+  @observable accessor isChooseEmojiShow = false
+  @observableRef accessor specification: SpecificationRecord | undefined
+  private readonly exit = leaving(() => [this.textInfo, this.photos.ids, this.photos.coming > 0], 'content')
+  private readonly once = oneAtATime()
+
+  open() {
+    void this.initData()
+  }
+  onBackPress = () => void this.exit.leave()
+  back() {
+    if (!this.isChooseEmojiShow) return this.exit.back()
+    this.onHideEmojiPress()
+    return true
+  }
+
+  private async initData() {
+    try {
+      const condition = { type: 'publishInformation' }
+      this.specification = await net.get('/api/specification/get', { condition }, false)
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  /** What the rules say before and behind the WeChat id that they name. */
+  get rules() {
+    const { content = '' } = this.specification ?? {}
+    const [from, to] = [content.indexOf('「'), content.indexOf('」')]
+    return { before: from < 0 ? '' : content.slice(0, from), after: content.slice(to + 1) }
+  }
+  onWechatPress = () => copyText(this.specification?.wechat ?? '')
+  onSpecificationPress = () =>
+    void nav.go('webview', { url: `${CONFIG.HOST}/static/html/${this.specification?.url ?? ''}` })
+
+  get mayPublish() {
+    return this.photos.ids.length + this.photos.coming > 0 || this.textInfo.trim() !== ''
+  }
+
+  onChangePress = (text: string) => {
+    this.textInfo = text
+  }
+  onEmojiPress = (emoji: string) => {
+    this.textInfo = withEmoji(this.textInfo, emoji)
+  }
+  onDeleteTextPress = () => {
+    this.textInfo = withoutLast(this.textInfo)
+  }
+  onChooseEmojiPress = () => {
+    Keyboard.dismiss()
+    this.isChooseEmojiShow = !this.isChooseEmojiShow
+  }
+  onHideEmojiPress = () => {
+    this.isChooseEmojiShow = false
+  }
+
+  onSwitchPhotoPress = async () => {
+    const { photos } = this
+    if (photos.room - photos.coming < 1) return toast.confirm(i('提示'), i('最多只能选择9张照片'), [i('确定')])
+    const chosen = await ActionSheet.ask([i('拍摄'), i('从相册中选择'), i('取消')])
+    if (chosen === 0) void photos.add(async () => [await helper.cameraPermissions()].filter(photo => !!photo), true)
+    if (chosen === 1) void photos.add(undefined, true)
+  }
+
+  onPublishPress = () =>
+    this.once(async () => {
+      const { photos } = this
+      LoadingOverlay.show(PATIENCE)
+      try {
+        // Whoever sees that a picture is missing decides anew.
+        if (!(await photos.arrived())) return
+        const content = this.textInfo.trim()
+        const post = { user: appModel.user._id, content, images: photos.ids, likeCount: 0, commentCount: 0 } as const
+        await net.post('/api/information/add', { data: post }, false)
+        emitter.emit('reloadInformation')
+        nav.of(this).ok({ isPublished: true })
+      } catch (failure) {
+        await error.perform(failure)
+      } finally {
+        LoadingOverlay.hide()
+      }
+    })
+}

@@ -1,0 +1,39 @@
+import { EditedText } from '#/components/TextEditor/EditedText'
+import { emitter, error, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import type { RemarkField } from '#contract'
+
+export interface RemarkParams {
+  remark: string
+  /** The friend's. */
+  id: string
+  remarkField: RemarkField
+}
+
+/** The name under which a person knows a friend. */
+export class RemarkModel extends EditedText {
+  private readonly params: RemarkParams
+  private readonly once = oneAtATime()
+
+  constructor(params: RemarkParams) {
+    super(params.remark, 'none')
+    this.params = params
+  }
+
+  onSavePress = () =>
+    this.once(async () => {
+      const { id, remarkField } = this.params
+      const { _id: me } = appModel.user
+      const remark = this.text.trim()
+      const pair = remarkField === 'userRemark' ? { applyUser: me, user: id } : { applyUser: id, user: me }
+      try {
+        await net.put('/api/friend/update', { condition: pair, data: { [remarkField]: remark } }, false)
+        await net.put('/api/message/update', { condition: { from: me, to: id }, data: { remark } })
+        nav.of(this).ok({ remark })
+        emitter.emit('reloadFriendApply')
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+}

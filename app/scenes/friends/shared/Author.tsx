@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Portrait } from '#/components/Portrait/Portrait'
+import { Press } from '#/components/Press/Press'
+import { Color, Font } from '#/core/theme'
+
+interface Props {
+  name: string
+  avatar?: string
+  sex?: string
+  /** Under the name: when and where. */
+  line?: string
+  onPress: () => void
+  /** At the right. */
+  children?: ReactNode
+}
+
+/** Who wrote something; the picture leads to them. */
+export const Author = ({ name, avatar, sex, line, onPress, children }: Props) => (
+  <View style={styles.author}>
+    <Press accessibilityLabel={name} hitSlop={4} onPress={onPress}>
+      <Portrait id={avatar} sex={sex} size={40} />
+    </Press>
+    <View style={styles.words}>
+      <Text numberOfLines={1} style={styles.name}>
+        {name}
+      </Text>
+      {!!line && (
+        <Text numberOfLines={1} style={styles.line}>
+          {line}
+        </Text>
+      )}
+    </View>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  author: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  words: { flex: 1 },
+  name: { ...Font.font15, color: Color.textDark },
+  line: { ...Font.font12, color: Color.textGray },
+})

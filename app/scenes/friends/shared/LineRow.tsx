@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Color, Font } from '#/core/theme'
+import { Author } from './Author'
+import { Likes } from './Likes'
+import { toPerson } from './toPerson'
+
+interface Line {
+  commentUser: string
+  name: string
+  avatar?: string
+  sex?: string
+  time: string
+  likeCount: number
+  isLikePress: boolean
+}
+
+interface Props {
+  line: Line
+  place: string
+  onPress: () => void
+  onLike: () => void
+  /** What was written, and what hangs on it. */
+  children: ReactNode
+}
+
+/** A comment, or a reply, in a list of them. */
+export const LineRow = ({ line, place, onPress, onLike, children }: Props) => (
+  <Pressable accessible={false} onPress={onPress} style={styles.row}>
+    <Author {...line} line={`${line.time} ${place}`} onPress={() => toPerson(line.commentUser)}>
+      <Likes {...line} onPress={onLike} />
+    </Author>
+    <View style={styles.words}>{children}</View>
+  </Pressable>
+)
+/** The text itself: it can be pressed, and so answered, by whoever hears the screen. */
+export const LineText = ({ onPress, children }: { onPress: () => void; children: ReactNode }) => (
+  <Text accessibilityRole="button" onPress={onPress} style={styles.text}>
+    {children}
+  </Text>
+)
+
+const styles = StyleSheet.create({
+  row: {
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+    gap: 4,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: Color.line,
+  },
+  words: { paddingLeft: 50, gap: 6 },
+  text: { ...Font.font15, color: Color.textDark },
+})

@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet } from 'react-native'
+import { Color } from '#/core/theme'
+import { Author } from './Author'
+import { toPerson } from './toPerson'
+
+interface Props {
+  /** Who did something, and when. */
+  user: string
+  name: string
+  avatar?: string
+  sex?: string
+  line: string
+  onPress: () => void
+  /** At the right of the name. */
+  side?: ReactNode
+  children: ReactNode
+}
+
+/** A notice of something that somebody did, in a list of them. */
+export const NoticeFrame = ({ user, onPress, side, children, ...author }: Props) => (
+  <Pressable accessible={false} onPress={onPress} style={styles.notice}>
+    <Author {...author} onPress={() => toPerson(user)}>
+      {side}
+    </Author>
+    {children}
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  notice: { gap: 10, padding: 20, borderBottomWidth: 10, borderColor: Color.lineDark },
+})

@@ -1,0 +1,90 @@
+import { observable, observableRef } from 'mobx'
+import { Keyboard } from 'react-native'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { error } from '#/core/ServiceHub'
+import { oneAtATime, withoutLast } from '#/core/tool'
+
+/** What can be written at once. */
+export const LONGEST = 500
+/** A text with an emoji behind it, where there is room for it. */
+export const withEmoji = (text: string, emoji: string) => (text.length + emoji.length > LONGEST ? text : text + emoji)
+
+interface Parts<Target> {
+  /** Sends a text; false: it stays, and whoever refused has said why. */
+  send: (text: string, target?: Target) => Promise<unknown>
+  /** Each target has a draft of its own, by this name; without it, there is one for all. */
+  draftOf?: (target: Target) => string
+  hint?: (target?: Target) => string
+}
+
+/** What is being written, and to which entry of a list; without one, to what the whole screen is about. */
+export class Writing<Target> {
+  @observable accessor isOpen = false
+  @observable accessor hasEmoji = false
+  @observableRef accessor target: Target | undefined
+  private readonly drafts = observable.map<string, string>()
+  private readonly parts: Parts<Target>
+  private readonly once = oneAtATime()
+
+  constructor(parts: Parts<Target>) {
+    this.parts = parts
+  }
+
+  private get draft() {
+    return this.target === undefined ? '' : (this.parts.draftOf?.(this.target) ?? '')
+  }
+  get text() {
+    return this.drafts.get(this.draft) ?? ''
+  }
+  get hint() {
+    return this.parts.hint?.(this.target)
+  }
+
+  write = (text: string) => {
+    this.drafts.set(this.draft, text)
+  }
+  add = (emoji: string) => this.write(withEmoji(this.text, emoji))
+  removeLast = () => this.write(withoutLast(this.text))
+
+  to = (target?: Target) => {
+    this.target = target
+    this.hasEmoji = false
+    this.isOpen = true
+  }
+  close = () => {
+    Keyboard.dismiss()
+    this.isOpen = false
+    this.hasEmoji = false
+    this.target = undefined
+  }
+  /** The back button closes what is being written first. */
+  back = () => {
+    const { isOpen } = this
+    if (isOpen) this.close()
+    return isOpen
+  }
+  onFocus = () => {
+    this.hasEmoji = false
+  }
+  onEmojiPress = () => {
+    Keyboard.dismiss()
+    this.hasEmoji = !this.hasEmoji
+  }
+
+  send = () =>
+    this.once(async () => {
+      const { target, draft } = this
+      const text = this.text.trim()
+      if (!text) return
+      LoadingOverlay.show()
+      try {
+        if ((await this.parts.send(text, target)) === false) return
+        this.drafts.delete(draft)
+        this.close()
+      } catch (failure) {
+        await error.perform(failure)
+      } finally {
+        LoadingOverlay.hide()
+      }
+    })
+}

@@ -1,0 +1,49 @@
+import { observable } from 'mobx'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { error, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import type { CareRelation } from '#contract'
+
+type Relation = Partial<Pick<CareRelation, 'createBy' | 'user' | 'type'>>
+
+/** What a mutual following becomes when the person ends their part of it. */
+export const handedOver = (peer: string) => ({ createBy: peer, user: appModel.user._id, type: 'care' }) as const
+
+const follows = ({ createBy, type }: Relation, person?: string) =>
+  createBy !== undefined && (type === 'bothCare' || createBy === person)
+
+/** Whether the person follows somebody. A press goes by what the server holds now, not by what the screen knew. */
+export class Follow {
+  @observable accessor isCare = false
+  private readonly changed: () => void
+  private readonly once = oneAtATime()
+
+  constructor(changed: () => void = () => {}) {
+    this.changed = changed
+  }
+
+  press = (peer: string) =>
+    this.once(async () => {
+      LoadingOverlay.show()
+      try {
+        const condition = { createBy: appModel.user._id, user: peer }
+        const relation = await net.get('/api/care/get', { condition }, false)
+        const isCare = follows(relation, appModel.user._id)
+        if (isCare === this.isCare) await this.turn(peer, relation)
+        this.isCare = isCare === this.isCare ? !isCare : isCare
+        this.changed()
+      } catch (failure) {
+        await error.perform(failure)
+      } finally {
+        LoadingOverlay.hide()
+      }
+    })
+
+  private turn(peer: string, { _id: id, type }: Partial<CareRelation>) {
+    if (!id) return net.post('/api/care/add', { data: { type: 'care', user: peer } }, false)
+    if (!this.isCare) return net.post('/api/care/update', { id, data: { type: 'bothCare' } }, false)
+    if (type === 'bothCare') return net.post('/api/care/update', { id, data: handedOver(peer) }, false)
+    return net.remove('/api/care/remove', { id }, false)
+  }
+}

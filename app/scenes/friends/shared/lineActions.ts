@@ -1,0 +1,31 @@
+import { copy } from '#/components/ChatMessage/bubbles'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { i } from '#/core/ServiceHub'
+import { ask } from '#/core/tool'
+import { isThere } from './toPerson'
+
+interface Line {
+  comment: string
+  commentUser: string
+}
+interface Ways {
+  onReply: () => void
+  /** Only for who may take it away. */
+  onRemove?: () => unknown
+}
+
+export const copyText = (text: string) => copy(text, i('复制成功'))
+
+/** What can be done with something that somebody wrote, as long as they are there. */
+export const lineActions = async ({ comment, commentUser }: Line, { onReply, onRemove }: Ways) => {
+  if (!(await isThere(commentUser))) return
+  const remove = async () => {
+    if (await ask(i('确定要删除此评论吗？'))) await onRemove?.()
+  }
+  const ways = [
+    { text: i('回复'), run: onReply },
+    { text: i('复制'), run: () => copyText(comment) },
+    ...(onRemove ? [{ text: i('删除'), run: remove }] : []),
+  ]
+  await ways[await ActionSheet.ask([...ways.map(({ text }) => text), i('取消')])]?.run()
+}

@@ -1,0 +1,30 @@
+import { openChat } from '#/core/actions/openChat'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { error, net, statis } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+
+interface Friend {
+  _id: string
+  name?: string
+  remark?: string
+  avatar?: string
+  /** "agree": the two have just become friends, which the chat tells the other one. */
+  mod?: 'agree' | ''
+}
+
+/** Goes into the chat with a friend, which begins with the first time. */
+export const openFriendChat = async ({ remark = '', mod = '', ...friend }: Friend) => {
+  const pair = { from: appModel.user._id, to: friend._id }
+  LoadingOverlay.show()
+  try {
+    const session = await net.get('/api/message/get', { condition: pair }, false)
+    const isNew = !session._id
+    if (isNew) await net.post('/api/message/add', { data: { ...pair, isFriend: true, remark } }, false)
+    statis.setPoint('friendMessage', { type: '4', class: 'C', mode: isNew ? 'C' : 'C2' })
+    LoadingOverlay.hide()
+    openChat('friendChat', { user: { ...friend, remark, mod } })
+  } catch (failure) {
+    LoadingOverlay.hide()
+    await error.perform(failure)
+  }
+}
