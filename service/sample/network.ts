@@ -26,7 +26,7 @@ export const friends = (): Sample<FriendRequest>[] => {
     comment: wishes[at % wishes.length] ?? '',
     applyUserRemark: '',
     userRemark: '',
-    updateAt: daysAgo(at / 7),
+    updateAt: daysAgo(at < 240 ? at / 7 : (at - 239) / 7),
   })
   return [
     {
