@@ -3,7 +3,7 @@ import type { AnyPosition, PositionRecord } from './position.ts'
 import type { AttachResumeEntry } from './resume.ts'
 import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
 import type { ItTalentRecord } from './talent.ts'
-import type { Identity } from './user.ts'
+import type { Identity, ServerUser } from './user.ts'
 
 /** A resume that a seeker has sent to a recruiter in their chat. */
 export interface ReceiveAttachRecord extends Kept {
@@ -24,7 +24,18 @@ type CardQuery = ListQuery<
 
 /** What the chats ask beside their messages and sessions. */
 export interface ChatApi
-  extends Omit<ResourceApi<'receiveAttach', ReceiveAttachRecord>, 'POST /api/receiveAttach/add'> {
+  extends Omit<
+    ResourceApi<'receiveAttach', ReceiveAttachRecord>,
+    'POST /api/receiveAttach/add' | 'GET /api/receiveAttach/list'
+  > {
+  /** With those who sent them. */
+  'GET /api/receiveAttach/list': Endpoint<
+    ListQuery<ReceiveAttachRecord>,
+    ListReply<
+      ReceiveAttachRecord,
+      { [kind: string]: { [id: string]: unknown }; user: { [id: string]: Partial<ServerUser> } }
+    >
+  >
   'POST /api/receiveAttach/add': Endpoint<{ data: Partial<ReceiveAttachRecord> }, unknown>
   /** How many positions or talents a recruiter has published: without one, a recruiter can do little in a chat. */
   'GET /api/itPosition/itPositionNumber': Endpoint<

@@ -1,4 +1,8 @@
+import type { ReceiveAttachRecord } from './chat.ts'
+import type { ChatSession } from './message.ts'
+import type { PositionRecord } from './position.ts'
 import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { SnapshotRecord } from './snapshot.ts'
 import type { RecruiterCard, ServerUser } from './user.ts'
 
 /** What a recruiter's own tab counts. */
@@ -19,10 +23,38 @@ export interface RecruiterSummary {
 }
 
 export interface CorpApi {
+  /** The recruiter's conversations with seekers: of a type of position, or about one of them. `from` is the seeker. */
+  'GET /api/message/userList': Endpoint<
+    { positionId?: string; type?: PositionRecord['type'] },
+    ListReply<Pick<ChatSession, '_id' | 'from' | 'to'>>
+  >
+  /** Resumes with a file, sent by seekers or recommended by the service, the newest first. */
+  'POST /api/user/getReceiveAttach': Endpoint<
+    { receiveUserId: string; skip?: number; limit?: number },
+    ListReply<ReceivedAttachItem>
+  >
+  /** Online resumes that the service has recommended to a company's founder. */
+  'POST /api/user/getReceivePlatformResume': Endpoint<
+    { receiveUserId: string; skip?: number; limit?: number },
+    ListReply<PlatformResumeItem>
+  >
   /** Who else works for the company of whoever asks, its founder. */
   'GET /api/user/memberList': Endpoint<
     ListQuery & { condition: { company: string; id: string } },
     ListReply<Pick<ServerUser, '_id' | 'card'>>
   >
   'PUT /api/message/compRemoveMember': Endpoint<{ memberId: string }, unknown>
+}
+
+interface SenderFace {
+  user: Partial<Pick<ServerUser, 'avatar' | 'sex'>>
+}
+
+export type ReceivedAttachItem = ReceiveAttachRecord & SenderFace & { snapshot: Pick<SnapshotRecord, 'shortName'> }
+
+export interface PlatformResumeItem extends SenderFace {
+  _id: string
+  userId: string
+  createAt: string
+  snapshot: Pick<SnapshotRecord, 'shortName' | 'language' | 'birth' | 'firstJob' | 'vantage'>
 }

@@ -17,7 +17,7 @@ const strangers = (store: Store, me: Person) => {
   return (id: string) => blocked.has(id) || isBlockedBy(id)
 }
 
-/** For each seeker the types of the recruiter's positions that they talked about, were invited for or keep. */
+/** Whom the recruiter knows, and about positions of which types. */
 const subjects = (store: Store, me: Person) => {
   const found = new Map<string | undefined, Set<string | undefined>>()
   const note = (seeker: string | undefined, positions: readonly (string | undefined)[] = []) => {
@@ -29,6 +29,8 @@ const subjects = (store: Store, me: Person) => {
   for (const { createBy, positions } of store.all('delivery', ({ recruiter }) => recruiter === me._id))
     note(createBy, positions)
   for (const { user, position } of store.all('mark', ({ boss }) => boss === me._id)) note(user, [position])
+  for (const { employee } of store.all('mark', ({ user }) => user === me._id)) note(employee)
+  for (const { postUser } of store.all('receiveAttach', ({ receiveUser }) => receiveUser === me._id)) note(postUser)
   return found
 }
 
@@ -61,7 +63,8 @@ export const acquaintances = (store: Store, me: Person, ids: readonly (string | 
     const user = store.byId('user', id)
     if (user?.setting?.identity !== 'jobhunt' || isStranger(user._id) || !concerns(user)) return []
     const seen = snapshot(user)
-    return [seen.visibleResume ? seen : faceOf(seen)]
+    if (seen.visibleResume) return [seen]
+    return about.has(user._id) ? [faceOf(seen)] : []
   })
 }
 

@@ -54,3 +54,30 @@ test('members keep the page of their company; its name and its members are its f
   assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
   assert.deepEqual(store.byId('user', member?._id)?.card, {})
 })
+
+test('the lists behind the counts hold whom they count, also who shows no resume any more', async () => {
+  const { store } = world.service
+  const { recruiter } = world
+  const summary = await recruiter.get('/api/analyse/summary', { condition: { type: 'employee' } })
+  const mine = { condition: { user: recruiterId, type: 'employee' } } as const
+  const marked = (await recruiter.get('/api/mark/list', mine)).items.map(({ employee = '' }) => employee)
+  const people = async (user: string[], type: string) =>
+    (await recruiter.post('/api/user/recommend', { condition: { user, type, notFilterAge: true }, limit: 100 })).items
+  const all = await people(marked, 'employee')
+  assert.deepEqual([all.length, summary.marks], [marked.length, marked.length])
+
+  const hidden = all[0]?.user ?? ''
+  const resume = store.first('resume', ({ user }) => user === hidden)
+  if (resume) store.update('resume', resume, { visible: false })
+  const [face] = await people([hidden], 'employee')
+  assert.deepEqual([face?.shortName, face?.vantage, face?.visibleResume], [all[0]?.shortName, '', false])
+
+  const talks = async (type: '0' | '1' | '2') => (await recruiter.get('/api/message/userList', { type })).items
+  const hourly = (await talks('1')).map(({ from }) => from)
+  assert.ok(hourly.length >= 20 && hourly.length < (summary.msgs ?? 0))
+  assert.equal((await people(hourly, 'arbeit')).length, hourly.length)
+  // Whoever is on the black list has gone from all of them.
+  const blocked = hourly[0] ?? ''
+  await recruiter.post('/api/unlike/add', { data: { type: 'blacklist', id: blocked } })
+  assert.ok(!(await talks('1')).some(({ from }) => from === blocked))
+})

@@ -49,6 +49,8 @@ interface Own {
   /** A notice to many; each of them has a record of its own that names it. */
   push: contract.PushRecord
   customerService: { chat: string; path: string; identity: contract.Identity }
+  /** A seeker whose online resume the service has recommended to a recruiter. */
+  recommendedResume: { receiveUser: string; userId: string }
   /** A pop-up. */
   commercial: contract.BannerRecord
   moreService: contract.MoreServiceRecord

@@ -75,11 +75,11 @@ test('a tag that is typed again keeps its id, and every position has tags to cho
 })
 
 test('companies are found by a part of either name, in whatever letters', async () => {
-  const [first] = service.store.all('company')
+  const [, second] = service.store.all('company')
   const find = async (shortName?: string) =>
     new Visitor(service).get('/api/company/cardCompanyList', { condition: { shortName }, limit: 12 })
-  const { items } = await find(first?.shortName)
-  assert.deepEqual([items[0]?._id, items[0]?.length, items[0]?.certification], [first?._id, 1, undefined])
+  const { items } = await find(second?.shortName)
+  assert.deepEqual([items[0]?._id, items[0]?.length, items[0]?.certification], [second?._id, 1, undefined])
   assert.equal((await find('ﾎｼﾅｷﾞﾘ')).items[0]?.shortName?.startsWith('ホシナギリ'), true)
   assert.equal((await find('没有这家')).totalItems, 0)
   assert.equal((await find()).items.length, 12)

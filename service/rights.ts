@@ -175,6 +175,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     read: 'members',
     owner: 'postUser',
     shown: (sent, me) => sent.receiveUser === me?._id,
+    joins: { user: 'postUser' },
     kept: ['resumeType', 'isReceiveAttach', 'downloadCount'],
   },
   resume: {

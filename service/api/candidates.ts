@@ -1,8 +1,9 @@
 import type { JobKind, PublisherOptions } from '../../contract/index.ts'
+import { acquaintances } from '../acquaintances.ts'
 import { type Candidate, candidateSearch, person, type Test, whoIsMeant } from '../candidateSearch.ts'
 import { offeredEngineer, seekingEngineer, whoFits } from '../engineers.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { type Fields, fields, text, texts } from '../outside.ts'
+import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { page, whole } from '../resource.ts'
 import { isOpen } from '../rights.ts'
@@ -47,7 +48,22 @@ const seekers = ({ store }: AskedByPerson, condition: Fields) => [
   whoIsMeant(store, candidateSearch(condition)),
 ]
 
+/** People whom a recruiter names, and nothing else, are those whom the recruiter knows. */
+const named = (
+  { condition, skip, limit }: { condition?: unknown; skip?: unknown; limit?: unknown },
+  { store, me }: AskedByPerson,
+) => {
+  const { user, type, ...limits } = fields(condition)
+  if (!Array.isArray(user) || !isRecruiter(me) || Object.keys(limits).some(name => name !== 'notFilterAge')) return
+  const found = acquaintances(store, me, texts(user), oneOf(type, ['employee', 'arbeit', 'itcase'] as const))
+  const first = whole(skip, 0)
+  const items = found.slice(first, first + Math.min(whole(limit, 40), mostRows))
+  return { items, totalItems: found.length, options: {} }
+}
+
 const find = (body: { condition?: unknown; skip?: unknown; limit?: unknown; sort?: unknown }, asked: AskedByPerson) => {
+  const known = named(body, asked)
+  if (known) return known
   const condition = fields(body.condition)
   const list = condition.type === 'arbeit' ? 'arbeit' : 'employee'
   const found = candidates(asked, list, condition, seekers(asked, condition))
@@ -83,6 +99,8 @@ export const candidatesForPeople = {
 
   'POST /api/user/itRecommend': (body, asked) => {
     const condition = fields(body.condition)
+    const known = named(body, asked)
+    if (known) return { ...known, sort: text(body.sort) }
     const fits = whoFits(asked.store, condition)
     const found = candidates(asked, 'itcase', condition, [
       person(condition),

@@ -1,12 +1,13 @@
 import { isDeepStrictEqual } from 'node:util'
-import type { ListReply, PositionRecord } from '../../contract/index.ts'
+import type { ListReply, PositionRecord, ReceiveAttachRecord } from '../../contract/index.ts'
 import { acquaintances, talks } from '../acquaintances.ts'
 import { forbidden, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { inState } from '../openings.ts'
 import { type Fields, fields, text } from '../outside.ts'
-import { found, page, updateOne } from '../resource.ts'
+import { found, page, updateOne, whole } from '../resource.ts'
 import type { Person } from '../rights.ts'
+import { snapshots } from '../snapshots.ts'
 import type { Doc, Store } from '../store.ts'
 
 /** Who else works for the person's company. */
@@ -33,6 +34,25 @@ export const recruiterSummary = (store: Store, me: Person) => {
     attach: store.all('receiveAttach', ({ receiveUser }) => receiveUser === me._id).length,
     members: members(store, me).length,
   }
+}
+
+/** How seekers show themselves to the recruiter. */
+const faceIn = ({ store, me }: AskedByPerson) => {
+  const snapshot = snapshots(store, me)
+  return (id: string | undefined) => {
+    const person = store.byId('user', id)
+    return { user: { avatar: person?.avatar, sex: person?.sex }, seen: person && snapshot(person) }
+  }
+}
+
+const newest = <Kept extends { createAt: string }, Item>(
+  records: Kept[],
+  { skip, limit }: { skip?: unknown; limit?: unknown },
+  make: (record: Kept) => Item,
+) => {
+  const first = whole(skip, 0)
+  const sorted = records.toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
+  return { items: sorted.slice(first, first + whole(limit, 12)).map(make), totalItems: records.length, options: {} }
 }
 
 const isFounder = (company: Doc<'company'> | undefined, me: Person) => company?.createBy === me._id
@@ -79,6 +99,37 @@ const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
 export const corpForPeople = {
   'PUT /api/company/update': updateCompany,
   'POST /api/company/update': updateCompany,
+  'GET /api/message/userList': (query, { store, me }) => {
+    const found = talks(store, me, { position: text(query.positionId), type: text(query.type) })
+    return {
+      items: found.map(({ _id, to }) => ({ _id, from: to ?? '', to: me._id })),
+      totalItems: found.length,
+      options: {},
+    }
+  },
+  'POST /api/user/getReceiveAttach': (body, asked) => {
+    const received = asked.store.all('receiveAttach', ({ receiveUser }) => receiveUser === asked.me._id)
+    const face = faceIn(asked)
+    return newest(received, body, item => {
+      const { user, seen } = face(item.postUser)
+      return { ...(item as ReceiveAttachRecord), user, snapshot: { shortName: seen?.shortName ?? '' } }
+    })
+  },
+  'POST /api/user/getReceivePlatformResume': (body, asked) => {
+    const { store, me } = asked
+    const face = faceIn(asked)
+    const recommended = isFounder(store.byId('company', me.card?.company), me)
+      ? store.all(
+          'recommendedResume',
+          ({ receiveUser, userId }) => receiveUser === me._id && !!face(userId).seen?.visibleResume,
+        )
+      : []
+    return newest(recommended, body, ({ _id, userId = '', createAt }) => {
+      const { user, seen } = face(userId)
+      const { shortName = '', language = {}, birth = '', firstJob = '', vantage = '' } = seen ?? {}
+      return { _id, userId, createAt, user, snapshot: { shortName, language, birth, firstJob, vantage } }
+    })
+  },
   'GET /api/user/memberList': (query, { store, me }) => {
     if (!isFounder(store.byId('company', me.card?.company), me)) throw forbidden()
     const { items, totalItems } = page(store, 'user', members(store, me), { ...query, sort: { createAt: 1 } }, me)

@@ -18,6 +18,14 @@ import { cares, friends, likes, postComments, posts } from './network.ts'
 import { moreCases, moreTalents, ownCategories, partnerMarks } from './partners.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
+import {
+  colleaguesAndFounder,
+  interviews,
+  markedSeekers,
+  newCompany,
+  oldSessions,
+  recommendedResumes,
+} from './recruiterTab.ts'
 import { files } from './resumeFiles.ts'
 import { tags } from './tags.ts'
 import { chatDevices, chats, deliveries, pushDetails, pushes, receivedAttachments, sessions } from './talks.ts'
@@ -34,10 +42,10 @@ export const samples: Given = {
   chinaCity: chinaCities,
   comment: postComments,
   commercial: commercials,
-  company: companies,
+  company: () => [...companies(), newCompany()],
   config: configs,
   country: countries,
-  delivery: deliveries,
+  delivery: () => [...deliveries(), ...interviews()],
   emoji: emojis,
   customerService: customerServices,
   file: files,
@@ -48,8 +56,8 @@ export const samples: Given = {
   itTalent: () => [...itTalents(), ...moreTalents()],
   like: likes,
   log: logs,
-  mark: () => [...marks(), ...partnerMarks()],
-  message: sessions,
+  mark: () => [...marks(), ...partnerMarks(), ...markedSeekers()],
+  message: () => [...sessions(), ...oldSessions()],
   moreService: moreServices,
   positionGroup: positionGroups,
   position: (() => [...positions(), ...moreCases()]) as Given['position'],
@@ -58,9 +66,10 @@ export const samples: Given = {
   push: pushes,
   pushDetail: pushDetails,
   receiveAttach: receivedAttachments,
+  recommendedResume: recommendedResumes,
   resume: resumes,
   tag: tags,
-  user: users,
+  user: () => [...users(), ...colleaguesAndFounder()],
   version: versions,
   webEntry: webEntries,
 }

@@ -30,11 +30,14 @@ interface Reader {
   /** The recruiter's number. */
   number: number
   /** The service has sent it, not the seeker. */
-  isRecommended?: true
+  isRecommended?: boolean
+  /** How long ago. */
+  days?: number
 }
 
 /** Whose they are, and who has got them. */
-const papers: readonly [person: number, name: string, lines: readonly string[], reader?: Reader][] = [
+type Paper = readonly [person: number, name: string, lines: readonly string[], reader?: Reader]
+const papers: readonly Paper[] = [
   [1, '林悦_履历书.pdf', ['RESUME', '', ...linYue], { number: 2 }],
   [1, '职务经历书（贸易）.pdf', ['WORK HISTORY', '', ...linYue, 'Booking, customs papers, delivery dates']],
   [2, '職務経歴書_陳浩宇.pdf', ['WORK HISTORY', '', ...engineer]],
@@ -45,6 +48,15 @@ const papers: readonly [person: number, name: string, lines: readonly string[], 
   [502, '职务经历书.pdf', ['WORK HISTORY', '', 'Trade and sales'], { number: 1, isRecommended: true }],
   [503, '履历书.pdf', ['RESUME', '', 'Sales']],
   [505, '履历书.pdf', ['RESUME', '', 'Office work']],
+  // They have reached the first recruiter in the course of a year.
+  ...[0.02, 0.25, 0.99, 1.3, 4, 12, 30, 60, 120, 200, 300, 370].map(
+    (days, at): Paper => [
+      60 + at,
+      at % 3 ? '履历书.pdf' : '職務経歴書（長い名前のファイル）_2026年版.pdf',
+      ['RESUME', '', `Candidate ${at + 1}`],
+      { number: 1, days, isRecommended: at % 4 === 3 },
+    ],
+  ),
 ]
 
 /** Files that the sample seekers have attached to their resumes. */
@@ -57,8 +69,9 @@ export const resumeFiles = papers.map(([person, name, lines, reader], at) => {
     owner: sampleId('5e', person),
     readers,
     isRecommended: reader?.isRecommended === true,
+    days: reader?.days ?? at,
     content,
-    entry: { id, name, type: 'pdf', size, at: daysAgo(40 - at * 9) },
+    entry: { id, name, type: 'pdf', size, at: daysAgo(Math.max(1, 40 - at * 9)) },
   }
 })
 

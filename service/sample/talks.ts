@@ -216,10 +216,10 @@ export const deliveries = () =>
     }),
   )
 export const receivedAttachments = () =>
-  resumeFiles.flatMap(({ owner, readers, isRecommended, entry }, at): Sample<ReceiveAttachRecord>[] =>
+  resumeFiles.flatMap(({ owner, readers, isRecommended, days, entry }, at): Sample<ReceiveAttachRecord>[] =>
     readers.map(receiveUser => ({
       ...{ _id: sampleId('f2', at + 1), postUser: owner, receiveUser, attach: [entry] },
-      ...{ resumeType: isRecommended ? '1' : '0', downloadCount: 0, createAt: daysAgo(at) },
+      ...{ resumeType: isRecommended ? '1' : '0', downloadCount: 0, createAt: daysAgo(days) },
     })),
   )
 

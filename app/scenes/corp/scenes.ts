@@ -1,5 +1,6 @@
 import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
 import type { CertificateParams } from './CertificateAdvantage/CertificateAdvantageModel'
+import type { MarkedPersonParams } from './MarkedPerson/MarkedPersonModel'
 import type { PositionListParams } from './PositionList/PositionListModel'
 
 export interface CorpScenes {
@@ -17,10 +18,10 @@ export interface CorpScenes {
   certificate: Scene<CertificateParams>
   positionList: Scene<PositionListParams>
   memberList: Scene
-  receiveAttach: PendingScene
-  receiveAttachV2: PendingScene
+  receiveAttach: Scene
+  receiveAttachV2: Scene
   corpSetting: Scene
-  markedPerson: PendingScene
+  markedPerson: Scene<MarkedPersonParams>
   customerService: Scene
 }
 
@@ -47,9 +48,9 @@ export const corpScenes: SceneTable<CorpScenes> = {
   certificate: { load: async () => (await import('./Certificate/Certificate')).Certificate },
   positionList: { load: async () => (await import('./PositionList/PositionList')).PositionList },
   memberList: { load: async () => (await import('./MemberList/MemberList')).MemberList },
-  receiveAttach: {},
-  receiveAttachV2: {},
+  receiveAttach: { load: async () => (await import('./ReceiveAttach/ReceiveAttach')).ReceiveAttach },
+  receiveAttachV2: { load: async () => (await import('./ReceiveAttachV2/ReceiveAttachV2')).ReceiveAttachV2 },
   corpSetting: { load: async () => (await import('../person/PersonSetting/CorpSetting')).CorpSetting },
-  markedPerson: {},
+  markedPerson: { load: async () => (await import('./MarkedPerson/MarkedPerson')).MarkedPerson },
   customerService: { load: async () => (await import('./CustomerService/CustomerService')).CustomerService },
 }

@@ -10,6 +10,7 @@ import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { getWechatService } from '#/core/tool'
+import type { Relation } from '../MarkedPerson/MarkedPersonModel'
 import { CorpProfileModel } from './CorpProfileModel'
 
 type Part = { model: CorpProfileModel }
@@ -31,7 +32,7 @@ const Card = observer(({ model: { card, companyName } }: Part) => (
 
 const Counters = observer(({ model: { summary } }: Part) => {
   const { msgs = 0, interview = 0, attach = 0, marks = 0 } = summary
-  const people = (title: string, mod: string) => () => void nav.go('markedPerson', { title: i(title), mod })
+  const people = (title: string, mod: Relation) => () => void nav.go('markedPerson', { title: i(title), mod })
   return (
     <View style={styles.counters}>
       <ProfileNumber number={msgs} desc={i('沟通')} onPress={people('沟通的求职者', 'communication')} />

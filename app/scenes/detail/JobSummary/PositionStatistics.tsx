@@ -29,7 +29,12 @@ export const PositionStatistics = observer(({ model }: { model: JobSummaryModel 
         <Press
           key={mod}
           style={styles.item}
-          onPress={() => nav.go('markedPerson', { title: i(title), positionId: model.data?._id, mod })}
+          onPress={() =>
+            nav.go('markedPerson', {
+              ...{ title: i(title), mod, positionId: model.data?._id },
+              kind: model.data?.type === '1' ? 'arbeit' : 'employee',
+            })
+          }
         >
           <Icon name={icon} size={20} color={Color.primary} />
           <Text style={styles.text}>{`${i(caption)} ${model[count]}`}</Text>

@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import { type PartnerTalent, partnerTalent } from '#/components/PartnerTalents/partnerTalent'
 import { talentWays } from '#/components/PartnerTalents/talentWays'
 import { CONST, itcase, j, nav, net } from '#/core/ServiceHub'
@@ -6,7 +7,6 @@ import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import type { EngineerCondition } from '#contract'
 import type { ITCaseSearchParams, ItSearchData } from '../ITCaseSearchCondition/ITCaseSearchConditionModel'
-import { engineerItem } from '../shared/engineerItem'
 
 export interface ITCaseSearchPersonListParams extends ITCaseSearchParams {
   data: ItSearchData

@@ -1,5 +1,6 @@
 import { once } from 'es-toolkit'
 import { observableRef } from 'mobx'
+import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { CONST, error, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
@@ -7,7 +8,6 @@ import { listModel } from '#/core/screen/ListModel'
 import { Shortly } from '#/core/screen/Shortly'
 import { appModel } from '#/core/store/AppModel'
 import type { EngineerCondition } from '#contract'
-import { engineerItem } from '../shared/engineerItem'
 
 type Sort = 'time' | 'recommend'
 type Condition = Omit<EngineerCondition, 'sort'> & { sort: Sort }

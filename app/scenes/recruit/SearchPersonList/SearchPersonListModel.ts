@@ -1,12 +1,12 @@
 import { observable, observableRef } from 'mobx'
+import { type CandidateListItem, candidateItem } from '#/components/JobhuntUser/candidateItem'
+import { Known } from '#/components/JobhuntUser/Known'
 import { helper, itcase, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { PositionCategory } from '#/data/PositionCategoryTable'
 import type { CandidateCondition } from '#contract'
 import type { SearchKind } from '../SearchCondition/SearchConditionModel'
 import type { SearchFilterState } from '../SearchFilter/SearchFilterModel'
-import { type CandidateListItem, candidateItem } from '../shared/candidateItem'
-import { Known } from '../shared/Known'
 
 export interface SearchPersonListParams {
   params: CandidateCondition

@@ -1,14 +1,14 @@
 import { once } from 'es-toolkit'
 import { observableRef } from 'mobx'
+import { type CandidateListItem, candidateItem, type Reading } from '#/components/JobhuntUser/candidateItem'
+import { Known } from '#/components/JobhuntUser/Known'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { CONST, error, helper, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import type { CandidateCondition, SnapshotRecord } from '#contract'
-import { type CandidateListItem, candidateItem, type Reading } from './candidateItem'
 import type { CandidateFilter } from './filters'
-import { Known } from './Known'
 
 export interface RecruitCondition extends CandidateCondition {
   type: 'employee' | 'arbeit'

@@ -1,0 +1,81 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '#/components/Button/Button'
+import { EngineerRow } from '#/components/JobhuntUser/EngineerRow'
+import { JobhuntUser } from '#/components/JobhuntUser/JobhuntUser'
+import { KindTabs } from '#/components/KindTabs/KindTabs'
+import { ListEmptyIcon } from '#/components/ListEmptyIcon/ListEmptyIcon'
+import { Page } from '#/components/Page/Page'
+import { PagingList } from '#/components/PagingList/PagingList'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { Color, Font } from '#/core/theme'
+import { MarkedPersonModel, type MarkedPersonParams } from './MarkedPersonModel'
+
+const kinds = [
+  { key: 'employee', value: '社員' },
+  { key: 'arbeit', value: '時給' },
+  { key: 'itcase', value: 'IT案件' },
+] as const
+
+const advice = {
+  mark: { lines: ['还没有关注的求职者！'], way: '去关注' },
+  markOfPosition: { lines: ['没有求职者收藏该职位！'], way: '' },
+  communication: { lines: ['还没有沟通中的求职者，', '快寻找心仪的候选人吧！'], way: '去寻找' },
+  interview: { lines: ['还没有面试的求职者！'], way: '去邀约' },
+}
+
+const Empty = ({ model }: { model: MarkedPersonModel }) => {
+  const { mod, positionId } = model.params
+  const { lines, way } = advice[mod === 'mark' && positionId ? 'markOfPosition' : mod]
+  return (
+    <View style={styles.empty}>
+      <ListEmptyIcon />
+      <View>
+        {lines.map(line => (
+          <Text key={line} style={styles.advice}>
+            {i(line)}
+          </Text>
+        ))}
+      </View>
+      {way !== '' && <Button text={i(way)} onPress={model.onMarkPress} style={styles.seek} />}
+    </View>
+  )
+}
+
+export const MarkedPerson = screen({
+  name: 'MarkedPerson',
+  page: ({ title }: MarkedPersonParams) => title,
+  model: MarkedPersonModel,
+  draw: ({ model, params: { title } }) => (
+    <Page title={title}>
+      <View style={styles.tabs}>
+        <KindTabs
+          data={kinds.map(({ key, value }) => ({ key, value: i(value) }))}
+          active={model.kind}
+          onPress={model.onKindPress}
+        />
+      </View>
+      <View style={styles.list}>
+        <PagingList
+          model={model.list}
+          ListEmptyComponent={<Empty model={model} />}
+          renderItem={({ item }) =>
+            item.kind === 'itcase' ? (
+              <EngineerRow data={item} onPress={() => model.onPersonPress(item)} />
+            ) : (
+              <JobhuntUser data={item} type={item.kind} onPress={() => model.onPersonPress(item)} />
+            )
+          }
+        />
+      </View>
+    </Page>
+  ),
+})
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row' },
+  list: { flex: 1, paddingTop: 6, backgroundColor: Color.lineDark },
+  empty: { alignItems: 'center', gap: 20, paddingTop: 60, paddingHorizontal: 30 },
+  advice: { ...Font.font14, textAlign: 'center', color: Color.textGray },
+  seek: { alignSelf: 'center', minWidth: 160 },
+})

@@ -1,0 +1,103 @@
+import { observable, runInAction } from 'mobx'
+import { candidateItem } from '#/components/JobhuntUser/candidateItem'
+import { engineerItem } from '#/components/JobhuntUser/engineerItem'
+import { Known } from '#/components/JobhuntUser/Known'
+import { emitter, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import type { JobKind } from '#contract'
+
+export type Relation = 'mark' | 'communication' | 'interview'
+export interface MarkedPersonParams {
+  title: string
+  mod: Relation
+  /** Only what they have to do with this position of the recruiter's. */
+  positionId?: string
+  /** What is shown first. */
+  kind?: JobKind
+}
+
+const types = { employee: '0', arbeit: '1', itcase: '2' } as const
+
+/** The seekers whom the recruiter has marked, talked to or interviewed. */
+export class MarkedPersonModel {
+  @observable accessor kind: JobKind
+  data = { changeMark: true }
+  readonly params: MarkedPersonParams
+  private readonly known = new Known()
+  private readonly me = appModel.user._id ?? ''
+
+  constructor(params: MarkedPersonParams) {
+    this.params = params
+    this.kind = params.kind ?? 'employee'
+  }
+
+  readonly events = { reloadMarkedPerson: () => void this.list.renew() }
+
+  readonly list = listModel({
+    limit: 8,
+    observable: () => this.kind,
+    prepare: () => this.known.getDegreeList(),
+    fetch: async ({ skip, limit }) => {
+      const { kind: type } = this
+      const [user] = await Promise.all([this.ids(), this.known.getActiveTime()])
+      if (!user.length) return undefined
+      if (type === 'itcase') return net.post('/api/user/itRecommend', { condition: { user, type }, skip, limit }, false)
+      return net.post('/api/user/recommend', { condition: { user, type, notFilterAge: true }, skip, limit }, false)
+    },
+    row: async seen => {
+      const { kind } = this
+      if (kind === 'itcase') return { ...(await engineerItem(seen)), kind }
+      const { degrees, activeTime } = this.known
+      const reading = { degrees, activeTime, salaryType: '0', lines: kind === 'arbeit' ? [] : undefined } as const
+      return { ...(await candidateItem(seen, reading)), salary: '', kind }
+    },
+  })
+
+  private async ids() {
+    const { me, kind } = this
+    const { mod, positionId } = this.params
+    if (mod === 'communication') {
+      const { items } = await net.get('/api/message/userList', { positionId, type: types[kind] }, false)
+      return items.map(({ from, to }) => (to === me ? from : to))
+    }
+    if (mod === 'interview') {
+      const condition = { recruiter: me, type: mod, ...(positionId && { positions: [positionId] }) }
+      const { items } = await net.get('/api/delivery/list', { condition, select: 'createBy' }, false)
+      return items.map(({ createBy }) => createBy)
+    }
+    if (positionId) {
+      const { items } = await net.get('/api/mark/list', { condition: { position: positionId }, select: 'user' }, false)
+      return items.map(({ user }) => user)
+    }
+    const condition = { user: me, type: 'employee' }
+    const { items } = await net.get('/api/mark/list', { condition, select: 'employee' }, false)
+    return items.flatMap(({ employee }) => employee || [])
+  }
+
+  onKindPress = (kind: JobKind) => {
+    if (kind === this.kind) return
+    this.list.clear()
+    runInAction(() => (this.kind = kind))
+  }
+
+  /** The detail says it when a mark has gone. */
+  setChangeMark = (changeMark: boolean) => {
+    this.data = { changeMark }
+    void this.list.renew()
+  }
+
+  onPersonPress = ({ user: id, name: shortName, kind }: { user: string; name: string; kind: JobKind }) =>
+    kind === 'itcase'
+      ? nav.go('itCasePerson', { id, shortName })
+      : nav.go('corpPersonV2', {
+          ...{ id, shortName, kind, markModel: this },
+          allowCommunicateMod: this.params.mod !== 'mark',
+        })
+
+  /** To where there is somebody to find. */
+  onMarkPress = () => {
+    void nav.go('corpRecruit', { kind: this.kind })
+    emitter.emit('recruitKind', this.kind)
+  }
+}

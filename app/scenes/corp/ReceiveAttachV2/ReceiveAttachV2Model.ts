@@ -1,0 +1,53 @@
+import { observable, runInAction } from 'mobx'
+import { log, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import type { PlatformResumeItem, ReceivedAttachItem } from '#contract'
+import { ownCompany } from '../shared/OwnCompany'
+import { attachItem, onlineItem, type ReceivedResume } from './received'
+
+export type Tab = '1' | '2'
+type Received = ReceivedAttachItem | PlatformResumeItem
+
+/** Resumes that have reached the recruiter: with a file ("1"), or online ones that the platform recommends ("2"). */
+export class ReceiveAttachV2Model {
+  @observable accessor activeKey: Tab = '1'
+  private readonly me = appModel.user._id ?? ''
+
+  open() {
+    void ownCompany.load().catch(log.debug)
+  }
+  seenAgain() {
+    void this.list.renew()
+  }
+
+  /** Only they are recommended anybody online. */
+  get isCompanyManager() {
+    return !!this.me && ownCompany.record?.createBy === this.me
+  }
+
+  readonly list = listModel({
+    limit: 12,
+    observable: () => this.activeKey,
+    fetch: ({ skip, limit }): Promise<{ items: Received[]; totalItems: number }> => {
+      const body = { skip, limit, receiveUserId: this.me }
+      return this.activeKey === '1'
+        ? net.post('/api/user/getReceiveAttach', body, false)
+        : net.post('/api/user/getReceivePlatformResume', body, false)
+    },
+    row: (item): ReceivedResume => ('postUser' in item ? attachItem(item) : onlineItem(item)),
+  })
+
+  changeActiveKey = (key: Tab) => {
+    if (key === this.activeKey) return
+    this.list.clear()
+    runInAction(() => (this.activeKey = key))
+  }
+
+  onPressResume = (resume: ReceivedResume) => {
+    const person = { id: resume.seeker, shortName: resume.name }
+    if (resume.isOnline) return nav.go('corpPersonV3', person)
+    if (!resume.isRecommended) return nav.go('corpPersonV2', person)
+    return nav.go('corpPersonV3', { ...person, isReceiveAttach: true, receiveAttach: resume.receiveAttach })
+  }
+}

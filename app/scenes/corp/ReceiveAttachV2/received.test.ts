@@ -1,0 +1,23 @@
+import { arrivalOf, shortened } from './received'
+
+const now = new Date(2026, 0, 10, 12).getTime()
+const hour = 3600_000
+
+test.each([
+  [0.5, '刚刚收到', true],
+  [5.33, '5小时前', true],
+  [23.67, '24小时前', true],
+  [24, '24小时前', false],
+  [30, '1月9日', false],
+  [24 * 12, '25年12月29日', false],
+])('%s hours ago: %s', (hours, createAtDesc, isNewSend) => {
+  const time = new Date(now - hours * hour).toISOString()
+  expect(arrivalOf(time, now)).toEqual({ createAtDesc, isNewSend })
+})
+
+test('only the row cuts a name', () => {
+  expect([shortened('アレクサンドラ・李'), shortened('アレクサンドラ李')]).toEqual([
+    'アレクサンドラ・...',
+    'アレクサンドラ李',
+  ])
+})

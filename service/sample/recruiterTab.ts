@@ -1,0 +1,110 @@
+import { lazy } from '../../app/data/lazy.ts'
+import type { ChatSession, CompanyRecord, DeliveryRecord, Kept, MarkRecord, ServerUser } from '../../contract/index.ts'
+import type { Kinds } from '../kinds.ts'
+import { recruiterId } from './companies.ts'
+import { users } from './people.ts'
+import { positions } from './positions.ts'
+import { daysAgo, dice, sampleId } from './random.ts'
+import { men, phone, pictures, type Sample, surnames, women } from './seekers.ts'
+
+/** What the sample recruiter finds behind the counts of the own tab: colleagues, and many candidates in each list. */
+
+const me = recruiterId(1)
+const kinds = [
+  ['employee', '0'],
+  ['arbeit', '1'],
+  ['itcase', '2'],
+] as const
+const each = 20
+
+/** Seekers of one kind of work who have not talked to the recruiter. */
+const seekers = lazy(() => {
+  const all = users()
+    .filter(({ setting }) => setting?.identity === 'jobhunt')
+    .slice(40)
+  return kinds.map(([kind]) => all.filter(({ setting }) => setting?.job === kind).slice(0, each))
+})
+const ofEach = <T>(make: (seeker: string, position: string | undefined, at: number) => T) =>
+  kinds.flatMap(([, type], kind) => {
+    const own = positions().filter(position => position.boss === me && position.type === type)
+    return (seekers()[kind] ?? []).map(({ _id }, at) => make(_id, own[at % own.length]?._id, kind * each + at))
+  })
+
+export const markedSeekers = () =>
+  ofEach(
+    (employee, _, at): Sample<MarkRecord> => ({
+      ...{ _id: sampleId('e1', 5000 + at), user: me, type: 'employee', employee },
+      createAt: daysAgo(at + 1),
+    }),
+  )
+
+export const interviews = () =>
+  ofEach(
+    (createBy, position, at): Sample<DeliveryRecord> => ({
+      ...{ _id: sampleId('f3', 5000 + at), createBy, recruiter: me, type: 'interview' },
+      positions: position ? [position] : [],
+      createAt: daysAgo(at + 1),
+    }),
+  )
+
+/** Conversations of long ago, which both have taken out of their lists. */
+export const oldSessions = () =>
+  ofEach((seeker, position, at) =>
+    [
+      [me, seeker],
+      [seeker, me],
+    ].map(
+      ([from, to], side): Sample<ChatSession> => ({
+        ...{ _id: sampleId('e2', 5000 + 2 * at + side), from, to, isShow: false, msg: '' },
+        positions: position ? [position] : [],
+        updateAt: daysAgo(60 + at),
+      }),
+    ),
+  ).flat()
+
+export const recommendedResumes = () =>
+  (seekers()[0] ?? []).slice(0, 14).map(
+    ({ _id: userId }, at): Sample<Kinds['recommendedResume'] & Kept> => ({
+      ...{ _id: sampleId('f7', at + 1), receiveUser: me, userId },
+      createAt: daysAgo(at ** 2 * 2 + 0.02),
+    }),
+  )
+
+const colleagues = 18
+const founder = sampleId('4e', 903)
+const founded = sampleId('c0', 61)
+
+const colleague = (at: number): Sample<ServerUser> => {
+  const { chance, pick } = dice(9500 + at)
+  const woman = chance(0.5)
+  const name = pick([...surnames]) + pick(woman ? women : men)
+  const avatar = pick(pictures(woman ? 501 : 502, 4, 2))
+  return {
+    ...{ _id: sampleId('4e', 910 + at), phone: phone(5910 + at), name, avatar, valid: 1 },
+    setting: { identity: 'recruit', sound: true },
+    card: {
+      company: sampleId('c0', 1),
+      name,
+      avatar,
+      position: pick(['人事担当', '採用担当', '营业部长']),
+      status: '1',
+    },
+    createAt: daysAgo(100 - at),
+  }
+}
+
+export const colleaguesAndFounder = (): Sample<ServerUser>[] => [
+  ...Array.from({ length: colleagues }, (_, at) => colleague(at)),
+  {
+    ...{ _id: founder, phone: phone(5903), name: '沈嘉宁', valid: 1 },
+    setting: { identity: 'recruit', sound: true },
+    card: { company: founded, name: '沈嘉宁', position: '代表取締役', avatar: pictures(501, 1)[0], status: '1' },
+  },
+]
+
+/** As a business card makes it: there is hardly anything on its page yet. */
+export const newCompany = (): Sample<CompanyRecord> => ({
+  ...{ _id: founded, name: '株式会社アサギリ茶房', shortName: '', industry: '14', size: '', logo: 'industry14' },
+  ...{ images: [], certification: [], status: '0', createBy: founder, grade: '0000' },
+  createAt: daysAgo(1),
+})
