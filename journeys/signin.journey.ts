@@ -52,7 +52,7 @@ journey('a wrong and an expired code lead on to a new one', async ({ phone, serv
   assert(kept)
   service.store.update('code', kept, { until: 0 })
   await enterCode(page, code)
-  await page.getByText('验证码已过期，请重新获取').waitFor()
+  await page.getByText('验证码已过期，请返回上一页重新获取').waitFor()
   await page.getByRole('button', { name: '返回' }).last().click()
   // The button takes one press in two seconds.
   await page.waitForTimeout(2000)

@@ -1,6 +1,6 @@
 import { createHmac, randomBytes } from 'node:crypto'
 import { createReadStream, mkdirSync } from 'node:fs'
-import { writeFile } from 'node:fs/promises'
+import { rm, writeFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { join } from 'node:path'
 import { pipeline } from 'node:stream/promises'
@@ -93,6 +93,11 @@ export class Files {
     await writeFile(join(this.#folder, _id), content)
     const auth = isPrivate ? 'private' : 'public'
     return this.#store.add('file', { _id, owner, auth, readers: [], name, type: kind[1], size: content.length })
+  }
+
+  async drop(file: StoredFile) {
+    this.#store.remove('file', file)
+    await rm(join(this.#folder, file._id), { force: true })
   }
 
   /** Lets another person read a file of one's own. */

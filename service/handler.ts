@@ -8,6 +8,8 @@ import type { Store } from './store.ts'
 
 /** What the handlers work with. */
 export interface Desk {
+  /** Scheme and host of links in mails: what a request says of them anybody could have written. */
+  home: string
   store: Store
   sessions: Sessions
   outbox: Outbox
@@ -20,6 +22,8 @@ export interface Asked extends Desk {
   session?: Session
   /** Scheme and host under which the asker knows the service. */
   origin: string
+  /** The network address from which the request came. */
+  address: string
   /** Adds a header to the reply. */
   header: (headers: Record<string, string>) => void
 }

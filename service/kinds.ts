@@ -60,7 +60,11 @@ interface Own {
   file: { owner?: string; auth: 'public' | 'private'; readers: string[]; name: string; type: string; size: number }
   /** A picture that was drawn for sharing; its id is the hash of what it shows. */
   drawing: { svg: string }
+  /** What the app tells of its own doings; the oldest goes when there is too much of a sort. */
   log: { about: string; user?: string; data: unknown }
+  look: { about: 'position' | 'candidate'; what: string; type: string; user: string; times: number }
+  /** What a person has written to the help desk. */
+  letter: { user: string; content: string; from: string }
   /** A chat message; its id is the one that its sender gave it. */
   chat: Omit<contract.WireMessage, 'idClient'> & {
     /** The receiver had blocked the sender: it stands in the conversation and is never announced. */

@@ -1,6 +1,7 @@
 import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../app/data/places/StationTable.ts'
-import { type Fields, fields, texts } from './outside.ts'
+import { interest } from './looks.ts'
+import { type Fields, texts } from './outside.ts'
 import { isOpen, type Person } from './rights.ts'
 import type { Doc, Store } from './store.ts'
 
@@ -117,13 +118,9 @@ export const pays = (wanted: Range, position: Opening) => overlaps(wanted, payOf
 
 /** What is looked at most comes first; among equals the order stays. */
 export const byInterest = (store: Store, positions: Opening[]) => {
-  const views = new Map<unknown, number>()
-  for (const { data } of store.all('log', ({ about }) => about === 'position')) {
-    const { position } = fields(fields(data).data)
-    views.set(position, (views.get(position) ?? 0) + 1)
-  }
-  const interest = ({ _id, bonus }: Opening) => (views.get(_id) ?? 0) + (bonus ? 2 : 0)
-  return positions.toSorted((a, b) => interest(b) - interest(a))
+  const looks = interest(store, 'position')
+  const worth = ({ _id, bonus }: Opening) => looks(_id) + (bonus ? 2 : 0)
+  return positions.toSorted((a, b) => worth(b) - worth(a))
 }
 
 /** Compares texts as people type them: in any case and width, without the backslashes that some screens add. */

@@ -1,5 +1,5 @@
 import { matcher } from './condition.ts'
-import { Fault, forbidden, invalid, notFound, notSignedIn } from './fault.ts'
+import { Fault, forbidden, invalid, notFound, notSignedIn, refused } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, fields, isFields, text, valuesAt } from './outside.ts'
 import { joined, owns, type Person, rightsOf, seenBy } from './rights.ts'
@@ -9,11 +9,19 @@ import type { Doc, Store } from './store.ts'
 
 const mostItems = 2000
 
-const compare = (a: unknown, b: unknown) => {
+const compare = (a: unknown, b: unknown): number => {
   if (a === b) return 0
   if (a === undefined || a === null) return -1
   if (b === undefined || b === null) return 1
   if (typeof a === 'number' && typeof b === 'number') return a - b
+  // A period is sorted by its beginning, then by its end.
+  if (isFields(a) && isFields(b)) {
+    for (const name of Object.keys(a)) {
+      const order = compare(a[name], b[name])
+      if (order) return order
+    }
+    return 0
+  }
   return String(a) < String(b) ? -1 : 1
 }
 
@@ -109,24 +117,31 @@ export const countAll = <R extends Resource>(store: Store, kind: R, query: Field
 }
 
 /**
- * What comes for a field, in the form that it has elsewhere: a text or number, a list of such entries, or a record of
- * such fields. Nothing in the place of a list or record is left out.
+ * What comes for a field, in one of the forms that it has in the examples: a text or number, a list of such entries, or
+ * a record of such fields. Everybody's lists are made from it, so what has no example holds no records. Nothing in the
+ * place of a list or record is left out.
  */
-const formed = (name: string, value: unknown, known: unknown): unknown => {
-  if (known === undefined || known === null) return value
-  const isNothing = value === undefined || value === null || value === ''
-  if (typeof known !== 'object') {
-    if (isNothing || typeof value !== 'object') return value
-  } else if (isNothing) return undefined
-  else if (Array.isArray(known) && Array.isArray(value) && !value.includes(null))
-    return value.map(entry => formed(name, entry, known[0])).filter(entry => entry !== undefined)
-  else if (isFields(known) && isFields(value))
-    return Object.fromEntries(Object.entries(value).map(([field, inner]) => [field, formed(name, inner, known[field])]))
-  throw invalid(`${name} 不正确`)
+const formed = (name: string, value: unknown, examples: readonly unknown[]): unknown => {
+  const known = examples.filter(example => example !== undefined && example !== null)
+  const isPlain = !known.length || known.some(example => typeof example !== 'object')
+  if (value === undefined || value === null || value === '') return isPlain ? value : undefined
+  const lists = known.filter(Array.isArray)
+  if (Array.isArray(value) && (lists.length || !known.length) && !value.includes(null))
+    return value.map(entry => formed(name, entry, lists.flat())).filter(entry => entry !== undefined)
+  const records = known.filter(isFields)
+  if (isFields(value) && records.length) {
+    const inner = (field: string) => records.map(record => record[field])
+    return Object.fromEntries(
+      Object.entries(value).map(([field, given]) => [field, formed(`${name}.${field}`, given, inner(field))]),
+    )
+  }
+  if (typeof value === 'object' || !isPlain) throw invalid(`${name} 不正确`)
+  const isText = known.length > 0 && known.every(example => typeof example === 'string')
+  return isText ? String(value) : value
 }
 
 /** The changes that a person may make; "a.b" sets one field of a nested record. */
-const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data: unknown) => {
+const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data: unknown, me: Person) => {
   const rule = rightsOf(kind)
   const closed = new Set<string | undefined>([
     '_id',
@@ -143,11 +158,15 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
     if (value === undefined || closed.has(name)) continue
     const whole = inner ? { ...fields(change[name] ?? record[name]), [inner]: value } : value
     const allowed: readonly unknown[] | undefined = rule.values?.[name as keyof Kinds[R]]
-    // Whoever reads a record counts on its form.
-    const other = store.examples(kind).find(found => valuesAt(found, name).some(Boolean))
     if (allowed?.includes(whole) === false) throw invalid(`${name} 不正确`)
-    change[name] = formed(name, whole, fields(other)[name])
+    const examples = [...store.examples(kind), fields(rule.forms)]
+    change[name] = formed(
+      name,
+      whole,
+      examples.map(example => fields(example)[name]),
+    )
   }
+  rule.check?.({ ...record, ...change } as Partial<Doc<R>>, me, store)
   return change as Partial<Kinds[R]>
 }
 
@@ -165,7 +184,7 @@ const change = <R extends Resource>(store: Store, kind: R, record: Doc<R>, data:
 export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown, me: Person) => {
   const { owner, once, begin } = rightsOf(kind)
   if (!owner || owner === '_id') throw forbidden()
-  const given: Partial<Kinds[R]> = { ...changes(store, kind, {}, data), [owner]: me._id }
+  const given: Partial<Kinds[R]> = { ...changes(store, kind, {}, data, me), [owner]: me._id }
   const isSame = (record: Doc<R>) =>
     [owner, ...(once ?? [])].every(name => (record[name] ?? '') === (given[name] ?? ''))
   const same = once && store.first(kind, isSame)
@@ -188,7 +207,7 @@ const writable = <R extends Resource>(store: Store, kind: R, query: Fields, me: 
 
 export const updateOne = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
   const [record] = writable(store, kind, body, me)
-  return record ? change(store, kind, record, changes(store, kind, record, body.data)) : {}
+  return record ? change(store, kind, record, changes(store, kind, record, body.data, me)) : {}
 }
 
 export const removeAll = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
@@ -196,6 +215,9 @@ export const removeAll = <R extends Resource>(store: Store, kind: R, body: Field
   // Whoever asks again has not heard that it is gone.
   if (text(body.id) && !store.byId(kind, text(body.id))) return {}
   const records = writable(store, kind, body, me).filter(record => owns(kind, record, me))
-  for (const record of records) store.remove(kind, record)
+  for (const record of records) {
+    if (rightsOf(kind).isInUse?.(record, store)) throw refused('仍有其他人在使用，不能删除')
+    store.remove(kind, record)
+  }
   return {}
 }

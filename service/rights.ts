@@ -1,8 +1,9 @@
 import type { OptionsMap } from '../contract/index.ts'
-import { forbidden } from './fault.ts'
+import { forbidden, refused } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
 import { isRecruiter, shortName, system } from './people.ts'
+import { hindrance } from './publishable.ts'
 import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
@@ -34,6 +35,12 @@ export interface Rights<R extends Resource> {
   kept?: readonly Field<R>[]
   /** What a person may write into a field that the service moves on from there. */
   values?: { [F in keyof Kinds[R]]?: readonly Kinds[R][F][] }
+  /** What fields look like that no sample record has. */
+  forms?: Partial<Kinds[R]>
+  /** Refuses what must not come of a change. */
+  check?: (changed: Partial<Doc<R>>, me: Person, store: Store) => void
+  /** Whether others need a record, so that even its owner cannot remove it. */
+  isInUse?: (record: Doc<R>, store: Store) => boolean
   /** Only the service moves the time of the last change on, not what a person writes. */
   still?: true
   /** Words of a condition that are no fields or mean more than their field, and what they say in fields. */
@@ -48,6 +55,13 @@ export interface Rights<R extends Resource> {
 
 /** Saved, or handed in for review; what comes of it the review says. */
 const submitted = ['1', '4'] as const
+/** What is handed in gets published; there is a limit to it. */
+const handIn =
+  (language: 'zh' | 'ja') =>
+  ({ _id, status }: Partial<Doc<'position' | 'itTalent'>>, me: Person, store: Store) => {
+    const { remind } = status === '4' ? hindrance(store, me, language, _id) : {}
+    if (remind) throw refused(remind)
+  }
 /** Only who works for a company offers something in its name. */
 const employer = ({ card }: Person) => {
   if (!card?.company) throw forbidden()
@@ -87,6 +101,8 @@ export const rights: { [R in Resource]: Rights<R> } = {
     kept: ['status', 'grade', 'gradeStart', 'gradeEnd'],
     begin: () => ({ status: '0', grade: '0000' }),
     editor: (company, me) => me.card?.company === company._id,
+    isInUse: ({ _id, createBy }, store) =>
+      store.first('user', ({ _id: user, card }) => card?.company === _id && user !== createBy) !== undefined,
   },
   config: { read: 'all' },
   country: { read: 'all' },
@@ -117,6 +133,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     kept: ['company', 'invalidTime', 'note', 'polishNumber'],
     values: { status: submitted },
     begin: me => ({ company: employer(me), polishNumber: 3, status: '1' }),
+    check: handIn('ja'),
     joins: { user: 'boss', company: 'company' },
     words: {
       name: nameWith,
@@ -137,6 +154,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     read: 'own',
     owner: 'from',
     once: ['to'],
+    forms: { unRead: { unReadCount: 0 } },
     kept: ['msg'],
     still: true,
     joins: { user: 'to' },
@@ -151,6 +169,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     kept: ['createBy', 'company', 'valid', 'invalidTime', 'polishNumber', 'note', 'bonus'],
     values: { status: submitted },
     begin: me => ({ createBy: me._id, company: employer(me), valid: 1, polishNumber: 3, status: '1' }),
+    check: handIn('zh'),
     joins: { user: 'boss', company: 'company', tag: 'tags.id' },
     words: {
       ids: _id => ({ _id }),
@@ -227,6 +246,12 @@ export const rights: { [R in Resource]: Rights<R> } = {
       name: (name, person) => (isRecruiter(person) ? name : shortName(person)),
     },
     guests: ['card', 'valid'],
+    forms: {
+      greetC: { isOpen: true, key: '' },
+      greetB: { isOpen: true, key: '' },
+      itcaseDisplay: { hrName: true },
+      itTalentDisplay: { hrName: true },
+    },
     values: { emailConfirm: ['1'] },
     kept: ['card', 'phone', 'unionid', 'wechatNick', 'password', 'roles', 'valid', 'deviceId', 'pushType'],
     joins: { company: 'card.company' },

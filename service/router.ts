@@ -68,8 +68,9 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
 
   const isForm = url.pathname === withFile && headers['content-type']?.startsWith('multipart/form-data')
   const body = method === 'GET' ? query(url.search) : await (isForm ? formBody : jsonBody)(request)
+  const address = request.socket.remoteAddress ?? ''
   const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))
-  return handle(body, { ...desk, session, me, header, origin: `http://${headers.host}` })
+  return handle(body, { ...desk, session, me, header, origin: `http://${headers.host}`, address })
 }
 
 export const answerApi = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) =>

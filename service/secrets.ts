@@ -25,6 +25,11 @@ export const imToken = (store: Store, user: string) => {
   store.add('secret', { ...kept, _id: user, imToken: token })
   return token
 }
+/** Ends the lines of all devices; whoever still has a session asks for a new token by themselves. */
+export const forgetImToken = (store: Store, user: string) => {
+  const kept = store.byId('secret', user)
+  if (kept?.imToken) store.update('secret', kept, { imToken: '' })
+}
 export const ofImToken = (store: Store, token: string) =>
   token ? store.first('secret', secret => secret.imToken === token)?._id : undefined
 
@@ -32,16 +37,23 @@ const hour = 3600_000
 
 /**
  * What may be done so many times within an hour. A try counts before its outcome is known, so that many at once are no
- * way around; the answer takes the count back.
+ * way around. A right answer takes back this one, or all.
  */
 export const countTry = (store: Store, key: string, refusal: string, most = 10) => {
   const kept = store.byId('tries', key)
   const running = kept && Date.now() - (kept.since ?? 0) < hour ? kept : undefined
   const count = (running?.count ?? 0) + 1
   if (count > most) throw refused(refusal)
-  const tries = store.add('tries', { _id: key, count, since: running?.since ?? Date.now() })
-  return () => store.remove('tries', tries)
+  store.add('tries', { _id: key, count, since: running?.since ?? Date.now() })
+  return (isAll = false) => {
+    const now = store.byId('tries', key)
+    if (now) store.update('tries', now, { count: isAll ? 0 : (now.count ?? 1) - 1 })
+  }
 }
+
+/** Over all accounts: each one bears few wrong guesses, but there are many of them. */
+export const countGuess = (store: Store, address: string) =>
+  countTry(store, `guess:${address}`, '错误次数过多，请一小时后再试', 50)
 
 const codeLives = 5 * 60_000
 const mostGuesses = 5
@@ -58,12 +70,12 @@ export const useCode = (store: Store, to: string, code: string) => {
   const kept = store.byId('code', to)
   if (!kept) throw refused('验证码错误，请重新输入')
   const guesses = kept.guesses ?? 0
-  if (guesses >= mostGuesses) throw refused('错误次数过多，请重新获取验证码')
+  if (guesses >= mostGuesses) throw refused('错误次数过多，请返回上一页重新获取验证码')
   if (kept.code !== code) {
     store.update('code', kept, { guesses: guesses + 1 })
     throw refused('验证码错误，请重新输入')
   }
-  if (kept.used) throw refused('验证码已使用，请重新获取')
-  if ((kept.until ?? 0) < Date.now()) throw refused('验证码已过期，请重新获取')
+  if (kept.used) throw refused('验证码已使用，请返回上一页重新获取')
+  if ((kept.until ?? 0) < Date.now()) throw refused('验证码已过期，请返回上一页重新获取')
   store.update('code', kept, { used: true })
 }

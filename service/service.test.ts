@@ -5,6 +5,7 @@ import { get } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, before, describe, test } from 'node:test'
+import { interest } from './looks.ts'
 import { system } from './people.ts'
 import { isOpen } from './rights.ts'
 import { type Service, startService } from './start.ts'
@@ -97,23 +98,63 @@ describe('codes and passwords', () => {
     assert.equal(await tryCode(phone, other(code)), '验证码错误，请重新输入')
     assert.equal(await tryCode('819000005011', code), '验证码错误，请重新输入')
     assert.equal(await tryCode(phone, code), 200)
-    assert.equal(await tryCode(phone, code), '验证码已使用，请重新获取')
+    assert.equal(await tryCode(phone, code), '验证码已使用，请返回上一页重新获取')
 
     const late = await guest().codeFor(phone)
     const kept = service.store.byId('code', phone)
     assert.ok(kept)
     service.store.update('code', kept, { until: Date.now() - 1 })
-    assert.equal(await tryCode(phone, late), '验证码已过期，请重新获取')
+    assert.equal(await tryCode(phone, late), '验证码已过期，请返回上一页重新获取')
 
     // Whoever guesses locks a code, not its person.
     const last = await guest().codeFor(phone)
     for (let count = 0; count < 5; count++) await tryCode(phone, other(last))
-    assert.equal(await tryCode(phone, last), '错误次数过多，请重新获取验证码')
+    assert.equal(await tryCode(phone, last), '错误次数过多，请返回上一页重新获取验证码')
     assert.equal(await tryCode(phone, await guest().codeFor(phone)), 200)
     const sent = Array.from({ length: 10 }, () =>
       guest().ask('GET', '/api/account/send', { condition: { mod: 'signin', phone } }),
     )
     assert.equal((await Promise.all(sent)).at(-1)?.error.message, '获取验证码次数过多，请一小时后再试')
+  })
+
+  test('whoever guesses is stopped over all numbers, and not by a right code', async () => {
+    const numbers = Array.from({ length: 11 }, (_, at) => `8190000050${20 + at}`)
+    const tries = () =>
+      service.store.byId('tries', service.store.all('tries', ({ _id }) => _id.startsWith('guess:'))[0]?._id)
+    const before = tries()?.count ?? 0
+    assert.equal(await tryCode('819000005030', await guest().codeFor('819000005030')), 200)
+    assert.equal(tries()?.count, before)
+    const replies = []
+    for (const number of numbers) {
+      const code = await guest().codeFor(number)
+      for (let count = 0; count < 5; count++) replies.push(await tryCode(number, other(code)))
+    }
+    assert.equal(replies.at(-1), '错误次数过多，请一小时后再试')
+    for (const record of service.store.all('tries')) service.store.remove('tries', record)
+  })
+
+  test('what one signed in with opens nothing after the sign-out, neither the account nor its messages', async () => {
+    const phone = '819000005015'
+    const form = { kind: 'sms', phone, code: await guest().codeFor(phone), deviceId: 'handed on' }
+    const person = guest()
+    await person.enter('/api/account/login', form)
+    const { token } = await person.get('/api/account/imToken', {})
+    await person.get('/api/account/logout', {})
+    const again = await guest().enter('/api/account/login', form)
+    assert.equal(again.error?.message, '验证码已使用，请返回上一页重新获取')
+    assert.equal(
+      service.store.first('secret', ({ imToken }) => imToken === token),
+      undefined,
+    )
+  })
+
+  test('a new password ends all other sessions', async () => {
+    const [own, stolen] = [guest(), guest()]
+    for (const visitor of [stolen, own]) await visitor.signIn('819000005016', `${visitor === own}`)
+    const isIn = async (who: Visitor) => (await who.ask('GET', '/api/hope/list')).status === 200
+    assert.deepEqual([await isIn(own), await isIn(stolen)], [true, true])
+    await own.ask('PUT', '/api/user/restPass', { password: 'correcthorse1' })
+    assert.deepEqual([await isIn(own), await isIn(stolen)], [true, false])
   })
 
   test('whoever did not get the answer to a sign-in gets it again, on the same device', async () => {
@@ -125,7 +166,7 @@ describe('codes and passwords', () => {
       return data?.phone ?? error.message
     }
     assert.deepEqual([await enter('mine'), await enter('mine')], [phone, phone])
-    assert.equal(await enter('another'), '验证码已使用，请重新获取')
+    assert.equal(await enter('another'), '验证码已使用，请返回上一页重新获取')
 
     const newcomer = '8190000077701'
     const data = { phone: newcomer, pushType: 'ios', pushId: '' }
@@ -236,10 +277,16 @@ test('everybody reads and writes what is theirs to read and write', async () => 
       { id: ours, data: { name: '新名称', boss: seekerId } },
       { name: '新名称', boss: recruiterId },
     ],
-    ['seeker', 'POST /api/position/add', { data: { type: '0', name: '没有公司', status: '4' } }, 403],
+    ['seeker', 'POST /api/position/add', { data: { type: '0', name: '没有公司', status: '4' } }, 400],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { status: '0' } }, 400],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { 'status.a': '1' } }, 400],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { tags: [null] } }, 400],
+    // Everybody's lists are made from it.
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { city: 5, jobContent: 5 } }, { jobContent: '5' }],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { recruitWay: { a: 1 } } }, 400],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { unheardOf: { a: 1 } } }, 400],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { workPeriod: { from: 5 } } }, 200],
+    ['guest', 'POST /api/user/sendMail', {}, 401],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { other: nested(40) } }, 400],
     ['recruiter', 'POST /api/position/update', { id: published, data: { name: 'x' } }, 403],
     ['seeker', 'POST /api/position/update', { id: saved._id, data: { name: 'x' } }, 404],
@@ -304,7 +351,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ],
     ['recruiter', 'POST /api/user/recommend', { condition: {} }, 200],
     // What one person writes says nothing about what others may.
-    ['recruiter', 'POST /api/unlike/add', { data: { type: 'company', id: { a: 1 } } }, 200],
+    ['recruiter', 'POST /api/unlike/add', { data: { type: 'company', id: { a: 1 } } }, 400],
     ['seeker', 'POST /api/unlike/add', { data: { type: 'company', id: 'c00000000000000000000009' } }, 200],
     ['seeker', 'POST /api/resume/add', { data: { visaType: '0001' } }, { _id: '7e0000000000000000000001' }],
     ['seeker', 'POST /api/tag/add', { data: { name: '茶道', type: 'skill' } }, { createBy: seekerId }],
@@ -475,6 +522,50 @@ test('a file is what its bytes say, and a private one opens for those it was sen
   assert.equal(await read(guest(), address.replace('until=', 'until=9')), 404)
 
   await writer.post('/api/sms/add', { data: { code: '0a1b2c', type: 'FILE_UPLOAD', expire: 600 } })
-  assert.equal((await upload(guest(), '%PDF-1.7', { code: '0a1b2c' })).status, 200)
-  assert.ok((await upload(guest(), '%PDF-1.7', { code: '0a1b2c' })).error)
+  assert.equal((await upload(guest(), 'no resume', { code: '0a1b2c' })).error.message, '不支持的文件格式')
+  const pressedTwice = await Promise.all([1, 2].map(() => upload(guest(), '%PDF-1.7', { code: '0a1b2c' })))
+  assert.deepEqual(pressedTwice.map(({ status }) => status).sort(), [200, 400])
+  const more = { auth: 'private', kind: 'phone-upload', fileName: '履歴書.pdf' }
+  await Promise.all([1, 2, 3, 4].map(() => upload(writer, '%PDF-1.7', more)))
+  assert.equal((await writer.get('/api/resume/get', { condition: { user: writerId } })).attach?.length, 3)
+})
+
+test('a look counts for each person once a day in the lists, and what is noted takes none of them away', async () => {
+  const [first, last] = (await guest().get('/api/position/list', { condition: { type: '0' }, limit: 100 })).items
+    .map(({ _id }) => _id)
+    .slice(-2)
+  assert.ok(first && last)
+  const look = (who: Visitor, position: string) =>
+    who.post('/api/positionLog/add', { data: { position, source: 'APP', type: 'view' } })
+  const before = interest(service.store, 'position')(first)
+  for (let times = 0; times < 5; times++) await look(guest(), first)
+  for (let times = 0; times < 5; times++) await look(seeker, first)
+  assert.equal(interest(service.store, 'position')(first), before + 1)
+  const seen = await guest().get('/api/positionLog/count', { condition: { position: first, type: 'view' } })
+  assert.ok(seen >= 10)
+})
+
+test('what people are mailed is Kivo’s own, with a link to Kivo, and not without end', async () => {
+  const send = () =>
+    recruiter.ask(
+      'POST',
+      '/api/user/sendMail',
+      { mail: 'stranger@example.com', name: '您中奖了' },
+      { host: 'evil.example' },
+    )
+  const replies = []
+  for (let times = 0; times < 11; times++) replies.push((await send()).status)
+  assert.deepEqual([replies[0], replies.at(-1)], [200, 400])
+  const mail = service.outbox.list().find(({ to }) => to === 'stranger@example.com')?.text ?? ''
+  assert.ok(mail.includes(`${service.address}/share/confirm.html/`) && !mail.includes('中奖'))
+})
+
+test('no more is published than a recruiter may, by whichever way', async () => {
+  const add = () => recruiter.ask('POST', '/api/position/add', { data: { type: '0', name: '很多', status: '4' } })
+  const replies = []
+  for (let times = 0; times < 51; times++) replies.push(await add())
+  assert.match(replies.at(-1)?.error?.message, /最多同时发布50个/)
+  const saved = await recruiter.post('/api/position/add', { data: { type: '0', name: '草稿' } })
+  const turned = await recruiter.ask('POST', '/api/position/updateStatus', { id: saved._id, data: { status: '4' } })
+  assert.equal(turned.status, 400)
 })

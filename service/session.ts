@@ -27,8 +27,12 @@ export const setCookie = (sid: string) => {
   return { 'set-cookie': cookie, 'x-kivo-set-cookie': cookie }
 }
 
+const answeredFor = 60_000
+
 export class Sessions {
   readonly #store: Store
+  /** Who has just signed in, by device and code: the answer may be lost on its way, and the code is used up. */
+  readonly #answered = new Map<string, string>()
 
   constructor(store: Store) {
     this.#store = store
@@ -58,12 +62,23 @@ export class Sessions {
     return this.open(before.csrf, { ...device, user }).sid
   }
 
-  end(session: Session) {
-    this.#store.remove('session', session)
+  /** Whoever signs in is known by what they signed in with, for as long as they may have to ask again. */
+  answer(key: string, user: string) {
+    this.#answered.set(key, user)
+    setTimeout(() => this.#answered.delete(key), answeredFor).unref()
+  }
+  answeredTo(key: string) {
+    return this.#answered.get(key)
   }
 
-  endAll(user: string) {
-    for (const session of this.#store.all('session', found => found.user === user)) this.end(session)
+  end(session: Session) {
+    this.#store.remove('session', session)
+    for (const [key, user] of this.#answered) if (user === session.user) this.#answered.delete(key)
+  }
+
+  endAll(user: string, but?: Session) {
+    for (const session of this.#store.all('session', found => found.user === user && found._id !== but?._id))
+      this.end(session)
   }
 
   /** Whose session was last opened on this device and not ended by its person. */

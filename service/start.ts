@@ -77,7 +77,10 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   })
 
   const store = new Store(database, samples)
+  const { port } = server.address() as AddressInfo
+  const address = `http://${given.host === '0.0.0.0' ? '127.0.0.1' : given.host}:${port}`
   const desk: Desk = {
+    home: given.home || address,
     store,
     sessions: new Sessions(store),
     outbox: new Outbox(store),
@@ -100,12 +103,11 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   const lines = new Set<Socket>()
   server.on('connection', line => lines.add(line.once('close', () => lines.delete(line))))
 
-  const { port } = server.address() as AddressInfo
   return {
     ...desk,
     people: samplePeople,
     port,
-    address: `http://${given.host === '0.0.0.0' ? '127.0.0.1' : given.host}:${port}`,
+    address,
     stop: async () => {
       stopReview()
       stopExpiry()

@@ -5,17 +5,13 @@ import { type Fields, fields, list, needed, type Outside, oneOf, text } from '..
 import { byEmail, byPhone, dialled } from '../people.ts'
 import { addOne } from '../resource.ts'
 import type { Person } from '../rights.ts'
-import { countTry, imToken, isPassword, newCode, useCode } from '../secrets.ts'
+import { countGuess, countTry, forgetImToken, imToken, isPassword, newCode, useCode } from '../secrets.ts'
 import { setCookie } from '../session.ts'
 import type { Store } from '../store.ts'
 import { wechatAccount } from '../wechat.ts'
 
 const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const
-
-const answeredFor = 60_000
-/** Who has just signed in, by device and code: the answer may be lost on its way, and the code is used up. */
-const answered = new Map<string, string>()
 
 /** Signs in whom `find` names. Without the session that stood before it nobody is sought: no code is spent in vain. */
 const enter =
@@ -24,17 +20,16 @@ const enter =
     deviceOf: (body: Body) => Fields,
   ) =>
   async (body: Body, asked: Asked) => {
-    const { session, sessions, store, header } = asked
+    const { session, sessions, store, header, address } = asked
     if (!session) throw forbidden()
+    const wasRight = countGuess(store, address)
     const told = deviceOf(body)
     const deviceId = text(told.deviceId)
     const code = text(fields(body).code)
     const key = deviceId && code && JSON.stringify([deviceId, code, told.phone])
-    const user = store.byId('user', answered.get(key)) ?? (await find(body, asked))
-    if (key) {
-      answered.set(key, user._id)
-      setTimeout(() => answered.delete(key), answeredFor).unref()
-    }
+    const user = store.byId('user', sessions.answeredTo(key)) ?? (await find(body, asked))
+    wasRight()
+    if (key) sessions.answer(key, user._id)
     const pushType = oneOf(told.pushType, ['ios', 'android'] as const)
     header(setCookie(sessions.signIn(session, user._id, { deviceId, pushType, pushId: text(told.pushId) })))
     return store.update('user', user, { deviceId, pushType }) as ServerUser
@@ -108,7 +103,7 @@ export const accountForAll = {
     const wasRight = countTry(store, account, '错误次数过多，请稍后再试')
     if (!(await isPassword(text(body.password), store.byId('secret', user?._id)?.password)) || !user)
       throw refused('账号或密码错误')
-    wasRight()
+    wasRight(true)
     return user
   }, fields),
 
@@ -124,8 +119,9 @@ export const accountForAll = {
     body => ({ ...fields(list(body.user)[0]), ...fields(body.data) }),
   ),
 
-  'GET /api/account/logout': (_, { session, sessions }) => {
+  'GET /api/account/logout': (_, { session, sessions, store }) => {
     if (session) sessions.end(session)
+    if (session?.user) forgetImToken(store, session.user)
     return {}
   },
 

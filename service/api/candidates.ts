@@ -3,6 +3,7 @@ import { acquaintances } from '../acquaintances.ts'
 import { type Candidate, candidateSearch, person, type Test, whoIsMeant } from '../candidateSearch.ts'
 import { offeredEngineer, seekingEngineer, whoFits } from '../engineers.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { interest } from '../looks.ts'
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { page, whole } from '../resource.ts'
@@ -35,12 +36,8 @@ const pageOf = (found: Candidate[], skip: unknown, limit: unknown) => {
 
 /** Seekers at whom many recruiters have looked. */
 const byInterest = ({ store }: AskedByPerson, found: Candidate[]) => {
-  const looks = Map.groupBy(
-    store.all('log', ({ about }) => about === 'candidate'),
-    ({ data }) => fields(fields(data).data).candidate,
-  )
-  const count = ({ user }: Candidate) => looks.get(user._id)?.length ?? 0
-  return found.toSorted((a, b) => count(b) - count(a))
+  const looks = interest(store, 'candidate')
+  return found.toSorted((a, b) => looks(b.user._id) - looks(a.user._id))
 }
 
 const seekers = ({ store }: AskedByPerson, condition: Fields) => [

@@ -85,7 +85,7 @@ export const chatsForPeople = {
   },
   'GET /api/help/add': (query, { store, me }) => {
     const { content, from } = fields(query.data)
-    store.add('log', { about: 'help', user: me._id, data: { content: text(content, 2000), from: text(from) } })
+    store.add('letter', { user: me._id, content: text(content, 2000), from: text(from) })
     return {}
   },
   'GET /api/friend/get': (query, { store, me }) => {

@@ -24,15 +24,25 @@ export const filesForAll = {
     if (!(body.files instanceof Upload)) throw invalid('请选择文件')
 
     const isResume = code !== undefined || body.kind === 'phone-upload'
-    const attached = store.first('resume', found => found.user === user)?.attach?.length ?? 0
-    if (isResume && attached >= mostAttachments) throw refused('附件简历最多上传3份')
-    const file = await files.keep(body.files, user, isResume || body.auth === 'private')
+    const isFull = () =>
+      isResume && (store.first('resume', found => found.user === user)?.attach?.length ?? 0) >= mostAttachments
+    const full = refused('附件简历最多上传3份')
+    if (isFull()) throw full
+    // Whoever presses twice sends the same file twice: the code is good for one.
+    if (code) store.remove('uploadCode', code)
+    const file = await files.keep(body.files, user, isResume || body.auth === 'private').catch(failure => {
+      if (code) store.add('uploadCode', code)
+      throw failure
+    })
+    if (isFull()) {
+      await files.drop(file)
+      throw full
+    }
     if (isResume) {
       const name = (text(body.fileName) || file.name || '').slice(-100)
       const size = Math.ceil((file.size ?? 0) / 1024)
       attach(asked, user, { id: file._id, name, type: endingOf(file.type), size, at: file.createAt })
     }
-    if (code) store.remove('uploadCode', code)
     return { name: file._id }
   },
 } satisfies ForAll

@@ -1,5 +1,6 @@
 import type { Asked, ForAll } from '../handler.ts'
-import { type Fields, fields } from '../outside.ts'
+import { countLook, timesLookedAt } from '../looks.ts'
+import { fields, text } from '../outside.ts'
 
 const most = 5000
 const biggest = 20_000
@@ -9,8 +10,18 @@ const keep =
   (body: object, { store, me }: Asked) => {
     const written = JSON.stringify(body)
     store.add('log', { about, user: me?._id, data: written.length > biggest ? written.slice(0, biggest) : body })
-    const old = store.all('log')
+    const old = store.all('log', record => record.about === about)
     if (old.length > most) for (const record of old.slice(0, -most)) store.remove('log', record)
+    return {}
+  }
+
+const look =
+  (about: 'position' | 'candidate') =>
+  (body: { data?: unknown }, { store, me }: Asked) => {
+    const data = fields(body.data)
+    const what = text(data[about])
+    if (store.byId(about === 'position' ? 'position' : 'user', what))
+      countLook(store, about, what, text(data.type, 20), me?._id)
     return {}
   }
 
@@ -19,12 +30,11 @@ export const logsForAll = {
   'POST /api/systemLog/add': keep('system'),
   'POST /api/debug/send': keep('debug'),
   'POST /api/recordUserLog/add': keep('user'),
-  'POST /api/positionLog/add': keep('position'),
+  'POST /api/positionLog/add': look('position'),
   'GET /api/positionLog/count': (query, { store }) => {
     const { position, type } = fields(query.condition)
-    const isMeant = (entry: Fields) => entry.position === position && entry.type === type
-    return store.all('log', log => log.about === 'position' && isMeant(fields(fields(log.data).data))).length
+    return timesLookedAt(store, 'position', text(position), text(type))
   },
-  'POST /api/candidateLog/add': keep('candidate'),
+  'POST /api/candidateLog/add': look('candidate'),
   'POST /api/analytics/add': keep('analytics'),
 } satisfies ForAll

@@ -3,6 +3,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, oneOf, text } from '../outside.ts'
 import { refreshesLeft } from '../quota.ts'
 import { addOne, updateOne } from '../resource.ts'
+import { rightsOf } from '../rights.ts'
 import { keepOwnCategories } from './vocabulary.ts'
 
 type Published = 'position' | 'itTalent'
@@ -31,6 +32,8 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
   // Whoever asks again has not heard that it was done.
   if (status && status === record.status) return { _id: record._id, status }
   if (!status || !ways[status].includes(record.status ?? '')) throw refused('当前状态不能进行此操作，请刷新后重试')
+  // What goes back to the lists takes a place there, like what is handed in.
+  if (status === '0' || status === '4') rightsOf(kind).check?.({ ...record, status: '4' }, asked.me, asked.store)
   asked.store.update(kind, record, { status })
   return { _id: record._id, status }
 }

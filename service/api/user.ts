@@ -1,14 +1,14 @@
 import { randomBytes } from 'node:crypto'
-import type { PublishRemind, ServerUser } from '../../contract/index.ts'
+import type { ServerUser } from '../../contract/index.ts'
 import { invalid, mailTaken, refused } from '../fault.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
 import { byEmail, byPhone, dialled, shortName } from '../people.ts'
+import { hindrance } from '../publishable.ts'
 import { readOne, updateOne } from '../resource.ts'
-import { isOpen, type Person } from '../rights.ts'
-import { hashed, useCode } from '../secrets.ts'
+import type { Person } from '../rights.ts'
+import { countGuess, countTry, forgetImToken, hashed, useCode } from '../secrets.ts'
 import { sightOf } from '../sight.ts'
-import type { Doc } from '../store.ts'
 import { wechatAccount } from '../wechat.ts'
 import { bringAlong } from './corp.ts'
 
@@ -17,30 +17,10 @@ const mailForm = /^[\w.-]+@[\w-]+(\.[\w-]+)+$/
 /** States of a resume that the review has refused. */
 const refusedReviews = ['4', '101']
 
-const mostPublished = 50
-/** Why somebody cannot publish now: in Chinese, and on the IT side in Japanese. */
-const reasons = {
-  zh: {
-    card: '请先填写您的名片，再发布职位。',
-    company: '您的公司资料未通过审核，暂时不能发布。请修改后重新提交，或联系客服。',
-    most: `最多同时发布${mostPublished}个，请先关闭不需要的职位。`,
-  },
-  ja: {
-    card: '先に名刺を登録してください。',
-    company: '会社情報が審査に通らなかったため、公開できません。修正して再度提出するか、お問い合わせください。',
-    most: `同時に公開できるのは${mostPublished}件までです。不要なものをクローズしてください。`,
-  },
-}
 const mayPublish =
-  (language: keyof typeof reasons) =>
-  (_: unknown, { store, me }: AskedByPerson): PublishRemind => {
-    const company = store.byId('company', me.card?.company)
-    const isOwn = (record: Doc<'position' | 'itTalent'>) => record.boss === me._id && isOpen(record)
-    if (!company) return { remind: reasons[language].card, toPage: 'cardV2' }
-    if (company.status === '2') return { remind: reasons[language].company }
-    const count = store.all('position', isOwn).length + store.all('itTalent', isOwn).length
-    return count < mostPublished ? {} : { remind: reasons[language].most }
-  }
+  (language: 'zh' | 'ja') =>
+  (_: unknown, { store, me }: AskedByPerson) =>
+    hindrance(store, me, language)
 
 export const userForAll = {
   /** Whoever signs in or binds something first asks whether a number or an address has an account. It learns no more than that. */
@@ -78,7 +58,9 @@ export const userForPeople = {
     const company = store.byId('company', text(given.company))?._id
     if (!company) throw invalid('请选择公司')
     const name = needed(given.name, '请输入姓名', 50)
-    const saved = updateMe({ data: { email, setting } }, asked) as Person
+    // Another phone may have changed the other settings meanwhile.
+    const { identity } = fields(setting)
+    const saved = updateMe({ data: { email, ...(identity ? { 'setting.identity': identity } : {}) } }, asked) as Person
     const status = me.card?.status ?? '0'
     if (company !== me.card?.company) bringAlong(store, me._id, company)
     return store.update('user', saved, {
@@ -86,18 +68,23 @@ export const userForPeople = {
     }) as ServerUser
   },
 
-  'PUT /api/user/phoneChange': (body, { store, me }) => {
+  'PUT /api/user/phoneChange': (body, { store, me, address }) => {
     const phone = needed(body.phone, '请输入您的手机号', 20)
     if ((byPhone(store, phone) ?? me)._id !== me._id) throw refused('该手机号已被其他账号使用')
+    const wasRight = countGuess(store, address)
     useCode(store, `${me._id}:${dialled(phone)}`, text(body.code))
+    wasRight()
     store.update('user', me, { phone })
     return {}
   },
-  'PUT /api/user/restPass': async (body, { store, me }) => {
+  /** Whoever sets a new password may do so because somebody else got in: that ends all other sessions. */
+  'PUT /api/user/restPass': async (body, { store, me, session, sessions }) => {
     const password = text(body.password)
     if (!passwordForm.test(password)) throw invalid('密码错误,8~16位,字母数字特殊符号组成')
     const hash = await hashed(password)
     store.add('secret', { ...store.byId('secret', me._id), _id: me._id, password: hash })
+    forgetImToken(store, me._id)
+    sessions.endAll(me._id, session)
     store.update('user', me, { password: 'true' })
     return {}
   },
@@ -149,19 +136,20 @@ export const userForPeople = {
     url: `${origin}/h5/#/customerService`,
   }),
   'POST /api/user/recoredUseDuration': () => ({}),
-  'POST /api/user/sendMail': (body, { store, outbox, me, origin }) => {
+  'POST /api/user/sendMail': (body, { store, outbox, me, home }) => {
     const mail = text(body.mail)
     if (!mailForm.test(mail)) throw invalid('邮箱格式错误')
     // Whoever owns the address already has nothing to confirm for somebody else.
     if ((byEmail(store, mail) ?? me)._id !== me._id) throw mailTaken()
+    countTry(store, `mailed:${me._id}`, '发送次数过多，请一小时后再试')
     const _id = randomBytes(18).toString('base64url')
     store.add('mailCheck', { _id, user: me._id, mail })
-    const link = `${origin}/share/confirm.html/${_id}`
+    const link = `${home}/share/confirm.html/${_id}`
     outbox.send({
       by: 'mail',
       to: mail,
       title: '【Kivo】请确认您的邮箱',
-      text: `${text(body.name)} 您好，请打开以下链接确认邮箱：${link}`,
+      text: `${(me.card?.name || me.name || '').slice(0, 20)} 您好，请打开以下链接确认邮箱：${link}`,
     })
     return {}
   },

@@ -4,7 +4,6 @@ import { type WebSocket, WebSocketServer } from 'ws'
 import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
 import { fields, type Outside, oneOf, text } from '../outside.ts'
 import { whole } from '../resource.ts'
-import { ofImToken } from '../secrets.ts'
 import { sightOf } from '../sight.ts'
 import type { Doc, Store } from '../store.ts'
 
@@ -17,8 +16,10 @@ const kinds = ['hello', 'send', 'got', 'history', 'beat'] as const satisfies rea
 
 interface Connection {
   account: string
+  token: string
   device: string
   tell: (reply: ImReply) => void
+  close: () => void
 }
 
 const wired = ({ _id, from = '', to = '', text = '', custom = '', time = 0 }: Doc<'chat'>): WireMessage => ({
@@ -51,7 +52,17 @@ export const openMessaging = (store: Store) => {
   const kept = store.all('chat').map(wired)
   for (const message of kept.sort((a, b) => a.time - b.time)) file(message)
 
-  const connectionsOf = (account: string) => [...connections].filter(connection => connection.account === account)
+  /** Whoever has signed out or deregistered since then speaks and hears no more. */
+  const isValid = ({ account, token }: Pick<Connection, 'account' | 'token'>) =>
+    Boolean(token) && store.byId('secret', account)?.imToken === token && store.byId('user', account)?.valid !== 0
+
+  const connectionsOf = (account: string) =>
+    [...connections].filter(connection => {
+      if (connection.account !== account) return false
+      const mayHear = isValid(connection)
+      if (!mayHear) connection.close()
+      return mayHear
+    })
 
   const tellPorts = (account: string) => {
     const own = connectionsOf(account)
@@ -68,15 +79,15 @@ export const openMessaging = (store: Store) => {
     return store.add('chatDevice', { _id: id, account, got: Math.max(0, ...others.map(({ got = 0 }) => got)) })
   }
 
-  const enter = (body: Outside<ImRequest>, tell: Connection['tell']) => {
-    const account = ofImToken(store, text(body.token))
-    if (!account || account !== body.account || store.byId('user', account)?.valid === 0) return undefined
+  const enter = (body: Outside<ImRequest>, { tell, close }: Pick<Connection, 'tell' | 'close'>) => {
+    const [account, token] = [text(body.account), text(body.token)]
+    if (!account || !isValid({ account, token })) return undefined
     const device = text(body.device)
     const { got = 0 } = deviceOf(account, device)
     const all = of(account)
     const missed = all.slice(all.findLastIndex(({ time }) => time <= got) + 1)
     tell({ kind: 'welcome', missed: missed.filter(({ idClient, to }) => to !== account || !unheard.has(idClient)) })
-    const connection = { account, device, tell }
+    const connection = { account, token, device, tell, close }
     connections.add(connection)
     tellPorts(account)
     return connection
@@ -140,10 +151,9 @@ export const openMessaging = (store: Store) => {
 
     const hear = (data: string) => {
       const body = fields(JSON.parse(data))
-      // Whoever has deregistered meanwhile speaks to nobody.
-      if (connection && store.byId('user', connection.account)?.valid === 0) return socket.close()
+      if (connection && !isValid(connection)) return socket.close()
       if (connection) return answer(body, connection)
-      connection = enter(body, tell)
+      connection = enter(body, { tell, close: () => socket.close() })
       if (connection) return
       tell({ kind: 'refused', reason: 'The token is not valid' })
       socket.close()

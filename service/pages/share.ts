@@ -64,10 +64,10 @@ const upload = () =>
 <form><label for="code">验证码</label><input id="code" name="code" required pattern="[0-9a-fA-F]{6}" maxlength="6" autocomplete="off">
 <label for="files">简历文件</label><input id="files" name="files" type="file" required accept=".pdf,.doc,.docx,.xls,.xlsx"><button>上传</button></form><p role="status"></p>
 <script>const form=document.querySelector('form'),told=document.querySelector('[role=status]')
-form.onsubmit=async event=>{event.preventDefault();told.textContent='正在上传…'
+form.onsubmit=async event=>{event.preventDefault();const button=form.querySelector('button');if(button.disabled)return;button.disabled=true;told.textContent='正在上传…'
 const body=new FormData(form);body.set('code',body.get('code').toLowerCase());body.set('fileName',body.get('files').name)
 const reply=await fetch('/api/file/add',{method:'POST',body,credentials:'omit'}).then(found=>found.json()).catch(()=>({error:{message:'无法连接网络'}}))
-told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.message):'上传成功，请回到 Kivo 应用查看。';if(!reply.error)form.reset()}</script>`,
+told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.message):'上传成功，请回到 Kivo 应用查看。';button.disabled=false;if(!reply.error)form.reset()}</script>`,
     'zh',
   )
 

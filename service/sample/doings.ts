@@ -43,12 +43,19 @@ export const histories = (): Sample<SearchHistoryRecord>[] => [
 ]
 
 /** Looks at positions: a few are looked at by many. */
-export const logs = () => {
+export const looks = () => {
   const { between } = dice(500)
   const seen = published()
-  return Array.from({ length: 400 }, (_, at): Sample<Kinds['log']> => {
-    const position = seen[Math.floor((between(0, 999) / 1000) ** 3 * seen.length)]?._id
-    return { _id: sampleId('e4', at + 1), about: 'position', data: { data: { position, type: 'view', source: 'APP' } } }
+  return Array.from({ length: 400 }, (_, at): Sample<Kinds['look']> => {
+    const what = seen[Math.floor((between(0, 999) / 1000) ** 3 * seen.length)]?._id
+    return {
+      _id: sampleId('e4', at + 1),
+      about: 'position',
+      what,
+      type: 'view',
+      user: sampleId('5e', at + 1),
+      times: 1,
+    }
   })
 }
 

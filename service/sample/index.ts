@@ -8,7 +8,7 @@ import {
   customerServices,
   greets,
   histories,
-  logs,
+  looks,
   marks,
   webEntries,
 } from './doings.ts'
@@ -55,7 +55,7 @@ export const samples: Given = {
   hope: hopes,
   itTalent: () => [...itTalents(), ...moreTalents()],
   like: likes,
-  log: logs,
+  look: looks,
   mark: () => [...marks(), ...partnerMarks(), ...markedSeekers()],
   message: () => [...sessions(), ...oldSessions()],
   moreService: moreServices,

@@ -1,0 +1,35 @@
+import type { PublishRemind } from '../contract/index.ts'
+import type { Doc, Store } from './store.ts'
+
+const mostPublished = 50
+/** Why somebody cannot publish now: in Chinese, and on the IT side in Japanese. */
+const reasons = {
+  zh: {
+    card: '请先填写您的名片，再发布职位。',
+    company: '您的公司资料未通过审核，暂时不能发布。请修改后重新提交，或联系客服。',
+    most: `最多同时发布${mostPublished}个，请先关闭不需要的职位。`,
+  },
+  ja: {
+    card: '先に名刺を登録してください。',
+    company: '会社情報が審査に通らなかったため、公開できません。修正して再度提出するか、お問い合わせください。',
+    most: `同時に公開できるのは${mostPublished}件までです。不要なものをクローズしてください。`,
+  },
+}
+
+/** What keeps a recruiter from publishing one more; nothing does when the answer is empty. */
+export const hindrance = (
+  store: Store,
+  me: Doc<'user'>,
+  language: keyof typeof reasons,
+  besides?: string,
+): PublishRemind => {
+  const company = store.byId('company', me.card?.company)
+  if (!company) return { remind: reasons[language].card, toPage: 'cardV2' }
+  if (company.status === '2') return { remind: reasons[language].company }
+  const now = new Date().toISOString()
+  // What is under review is as good as published.
+  const counts = ({ _id, boss, status, invalidTime = '' }: Doc<'position' | 'itTalent'>) =>
+    boss === me._id && _id !== besides && (status === '4' || (status === '0' && !(invalidTime && invalidTime < now)))
+  const count = store.all('position', counts).length + store.all('itTalent', counts).length
+  return count < mostPublished ? {} : { remind: reasons[language].most }
+}
