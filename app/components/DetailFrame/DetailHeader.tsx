@@ -17,12 +17,7 @@ interface ActionProps {
 
 /** One of the icons at the right of a detail's header. */
 export const HeaderAction = ({ icon, label, onPress, on = false }: ActionProps) => (
-  <Press
-    style={styles.action}
-    onPress={onPress}
-    accessibilityLabel={i(label)}
-    accessibilityState={on ? { selected: true } : undefined}
-  >
+  <Press style={styles.action} onPress={onPress} accessibilityLabel={i(label)} aria-selected={on}>
     <Icon name={icon} size={22} filled={on} color={on ? Color.primary : Color.text} />
   </Press>
 )

@@ -1,5 +1,5 @@
-import { Fragment } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
+import { FactLine } from '#/components/JobhuntListItems/FactLine'
 import { WorksTag } from '#/components/WorksTag/WorksTag'
 import { Color, Font } from '#/core/theme'
 import type { WishInWords } from '../shared/words'
@@ -9,13 +9,7 @@ const Wish = ({ places, hopePosition, industryDesc, salaryDesc, skillData }: Wis
   <View style={styles.wish}>
     <View style={styles.line}>
       <View style={styles.facts}>
-        <Text style={styles.fact}>{places.join('/')}</Text>
-        {[hopePosition, industryDesc].filter(Boolean).map(text => (
-          <Fragment key={text}>
-            <View style={styles.divider} />
-            <Text style={styles.fact}>{text}</Text>
-          </Fragment>
-        ))}
+        <FactLine facts={[places.join('/'), hopePosition, industryDesc].filter(Boolean)} room={8} style={styles.fact} />
       </View>
       <Text style={styles.salary}>{salaryDesc}</Text>
     </View>
@@ -36,8 +30,7 @@ export const UserHope = ({ hope }: { hope: readonly WishInWords[] }) =>
 const styles = StyleSheet.create({
   wish: { gap: 8 },
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  facts: { flex: 1 },
   fact: { ...Font.font14, color: Color.text },
-  divider: { width: 1, height: 12, marginHorizontal: 8, backgroundColor: Color.line },
   salary: { ...Font.font15, color: Color.primary },
 })

@@ -151,6 +151,19 @@ test('a recruiter who has published nothing is told so; what could not be asked 
   chat.close()
 })
 
+test('a chat that a recruiter comes back to from a resume asks for its file, once', async () => {
+  const asking = jest.spyOn(im, 'requireResume').mockResolvedValue(undefined)
+  server.answers['/api/itPosition/itPositionNumber'] = 1
+  const chat = await open('recruit')
+  await chat.reload({ user: a, param: { sendresume: true } })
+  await settled(20)
+  expect(asking.mock.calls).toEqual([['a']])
+  await chat.reload({ user: a })
+  await settled(20)
+  expect(asking).toHaveBeenCalledTimes(1)
+  chat.close()
+})
+
 test('a trembling finger answers once, and the back button closes first what lies open over the chat', async () => {
   const answering = jest.spyOn(im, 'interviewConfirm').mockResolvedValue(undefined)
   const chat = await open()

@@ -1,0 +1,58 @@
+import { error, nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { ITCasePersonModel } from './ITCasePersonModel'
+
+const openChat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+const perform = jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+const said: string[] = []
+jest.spyOn(toast, 'show').mockImplementation(text => void said.push(String(text)))
+
+const detail = {
+  employee: { _id: 'chen', shortName: '陈先生', avatar: 'a' },
+  resume: { itHistory: { itStartTime: '0000', projectLang: ['1'] }, otherQualification: ['普通免許'] },
+  mark: { employee: 'chen' },
+}
+const categories = { items: [{ group: 'Env/DevLang', categoryId: '1', value: 'Java', sort: 1 }], totalItems: 1 }
+const opened = async () => {
+  const model = new ITCasePersonModel({ id: 'chen' })
+  await model.open()
+  await settled(20)
+  server.asked.length = said.length = 0
+  return model
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  server.answers = {
+    '/api/user/detail': detail,
+    '/api/category/list': categories,
+    '/api/position/count': 1,
+    '/api/userAccessLog/getChatNum': { count: 3, message: '' },
+  }
+  appModel.user = { _id: 'me', setting: { identity: 'recruit' } }
+})
+
+test('without the names of languages the person and the mark are there, and the history comes with another try', async () => {
+  server.answers['/api/category/list'] = new Error('no line')
+  const model = await opened()
+  expect([model.shortName, model.isMark, model.resume, model.hasNoWords]).toEqual(['陈先生', true, undefined, true])
+  server.answers['/api/category/list'] = categories
+  await model.putInWords()
+  expect(model.resume).toMatchObject({ projectLang: 'Java', qualification: ['普通免許'] })
+})
+
+test.each([
+  ['no own case', { '/api/position/count': 0 }, ['count'], '連絡する前に、IT案件を登録ください', 0],
+  ['a new talk', {}, ['count', 'get', 'getChatNum', 'add'], '', 1],
+  ['a known one', { '/api/message/get': { _id: 's', msg: '您好' } }, ['count', 'get'], '', 1],
+  ['no talks left', { '/api/userAccessLog/getChatNum': new Error('上限') }, ['count', 'get', 'getChatNum'], '', 0],
+] as const)('two taps with %s', async (_, answers, asked, words, chats) => {
+  const model = await opened()
+  perform.mockClear()
+  Object.assign(server.answers, answers)
+  await Promise.all([model.onChatPress(), model.onChatPress()])
+  expect(server.asked.map(call => call.split('/').at(-1))).toEqual(asked)
+  expect([said.join(), openChat.mock.calls.length]).toEqual([words, chats])
+})

@@ -1,0 +1,100 @@
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { error, nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { ITCaseKeywordModel } from '../ITCaseKeyword/ITCaseKeywordModel'
+import { ITCaseSearchConditionModel, type ItSearchData } from '../ITCaseSearchCondition/ITCaseSearchConditionModel'
+import { ITCaseSearchPersonListModel } from './ITCaseSearchPersonListModel'
+
+const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+const perform = jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+const show = jest.spyOn(toast, 'show').mockImplementation(() => {})
+
+const category = (group: string, categoryId: string, createBy = '000000000000000000000001') => ({
+  ...{ group, categoryId, value: `${group} ${categoryId}`, sort: Number(categoryId), createBy },
+})
+const categories = [
+  ...[category('Env/DevLang', '100'), category('Env/DevLang', '1'), category('Env/DevLang', '2', 'somebody')],
+  ...[category('WorkProcess', '3'), category('Role', '4')],
+  ...[category('Qualify/Azure', '5'), category('Qualify/Azure', '6'), category('Qualify/JAVA', '7')],
+]
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  server.asked.length = 0
+  server.answers = {
+    '/api/userAccessLog/getSearchNum': { count: 9, message: '' },
+    '/api/category/list': ({ condition }: { condition: { groupprefix: string } }) => ({
+      items: categories.filter(({ group }) => group.startsWith(condition.groupprefix)),
+    }),
+  }
+  appModel.user = { _id: 'me', setting: { identity: 'recruit' } }
+})
+
+const nothing: ItSearchData = {
+  ...{ workProject: [], language: [], experience: [''], ageStart: '', ageEnd: '', sex: '', searchContent: '' },
+}
+
+test('a search by condition hands on what was chosen', async () => {
+  const model = new ITCaseSearchConditionModel({})
+  await model.onSearch()
+  expect(go).toHaveBeenCalledWith('itCaseSearchPersonList', { mod: undefined, data: nothing })
+  expect([model.searchNumber, model.getAgeName]).toEqual([9, '不問'])
+
+  const ask = jest.spyOn(PickerModal, 'ask').mockResolvedValue({ start: '0002', end: '0004' })
+  await model.onAgePress()
+  const { turned } = ask.mock.calls[0]?.[0] ?? {}
+  expect(turned?.({ start: '0003', end: '0005' }, 'start', {})).toEqual({ start: '0003', end: '0004' })
+  expect(model.getAgeName).toBe('20〜40')
+})
+
+test('a search that was not counted does not begin, and one without a case is not counted', async () => {
+  const model = new ITCaseSearchConditionModel({ mod: 'talent' })
+  model.kind = 'position'
+  await model.onSearch()
+  expect([show.mock.calls, server.asked]).toEqual([[['案件を選択してください']], []])
+  model.kind = 'filter'
+  server.answers['/api/userAccessLog/getSearchNum'] = new Error('no line')
+  await new Promise(rested => setTimeout(rested, 600))
+  await model.onSearch()
+  expect([perform.mock.calls.length, go.mock.calls]).toEqual([1, []])
+})
+
+test.each([
+  ['seekers', undefined, nothing, ['100'], [false]],
+  ['talents', 'talent', nothing, [], [false, false]],
+  ['talents for a case', 'talent', { workProject: ['3'], workLanguage: ['1'] }, ['1'], [false, true]],
+] as const)('the results of a search for %s', async (_, mod, data, workLanguage, isOn) => {
+  const sent: { condition?: { searchContent?: string } }[] = []
+  const answer = (body: object) => {
+    sent.push(body)
+    return { items: [], totalItems: 0, options: {} }
+  }
+  Object.assign(server.answers, { '/api/user/itRecommend': answer, '/api/itTalent/recommend': answer })
+  const model = new ITCaseSearchPersonListModel({ mod, data: data as ItSearchData })
+  expect([model.condition.workLanguage, model.ways.map(way => way.isOn)]).toEqual([workLanguage, isOn])
+  model.onTextChange('C++ (Qt)  ')
+  model.onEnterPress()
+  await (mod ? model.talents : model.persons).refresh()
+  expect(sent[0]?.condition).toMatchObject({ searchContent: 'C\\+\\+ \\(Qt\\)', ...(mod && { boss: 'me' }) })
+})
+
+test('a keyword stands for all of its ids; those of the system are offered, but for the one that sets no limit', async () => {
+  const ok = jest.spyOn(nav, 'ok').mockReturnValue()
+  const model = new ITCaseKeywordModel({ mod: 'talent', qualify: ['6', '7'] })
+  await model.open()
+  const [languages, , , papers] = model.data
+  if (!languages || !papers) throw new Error('a group is missing')
+  expect(languages.tags.map(({ key }) => key)).toEqual(['1'])
+  expect(model.chosenIn(papers)).toEqual(['java', 'azure'])
+  model.onKeywordPress(papers, 'azure')
+  expect(model.chosen.qualify).toEqual(['7'])
+  model.onKeywordPress(papers, 'azure')
+  model.onKeywordPress(languages, '1')
+  model.onSavePress()
+  expect(ok).toHaveBeenCalledWith({ workLanguage: ['1'], workProject: [], role: [], qualify: ['7', '5', '6'] })
+
+  const others = new ITCaseKeywordModel({ workLanguage: ['1'] })
+  await others.open()
+  expect([others.data.map(({ type }) => type), others.chosen.workLanguage]).toEqual([['role', 'qualify'], ['1']])
+})

@@ -1,0 +1,31 @@
+import type { Bench } from '../scripts/bench.ts'
+import { SLOWER, slowPhone } from './slowPhone.ts'
+
+const RUNS = 7
+
+/** From the press on a row of a list to the whole page behind it; the median of several, and the first. */
+const road = async (whose: 'seeker' | 'recruiter', row: RegExp, tab: string | undefined, whole: string) => {
+  const { page, untilDrawn, stop } = await slowPhone(whose)
+  if (tab) await page.getByRole('tab', { name: tab }).click()
+  await page.getByText(row).first().waitFor()
+  await page.waitForTimeout(2000)
+  const name = await page.getByText(row).first().innerText()
+  const first = await untilDrawn(name, whole)
+  const again: number[] = []
+  for (let run = 0; run < RUNS; run++) {
+    await page.getByLabel('返回').last().click()
+    await page.waitForTimeout(800)
+    again.push(await untilDrawn(name, whole))
+  }
+  await stop()
+  return { first, again: again.sort((a, b) => a - b)[RUNS >> 1] ?? 0 }
+}
+
+/** A recruiter reads many people after one another: their pages open as quickly as those of positions. */
+export default async ({ figure }: Bench) => {
+  const position = await road('seeker', / 発表$/, '求职', '【工作内容】')
+  const candidate = await road('recruiter', /(先生|女士)$/, undefined, '个人优势')
+  figure(`from a row to its candidate, processor ${SLOWER}× slower`, candidate.first, 'ms')
+  figure('the same for the next ones', candidate.again, 'ms')
+  figure('against the road to a position', candidate.again / position.again, 'times', 1.5)
+}
