@@ -90,7 +90,7 @@ export interface CandidatesApi {
     Candidates & { sort: string }
   >
   'POST /api/itTalent/recommend': Endpoint<
-    { condition: EngineerCondition & { boss?: string }; sort?: 'time' } & Page,
+    { condition: EngineerCondition & { boss?: string; salary?: string }; sort?: 'time' } & Page,
     ListReply<ItTalentRecord, PublisherOptions>
   >
   /** For how many minutes after a sign-in somebody counts as active. */

@@ -1,4 +1,4 @@
-import { Fragment } from 'react'
+import { Fragment, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
@@ -10,6 +10,7 @@ interface Way {
   text: string
   /** It limits the list now. */
   isOn: boolean
+  disabled?: boolean
   onPress: () => void
 }
 
@@ -19,6 +20,8 @@ interface Props<Order extends string> {
   /** In place of `order`, for a list that can be sorted up and down. */
   sort?: Sort<Order>
   onOrder: (order: Order) => void
+  /** Between the two, such as the way to add something. */
+  middle?: ReactNode
   /** To places and filters. */
   ways?: readonly Way[]
 }
@@ -29,6 +32,7 @@ export const BrowseBar = <Order extends string>({
   sort,
   order = orders.find(({ key }) => sort?.[key])?.key,
   onOrder,
+  middle,
   ways = [],
 }: Props<Order>) => (
   <View style={styles.bar}>
@@ -41,6 +45,7 @@ export const BrowseBar = <Order extends string>({
         </Press>
       </Fragment>
     ))}
+    {middle}
     <View style={styles.ways}>
       {ways.map(way => (
         <FilterWay key={way.text} {...way} />
@@ -60,8 +65,8 @@ const SortIcon = ({ direction }: { direction?: 'asc' | 'desc' }) => (
 )
 
 /** A label with a corner mark, both coloured while what lies behind it limits the list. */
-export const FilterWay = ({ text, isOn, onPress }: Way) => (
-  <Press aria-selected={isOn} hitSlop={hitSlop} onPress={onPress} style={styles.way}>
+export const FilterWay = ({ text, isOn, disabled, onPress }: Way) => (
+  <Press aria-selected={isOn} disabled={disabled} hitSlop={hitSlop} onPress={onPress} style={styles.way}>
     <Text style={[styles.text, isOn && styles.on]}>{text}</Text>
     <Icon name="down" size={14} color={isOn ? Color.primary : Color.textGray} />
   </Press>

@@ -12,12 +12,16 @@ interface Props {
   onLeave: () => void
   /** Under which end of the bar above it what opens it stands. */
   side?: 'left' | 'right'
+  /** In which order the choices stand. */
+  order?: readonly StatusChoice['key'][]
 }
 
-const choices = () => PublishStatusFilter.map(choice => ({ ...choice, value: i(choice.value) }))
+const usual = PublishStatusFilter.map(({ key }) => key)
+const choiceOf = (key: StatusChoice['key']) =>
+  PublishStatusFilter.find(choice => choice.key === key) ?? PublishStatusFilter[0]
 
 /** The statuses to choose from, over the list that they narrow; drawn only while it is open. */
-export const StatusDropDown = ({ selected, onChoose, onLeave, side = 'left' }: Props) => {
+export const StatusDropDown = ({ selected, onChoose, onLeave, side = 'left', order = usual }: Props) => {
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
   const isLeft = side === 'left'
@@ -26,11 +30,9 @@ export const StatusDropDown = ({ selected, onChoose, onLeave, side = 'left' }: P
       <Pressable accessibilityLabel={i('关闭')} onPress={onLeave} style={[StyleSheet.absoluteFill, styles.mask]} />
       <Animated.View style={[styles.box, isLeft ? styles.left : styles.right]}>
         <SelectBox
-          data={choices()}
+          data={order.map(choiceOf).map(choice => ({ ...choice, value: i(choice.value) }))}
           selected={selected}
-          changeItem={({ key }) =>
-            onChoose(PublishStatusFilter.find(choice => choice.key === key) ?? PublishStatusFilter[0])
-          }
+          changeItem={({ key }) => onChoose(choiceOf(key))}
           backgroundColor={Color.white}
           borderBottomColor={Color.white}
           hideTangle={!isLeft}

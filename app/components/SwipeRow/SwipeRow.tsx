@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { type ColorValue, Pressable, StyleSheet, Text, View } from 'react-native'
 import { GestureDetector, GestureHandlerRootView, usePanGesture } from 'react-native-gesture-handler'
 import Animated, { type SharedValue, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
@@ -25,6 +25,9 @@ interface Props {
 const WIDTH = 64
 const TOSS = 0.1
 
+/** Closes the row that is pushed aside: one is at a time. */
+let closeOpen: (() => void) | undefined
+
 /** A row that slides to the left and shows what can be done with it. In a list that reuses rows it needs a `key`. */
 export const SwipeRow = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, children }: Props) => {
   const drawer = actions.length * WIDTH
@@ -34,10 +37,23 @@ export const SwipeRow = ({ actions = [{ id: 'delete', title: i('删除') }], onP
   const pushed = useSharedValue(0)
   const before = useSharedValue(0)
 
+  const close = useRef(() => settle(false)).current
+  const cover = (open: boolean) => {
+    setCovered(open)
+    if (open && closeOpen !== close) closeOpen?.()
+    if (open) closeOpen = close
+    else if (closeOpen === close) closeOpen = undefined
+  }
+  useEffect(
+    () => () => {
+      if (closeOpen === close) closeOpen = undefined
+    },
+    [close],
+  )
   const settle = (open: boolean) => {
     'worklet'
     pushed.value = withTiming(open ? drawer : 0, { duration: 180 })
-    scheduleOnRN(setCovered, open)
+    scheduleOnRN(cover, open)
   }
   const drag = usePanGesture({
     enabled: drawer > 0,

@@ -1,37 +1,38 @@
-import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
+import type { HisCaseParams } from './HisCase/HisCase'
+import type { HisTalentsParams } from './HisTalents/HisTalents'
 import type { PublishTalentParams } from './PublishTalent/PublishTalentModel'
-import type { TalentOwner } from './shared/ShownTalent'
 
 export interface ResourceScenes {
-  corpITResource: PendingScene
-  hisCase: PendingScene
-  caseCollect: PendingScene
-  caseBrowse: PendingScene
-  caseSearch: PendingScene
+  corpITResource: Scene
+  hisCase: Scene<HisCaseParams>
+  caseCollect: Scene
+  caseBrowse: Scene
+  caseSearch: Scene
   /** An own engineer, by the server's id. */
   talentsState: Scene<{ id: string }>
   publishTalent: Scene<PublishTalentParams>
-  talentsManage: PendingScene
-  hisTalents: Scene<{ bossInfo: TalentOwner }>
-  talentSearch: PendingScene
-  talentsCollect: PendingScene
-  itTalent: PendingScene
+  talentsManage: Scene
+  hisTalents: Scene<HisTalentsParams>
+  talentSearch: Scene
+  talentsCollect: Scene
+  itTalent: Scene
   /** A partner's engineer; with `showBtn` false without the way into a chat. */
   itTalentDetail: Scene<{ id: string; showBtn?: boolean }>
 }
 
 export const resourceScenes: SceneTable<ResourceScenes> = {
-  corpITResource: {},
-  hisCase: {},
-  caseCollect: {},
-  caseBrowse: {},
-  caseSearch: {},
+  corpITResource: { load: async () => (await import('./ITResource/ITResource')).ITResource },
+  hisCase: { load: async () => (await import('./HisCase/HisCase')).HisCase },
+  caseCollect: { load: async () => (await import('./CaseCollect/CaseCollect')).CaseCollect },
+  caseBrowse: { load: async () => (await import('./CaseBrowse/CaseBrowse')).CaseBrowse },
+  caseSearch: { load: async () => (await import('./CaseSearch/CaseSearch')).CaseSearch },
   talentsState: { load: async () => (await import('./TalentsState/TalentsState')).TalentsState },
   publishTalent: { load: async () => (await import('./PublishTalent/PublishTalent')).PublishTalent, swipe: false },
-  talentsManage: {},
-  hisTalents: {},
-  talentSearch: {},
-  talentsCollect: {},
-  itTalent: {},
+  talentsManage: { load: async () => (await import('./TalentsManage/TalentsManage')).TalentsManage },
+  hisTalents: { load: async () => (await import('./HisTalents/HisTalents')).HisTalents },
+  talentSearch: { load: async () => (await import('./TalentSearch/TalentSearch')).TalentSearch },
+  talentsCollect: { load: async () => (await import('./TalentsCollect/TalentsCollect')).TalentsCollect },
+  itTalent: { load: async () => (await import('./ITTalent/ITTalent')).ITTalent },
   itTalentDetail: { load: async () => (await import('./ITTalentDetail/ITTalentDetail')).ITTalentDetail },
 }

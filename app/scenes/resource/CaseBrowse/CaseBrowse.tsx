@@ -1,0 +1,40 @@
+import { StyleSheet, View } from 'react-native'
+import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
+import { DetailHeader, HeaderAction } from '#/components/DetailFrame/DetailHeader'
+import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
+import { PagingList } from '#/components/PagingList/PagingList'
+import { UpdateNotice } from '#/components/UpdateNotice/UpdateNotice'
+import { openCase } from '#/core/actions/openOffer'
+import { i } from '#/core/ServiceHub'
+import { screen } from '#/core/screen/screen'
+import { Color } from '#/core/theme'
+import { caseWays } from '../shared/partnerCases'
+import { CaseBrowseModel } from './CaseBrowseModel'
+
+export const CaseBrowse = screen({
+  name: 'CaseBrowse',
+  page: 'IT案件交流',
+  model: CaseBrowseModel,
+  draw: ({ model }: { model: CaseBrowseModel; params: object }) => (
+    <View style={styles.page}>
+      <DetailHeader>
+        <HeaderAction icon="search" label="搜索" onPress={model.onSearchPress} />
+      </DetailHeader>
+      <BrowseBar
+        orders={[{ key: 'time', value: i('最新') }]}
+        order="time"
+        onOrder={() => {}}
+        ways={caseWays(model.condition, 'caseBrowse')}
+      />
+      <PagingList
+        model={model.list}
+        nothing="データがありません"
+        onEndReachedThreshold={0.06}
+        ListHeaderComponent={<UpdateNotice isShown={model.updated.isShown} text={i('IT案件が更新された。')} />}
+        renderItem={({ item }) => <ItCaseRow data={item} onPress={() => openCase(item)} />}
+      />
+    </View>
+  ),
+})
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Color.white } })

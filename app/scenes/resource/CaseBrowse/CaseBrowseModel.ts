@@ -1,0 +1,32 @@
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { CONST, nav, net } from '#/core/ServiceHub'
+import { KeptCondition } from '#/core/screen/KeptCondition'
+import { listModel } from '#/core/screen/ListModel'
+import { Shortly } from '#/core/screen/Shortly'
+import { anyCase } from '../shared/partnerCases'
+
+/** The IT cases that companies offer each other. */
+export class CaseBrowseModel {
+  readonly condition = new KeptCondition(CONST.FILTER.TALENT, anyCase)
+  /** The list has just been brought up to date, and says so. */
+  readonly updated = new Shortly()
+
+  readonly list = listModel({
+    limit: 6,
+    observable: () => this.condition.value,
+    prepare: () => this.condition.load(),
+    fetch: ({ skip, limit }) => {
+      const condition = { ...this.condition.value, business: true } as const
+      return net.get('/api/position/itCaseList', { condition, limit, skip, isFilterCharge: true, sort: 'time' }, false)
+    },
+    taken: ({ items }, { refresh }) => {
+      if (refresh && items.length) this.updated.show()
+    },
+    row: (item, { options }) => itCaseRow(item, options),
+  })
+
+  events = { reloadBTBCaseList: () => void this.list.refresh() }
+  close = () => this.updated.hide()
+
+  onSearchPress = () => void nav.go('caseSearch')
+}

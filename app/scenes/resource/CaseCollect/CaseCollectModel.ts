@@ -1,0 +1,38 @@
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import type { ItCasePosition } from '#contract'
+import { Collected } from '../shared/Collected'
+
+/** The partners' cases that the recruiter has marked. */
+export class CaseCollectModel extends Collected {
+  protected readonly type = 'position'
+
+  readonly list = listModel({
+    limit: 12,
+    observable: () => this.choice.key,
+    fetch: page =>
+      this.marked(page, (condition, part) =>
+        net.post(
+          '/api/position/markedPositions',
+          { condition: { ...condition, type: '2', toBusiness: true }, ...part },
+          false,
+        ),
+      ),
+    row: async (item, { options }) => {
+      const { _id: position, boss, company, status, invalidTime } = item
+      return {
+        ...(await itCaseRow(item as ItCasePosition, options)),
+        status: itcase.getPositionStatus(status, invalidTime),
+        mark: { type: 'position', position, boss, company } as const,
+      }
+    },
+  })
+
+  events = { reloadMarkedPosition: () => void this.list.renew() }
+
+  onCasePress = ({ id, status }: { id: string; status: string }) => {
+    if (status !== '0') return toast.show(i('この案件の状態が公開中ではありません'))
+    void nav.go('itPosition', { id, mod: 'btob' })
+  }
+}

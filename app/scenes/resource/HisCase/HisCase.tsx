@@ -1,0 +1,69 @@
+import { View } from 'react-native'
+import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { Page } from '#/components/Page/Page'
+import { PagingList } from '#/components/PagingList/PagingList'
+import { i, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { screen } from '#/core/screen/screen'
+import type { ItCasePosition } from '#contract'
+import type { BossData } from '../../detail/params'
+import { CompanyCard } from '../shared/CompanyCard'
+
+export interface HisCaseParams {
+  bossData: Partial<BossData> & { _id?: string; companyLogo?: string }
+  from?: 'itPosition'
+}
+
+class HisCaseModel {
+  readonly bossData: HisCaseParams['bossData']
+
+  constructor({ bossData }: HisCaseParams) {
+    this.bossData = bossData
+  }
+
+  readonly list = listModel({
+    limit: 12,
+    fetch: ({ skip, limit }) => {
+      const { id, _id } = this.bossData
+      const condition = { boss: id || _id, status: '0', type: '2', bussiness: true } as const
+      return net.get('/api/position/itCaseCardList', { condition, limit, skip }, false)
+    },
+    row: (item, { options }) => itCaseRow(item as ItCasePosition, options),
+  })
+}
+
+const facts = ['station', 'workProcessScope', 'interviewTimes', 'workPeriod', 'japanese', 'english'] as const
+
+/** The cases that one recruiter offers to partners. */
+export const HisCase = screen({
+  name: 'HisCase',
+  page: '応募案件',
+  model: HisCaseModel,
+  draw: ({ model }: { model: HisCaseModel; params: HisCaseParams }) => {
+    const { name, position, company, companyLogo, companyStatus } = model.bossData
+    return (
+      <Page title={i('応募案件')}>
+        <CompanyCard
+          logo={companyLogo}
+          name={name}
+          words={[position, company].filter(Boolean).join('•')}
+          certified={companyStatus === '1'}
+        />
+        <View style={{ flex: 1 }}>
+          <PagingList
+            model={model.list}
+            nothing="データがありません"
+            renderItem={({ item }) => (
+              <ItCaseRow
+                data={{ ...item, companyStatus: '' }}
+                facts={facts}
+                onPress={() => nav.go('itPosition', { id: item.id, mod: 'btob' })}
+              />
+            )}
+          />
+        </View>
+      </Page>
+    )
+  },
+})

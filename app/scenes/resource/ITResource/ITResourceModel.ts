@@ -1,0 +1,37 @@
+import { observableRef } from 'mobx'
+import { Commercial } from '#/components/Commercial/Commercial'
+import { router } from '#/core/router/router'
+import { CONST, error, i, net, statis } from '#/core/ServiceHub'
+import type { BannerRecord } from '#contract'
+
+type Banner = Partial<BannerRecord>
+
+/** The recruiter's door to what companies offer each other. */
+export class ITResourceModel {
+  readonly commercial = new Commercial({ key: CONST.KEY_HOMEPAGEB, flag: 'showHomepageB' })
+  @observableRef accessor banner: { top: readonly Banner[]; bottom: readonly Banner[] } = { top: [], bottom: [] }
+  /** How much partners have published or renewed today. */
+  @observableRef accessor updates = { itcase: 0, ittalent: 0 }
+
+  open = () => this.fetch()
+
+  refresh = (isEntered: boolean) => {
+    void this.fetch()
+    statis.setPageStart(i('IT会社'))
+    if (isEntered) this.commercial.again()
+  }
+
+  fetch = async () => {
+    try {
+      const { items } = await net.get('/api/banner/homepage', {}, false)
+      const at = (place: string) => items.filter(({ position }) => position === place)
+      // It would come over another screen that was opened meanwhile.
+      const isShown = router.currentScene() === 'corpITResource'
+      if (isShown) void this.commercial.load(Promise.resolve(at('commercial')[0]))
+      this.banner = { top: at('itTalentTop'), bottom: at('itTalentBottom') }
+      this.updates = await net.get('/api/b2b/updates', {}, false)
+    } catch (failure) {
+      void error.perform(failure)
+    }
+  }
+}

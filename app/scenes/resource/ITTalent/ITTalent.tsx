@@ -1,0 +1,75 @@
+import { StyleSheet, View } from 'react-native'
+import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
+import { DetailHeader, HeaderAction } from '#/components/DetailFrame/DetailHeader'
+import { PagingList } from '#/components/PagingList/PagingList'
+import { PartnerTalentRow } from '#/components/PartnerTalents/PartnerTalentRow'
+import { partnerTalent } from '#/components/PartnerTalents/partnerTalent'
+import { talentWays } from '#/components/PartnerTalents/talentWays'
+import { UpdateNotice } from '#/components/UpdateNotice/UpdateNotice'
+import { openTalent } from '#/core/actions/openOffer'
+import { CONST, i, nav, net } from '#/core/ServiceHub'
+import { KeptCondition } from '#/core/screen/KeptCondition'
+import { listModel } from '#/core/screen/ListModel'
+import { Shortly } from '#/core/screen/Shortly'
+import { screen } from '#/core/screen/screen'
+import { Color } from '#/core/theme'
+import type { EngineerCondition } from '#contract'
+
+const { SALARY, ITEXPERIENCE, ITLANGUAGE, ITSTARTTIME } = CONST.UNLIMIT
+
+class ITTalentModel {
+  readonly condition = new KeptCondition<EngineerCondition & { salary: string }>(CONST.FILTER.BTBCASE, {
+    workLanguage: [],
+    workProject: [],
+    salary: SALARY,
+    experience: [ITEXPERIENCE],
+    language: [ITLANGUAGE],
+    startTime: ITSTARTTIME,
+  })
+  /** The list has just been brought up to date, and says so. */
+  readonly updated = new Shortly()
+
+  readonly list = listModel({
+    limit: 6,
+    observable: () => this.condition.value,
+    prepare: () => this.condition.load(),
+    fetch: ({ skip, limit }) =>
+      net.post('/api/itTalent/recommend', { condition: this.condition.value, sort: 'time', skip, limit }, false),
+    taken: ({ items }, { refresh }) => {
+      if (refresh && items.length) this.updated.show()
+    },
+    row: (item, { options }) => partnerTalent(item, options),
+  })
+
+  events = { reloadBTBTalentList: () => void this.list.refresh() }
+  close = () => this.updated.hide()
+}
+
+/** The engineers whom companies offer each other. */
+export const ITTalent = screen({
+  name: 'ITTalent',
+  page: 'IT人材交流',
+  model: ITTalentModel,
+  draw: ({ model }: { model: ITTalentModel; params: object }) => (
+    <View style={styles.page}>
+      <DetailHeader>
+        <HeaderAction icon="search" label="搜索" onPress={() => nav.go('itCaseSearchCondition', { mod: 'talent' })} />
+      </DetailHeader>
+      <BrowseBar
+        orders={[{ key: 'time', value: i('最新') }]}
+        order="time"
+        onOrder={() => {}}
+        ways={talentWays(model.condition)}
+      />
+      <PagingList
+        model={model.list}
+        nothing="データがありません"
+        onEndReachedThreshold={0.06}
+        ListHeaderComponent={<UpdateNotice isShown={model.updated.isShown} text={i('待機人材が更新されました。')} />}
+        renderItem={({ item }) => <PartnerTalentRow talent={item} onPress={() => openTalent(item)} />}
+      />
+    </View>
+  ),
+})
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Color.white } })

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentProps, ReactElement } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
+import { Page } from '#/components/Page/Page'
+import { PagingList } from '#/components/PagingList/PagingList'
+import { StatusDropDown } from '#/components/PublishStatus/StatusDropDown'
+import { SwipeRow } from '#/components/SwipeRow/SwipeRow'
+import { i } from '#/core/ServiceHub'
+import type { ListModel } from '#/core/screen/ListModel'
+import { Color } from '#/core/theme'
+import type { Collected } from './Collected'
+
+type Row<Model extends Collected> = Parameters<Model['onRemovePress']>[0]
+
+interface Props<Item> extends Pick<ComponentProps<typeof StatusDropDown>, 'order'> {
+  model: Collected & { list: ListModel<Item> }
+  title: string
+  draw: (row: Item) => ReactElement
+}
+
+/** A list of marks, each of which can be taken away. */
+export const CollectedPage = observer(<Item extends Row<Collected>>({ model, title, draw, order }: Props<Item>) => (
+  <Page title={i(title)}>
+    <BrowseBar
+      orders={[]}
+      onOrder={() => {}}
+      ways={[
+        {
+          text: i('検索'),
+          isOn: model.choice.key !== 'all',
+          disabled: !model.count,
+          onPress: model.onFilterConditionPress,
+        },
+      ]}
+    />
+    <View style={styles.body}>
+      <PagingList
+        model={model.list}
+        nothing="データがありません"
+        onEndReachedThreshold={0.1}
+        renderItem={({ item }) => (
+          <SwipeRow
+            key={item.id}
+            actions={[{ id: 'remove', title: i('取消'), backgroundColor: Color.red }]}
+            onPress={() => model.onRemovePress(item)}
+          >
+            {draw(item)}
+          </SwipeRow>
+        )}
+      />
+      {model.isPress && (
+        <StatusDropDown
+          side="right"
+          order={order}
+          selected={model.choice.key}
+          onChoose={model.onChangeSearchPress}
+          onLeave={model.onHideFilterMaskPress}
+        />
+      )}
+    </View>
+  </Page>
+))
+
+const styles = StyleSheet.create({ body: { flex: 1 } })

@@ -1,0 +1,55 @@
+import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
+import { CONST, j, nav } from '#/core/ServiceHub'
+import type { PartnerCaseCondition } from '#contract'
+
+export const anyCase: PartnerCaseCondition = {
+  city: '',
+  line: [],
+  station: [],
+  language: [],
+  experience: [],
+  workLanguage: [],
+  startTime: '',
+}
+
+interface Narrowed {
+  value: PartnerCaseCondition
+  change: (fields: Partial<PartnerCaseCondition>) => void
+}
+
+const ANY = CONST.UNLIMIT.ITLANGUAGE
+const listed = (codes: readonly string[] = []) => (codes.length ? [...codes] : [ANY])
+
+/** What the filter shows: it has a code of its own for no limit. */
+const filtered = ({
+  language,
+  experience,
+  workLanguage,
+  workProject,
+  startTime,
+  customSalary,
+}: PartnerCaseCondition) => ({
+  language: listed(language),
+  experience: listed(experience),
+  workLanguage: listed(workLanguage),
+  workProject: listed(workProject),
+  startTime: startTime || ANY,
+  customSalary,
+})
+
+/** The two ways to narrow a list of partners' cases, for its `BrowseBar`. */
+export const caseWays = ({ value, change }: Narrowed, mod: 'caseBrowse' | 'caseSearch') => [
+  {
+    text: '場所',
+    isOn: !!value.city,
+    onPress: async () => {
+      const answer = await nav.go('chooseCity', { area: value.city, mod, isJapanese: true })
+      if (answer) change({ city: answer.area })
+    },
+  },
+  {
+    text: j('筛选'),
+    isOn: isItCaseNarrowed(filtered(value)),
+    onPress: () => narrow.itCase({ value: filtered(value), change }),
+  },
+]

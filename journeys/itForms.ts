@@ -1,0 +1,36 @@
+import type { Page } from 'playwright-core'
+import { press } from './positions.ts'
+
+/** An answer so soon after another one is taken for a second tap. */
+const PAUSE = 650
+let answered = 0
+export const confirm = async (page: Page) => {
+  await page.waitForTimeout(Math.max(answered + PAUSE - Date.now(), 0))
+  await page
+    .getByText(/^[确確]定$/)
+    .last()
+    .click()
+  answered = Date.now()
+}
+
+/** What slides in stands still, and can be pressed. */
+export const arrived = (page: Page, button: string) => page.getByText(button, { exact: true }).last().click({ trial: true })
+
+/** Takes entries of the category chooser that a row opens. */
+export const choose = async (page: Page, row: RegExp, ...entries: string[]) => {
+  await press(page, row)
+  for (const entry of entries) await page.getByRole('button', { name: entry, exact: true }).last().click()
+  await confirm(page)
+}
+
+export const writeTexts = async (page: Page, row: RegExp, title: string, texts: string[]) => {
+  await press(page, row)
+  for (const [at, text] of texts.entries()) await page.getByLabel(`${title} ${at + 1}`).fill(text)
+  await confirm(page)
+}
+
+export const sheetDone = async (page: Page) => {
+  const sheet = page.getByTestId('sheet')
+  await sheet.getByText('確定', { exact: true }).click()
+  await sheet.waitFor({ state: 'detached' })
+}

@@ -1,0 +1,156 @@
+import { deepEqual, equal, ok, partialDeepStrictEqual } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { choose, confirm, sheetDone, writeTexts } from './itForms.ts'
+import { press } from './positions.ts'
+import { until } from './until.ts'
+import { usedPhone } from './usedPhone.ts'
+import { journey, type World } from './world.ts'
+
+const partner = '819000005002'
+const name = '欧陽志遠'
+
+const online = (page: Page) => page.waitForFunction(() => kivo.im.status)
+const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).last()
+
+const write = async (page: Page, row: RegExp, text: string) => {
+  await press(page, row)
+  await page.getByRole('textbox').last().fill(text)
+  await confirm(page)
+}
+
+const describe = async (page: Page, { shot }: World) => {
+  await write(page, /^氏名/, name)
+  await page.getByRole('radio', { name: '男' }).click()
+  await press(page, /年 齢/)
+  await sheetDone(page)
+  await press(page, /国 籍/)
+  await page.getByText('中国', { exact: true }).last().click()
+  await choose(page, /開発言語/, 'Java')
+  await choose(page, /日 本 語/, '日常会話レベル（N2相当）')
+  await write(page, /経験年数/, '8.55')
+  await write(page, /来日年数/, '6')
+  await press(page, /稼働予定/)
+  await shot(page, 'talent-start')
+  await sheetDone(page)
+  await writeTexts(page, /個人PR/, '個人PR', ['顧客との調整が得意', '', '設計から担当できる'])
+}
+
+journey('an engineer is offered, found, kept and asked for by a partner, until the offer ends', async world => {
+  const { service, shot } = world
+  const { store, people } = service
+  const { page, me } = await usedPhone(world, people.recruiter)
+  await online(page)
+  await page.getByRole('tab', { name: 'IT協力' }).click()
+  await page.getByText('協力会社人材').waitFor()
+  await shot(page, 'partners-tab')
+  await page.getByText('发布待機人材 +').click()
+  await page.getByText('提出', { exact: true }).click()
+  await page.getByText('氏名を入力してください').waitFor()
+  await describe(page, world)
+  await page.getByText('提出', { exact: true }).click()
+  await page.getByText('経験年数の小数は１桁以内で入力してください').waitFor()
+  await write(page, /経験年数/, '8.5')
+  await shot(page, 'talent-form')
+
+  // The line is cut when the server has the engineer already.
+  await page.route('**/api/itTalent/upsert', async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await page.getByText('提出', { exact: true }).click()
+  await page.getByTestId('toast').waitFor()
+  await page.unroute('**/api/itTalent/upsert')
+  await page.getByText('提出', { exact: true }).dblclick()
+  await page.getByText('发布待機人材', { exact: true }).waitFor({ state: 'detached' })
+  const [talent, ...others] = store.all('itTalent', found => found.name === name)
+  ok(talent)
+  equal(others.length, 0)
+  partialDeepStrictEqual(talent, {
+    ...{ boss: me, status: '4', sex: 'M', birth: '1990-01-01', experience: '8.5', projectLang: ['1001'] },
+    personPr: ['顧客との調整が得意', '設計から担当できる'],
+  })
+  store.update('itTalent', talent, { status: '0', invalidTime: '2099-01-01T00:00:00.000Z' })
+
+  const other = await usedPhone(world, partner)
+  const theirs = other.page
+  await online(theirs)
+  await theirs.getByRole('tab', { name: 'IT協力' }).click()
+  await theirs.getByText('協力会社人材').click()
+  await shown(theirs, name).click()
+  await theirs.getByText('顧客との調整が得意').waitFor()
+  await shot(theirs, 'talent-detail')
+  await theirs.getByRole('button', { name: '收藏' }).click()
+  await until(async () => store.first('mark', ({ user, itTalent }) => user === other.me && itTalent === talent._id))
+
+  await theirs.getByRole('button', { name: '分享' }).click()
+  await theirs.getByText('画像でシェア').click()
+  await theirs.getByText('技術者の名前').click()
+  await shot(theirs, 'talent-switches')
+  await theirs.getByText('確定', { exact: true }).click()
+  await theirs.getByText('技術者の名前').waitFor({ state: 'detached' })
+  await until(async () => store.first('drawing', () => true))
+  await shot(theirs, 'talent-poster')
+  await theirs.evaluate(() => kivo.nav.cancel())
+
+  // Without a case of their own partners are told what is missing.
+  const own = store.all('position', ({ boss }) => boss === other.me)
+  for (const position of own) store.update('position', position, { status: '2' })
+  await theirs.getByText('人材の所属会社に連絡').click()
+  await theirs.getByText('連絡する前に、IT案件を登録ください').waitFor()
+  const example = store.first('position', ({ type, to }) => type === '2' && to?.business === true)
+  const { _id, ...offered } = example ?? { _id: '' }
+  store.add('position', { ...offered, boss: other.me, status: '0', invalidTime: '2099-01-01T00:00:00.000Z' })
+
+  const topics = () => store.first('message', ({ from, to }) => from === other.me && to === me)?.itTalents
+  await theirs.route('**/api/message/add', route => route.abort())
+  await theirs.getByText('人材の所属会社に連絡').click()
+  await theirs.getByTestId('toast').filter({ hasText: /网络/ }).waitFor()
+  await theirs.unroute('**/api/message/add')
+  await theirs.getByText('人材の所属会社に連絡').dblclick()
+  await theirs.getByPlaceholder('メッセージ').waitFor()
+  const cards = () =>
+    theirs.evaluate(async id => (await kivo.im.getMessages(id)).filter(({ type }) => type === 'talentCard').length, me)
+  await until(cards)
+  deepEqual([topics(), await cards()], [[talent._id], 1])
+  await shot(theirs, 'talent-chat')
+
+  await page.getByText('人材管理').click()
+  await page.getByPlaceholder('氏名').fill(name)
+  await page.getByPlaceholder('氏名').press('Enter')
+  await shown(page, name).click()
+  await page.getByText('クローズ').click()
+  await page.getByText('取り下げ').filter({ visible: true }).last().waitFor()
+  await shot(page, 'talent-closed')
+
+  await theirs.evaluate(id => void kivo.nav.go('itTalentDetail', { id }), talent._id)
+  await theirs.getByText('この人材は公開を終了しました').waitFor()
+})
+
+journey('what is removed from the marks leaves no gap in what comes next', async world => {
+  const { service, shot } = world
+  const { page, me } = await usedPhone(world, service.people.recruiter)
+  await page.getByRole('tab', { name: 'IT協力' }).click()
+  await page.getByText('お気に入り').first().click()
+  await page.getByText('お気に入り（案件）').waitFor()
+  const marked = () => service.store.all('mark', ({ user, type }) => user === me && type === 'position').length
+  const before = marked()
+  for (const removed of [1, 2, 3]) {
+    const row = page.getByRole('button').filter({ hasText: '単価' }).or(page.getByText(/^【/)).first()
+    await row.waitFor()
+    const { y } = (await row.boundingBox()) ?? { y: 0 }
+    await page.mouse.move(320, y + 12)
+    await page.mouse.down()
+    await page.mouse.move(160, y + 14, { steps: 8 })
+    await page.mouse.up()
+    await shot(page, 'marks-swiped')
+    await page.getByText('取消', { exact: true }).first().click()
+    await until(async () => marked() === before - removed)
+  }
+  const next = page.waitForResponse(
+    reply => reply.url().includes('markedPositions') && reply.request().postDataJSON().skip > 0,
+  )
+  await page.mouse.wheel(0, 3000)
+  const reply = await next
+  const { data } = await reply.json()
+  deepEqual([reply.request().postDataJSON().skip, data.items.length, data.totalItems], [9, 3, 12])
+})
