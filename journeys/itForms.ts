@@ -14,7 +14,8 @@ export const confirm = async (page: Page) => {
 }
 
 /** What slides in stands still, and can be pressed. */
-export const arrived = (page: Page, button: string) => page.getByText(button, { exact: true }).last().click({ trial: true })
+export const arrived = (page: Page, button: string) =>
+  page.getByText(button, { exact: true }).last().click({ trial: true })
 
 /** Takes entries of the category chooser that a row opens. */
 export const choose = async (page: Page, row: RegExp, ...entries: string[]) => {

@@ -2,6 +2,7 @@ import { deepEqual, equal, ok, partialDeepStrictEqual } from 'node:assert/strict
 import type { Page } from 'playwright-core'
 import { choose, confirm, sheetDone, writeTexts } from './itForms.ts'
 import { press } from './positions.ts'
+import { tick } from './tick.ts'
 import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
@@ -24,7 +25,9 @@ const describe = async (page: Page, { shot }: World) => {
   await press(page, /年 齢/)
   await sheetDone(page)
   await press(page, /国 籍/)
-  await page.getByText('中国', { exact: true }).last().click()
+  await page.getByText('東アジア').click()
+  await tick(page, 'radio', '🇨🇳 中国')
+  await confirm(page)
   await choose(page, /開発言語/, 'Java')
   await choose(page, /日 本 語/, '日常会話レベル（N2相当）')
   await write(page, /経験年数/, '8.55')
@@ -132,10 +135,18 @@ journey('what is removed from the marks leaves no gap in what comes next', async
   await page.getByRole('tab', { name: 'IT協力' }).click()
   await page.getByText('お気に入り').first().click()
   await page.getByText('お気に入り（案件）').waitFor()
-  const marked = () => service.store.all('mark', ({ user, type }) => user === me && type === 'position').length
-  const before = marked()
+  const { store } = service
+  const marked = () =>
+    store.all('mark', ({ user, type }) => user === me && type === 'position').map(({ position = '' }) => position)
+  const come = new Set<string>()
+  page.on('response', async reply => {
+    if (!reply.url().includes('markedPositions')) return
+    const { data } = await reply.json()
+    for (const { _id } of data.items) come.add(_id)
+  })
+  const before = marked().length
   for (const removed of [1, 2, 3]) {
-    const row = page.getByRole('button').filter({ hasText: '単価' }).or(page.getByText(/^【/)).first()
+    const row = page.getByText(/^【/).first()
     await row.waitFor()
     const { y } = (await row.boundingBox()) ?? { y: 0 }
     await page.mouse.move(320, y + 12)
@@ -144,13 +155,11 @@ journey('what is removed from the marks leaves no gap in what comes next', async
     await page.mouse.up()
     await shot(page, 'marks-swiped')
     await page.getByText('取消', { exact: true }).first().click()
-    await until(async () => marked() === before - removed)
+    await until(async () => marked().length === before - removed)
   }
-  const next = page.waitForResponse(
-    reply => reply.url().includes('markedPositions') && reply.request().postDataJSON().skip > 0,
-  )
-  await page.mouse.wheel(0, 3000)
-  const reply = await next
-  const { data } = await reply.json()
-  deepEqual([reply.request().postDataJSON().skip, data.items.length, data.totalItems], [9, 3, 12])
+  await until(async () => {
+    await page.mouse.wheel(0, 400)
+    return marked().every(id => come.has(id))
+  })
+  await shot(page, 'marks-end')
 })

@@ -3,6 +3,7 @@ import { avatarSvg, guestSvg } from './avatars.ts'
 import { groupSvg, offerSvg, popUpSvg, serviceSvg } from './home.ts'
 import { companySvg } from './logos.ts'
 import { activitySvg, serviceCodeSvg, titledSvg } from './notices.ts'
+import { partnerSvg } from './partners.ts'
 import { mapSvg, placeSvg, registrationSvg } from './places.ts'
 
 /** Ids of pictures that nobody uploaded, and who draws them. */
@@ -21,6 +22,7 @@ const drawn: readonly [ids: RegExp, draw: (id: string) => string][] = [
   [/^da\d{22}$/, serviceSvg],
   [/^db\d{22}$/, popUpSvg],
   [/^dc\d{22}$/, advantagesSvg],
+  [/^dd\d{22}$/, partnerSvg],
 ]
 
 export const stockPicture = (id: string) => drawn.find(([ids]) => ids.test(id))?.[1](id)

@@ -88,7 +88,7 @@ const shown: readonly [place: string, page: Page, insertIndex?: number][] = [
   ['recruit', 'fair'],
 ]
 /** A banner of one of the service's own pages. */
-const leadTo = (page: Page) => {
+export const leadTo = (page: Page) => {
   const at = articles.findIndex(article => article.page === page)
   return { image: sampleId('d4', at), url: `/h5/#/${page}`, title: articles[at]?.title ?? '' }
 }

@@ -15,7 +15,7 @@ import {
 import { homeBanners, moreServices, positionGroups } from './home.ts'
 import { positionMappings } from './jobs.ts'
 import { cares, friends, likes, postComments, posts } from './network.ts'
-import { moreCases, moreTalents, ownCategories, partnerMarks } from './partners.ts'
+import { moreCases, moreTalents, ownCategories, partnerBanners, partnerMarks, partnerPopUp } from './partners.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
 import {
@@ -33,7 +33,7 @@ import { categories, countries, emojis, versions } from './vocabulary.ts'
 
 /** What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. */
 export const samples: Given = {
-  banner: () => [...banners(), ...homeBanners()],
+  banner: () => [...banners(), ...homeBanners(), ...partnerBanners()],
   category: () => [...categories(), ...ownCategories()],
   care: cares,
   chanel: chanels,
@@ -41,7 +41,7 @@ export const samples: Given = {
   chatDevice: chatDevices,
   chinaCity: chinaCities,
   comment: postComments,
-  commercial: commercials,
+  commercial: () => [...commercials(), partnerPopUp()],
   company: () => [...companies(), newCompany()],
   config: configs,
   country: countries,

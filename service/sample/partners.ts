@@ -1,6 +1,14 @@
 import { lazy } from '../../app/data/lazy.ts'
-import type { CategoryItem, ItTalentRecord, MarkRecord, PublishStatus } from '../../contract/index.ts'
+import type {
+  AdvertisementRecord,
+  BannerRecord,
+  CategoryItem,
+  ItTalentRecord,
+  MarkRecord,
+  PublishStatus,
+} from '../../contract/index.ts'
 import { recruiterId } from './companies.ts'
+import { leadTo } from './doings.ts'
 import { itTalents, positions } from './positions.ts'
 import { daysAgo, sampleId } from './random.ts'
 import type { Sample } from './seekers.ts'
@@ -105,3 +113,24 @@ export const partnerMarks = () => {
     }),
   )
 }
+
+/** A picture of the partners' tab, which leads to one of the service's own pages. */
+const picture = (drawing: number, page: Parameters<typeof leadTo>[0]) => ({
+  ...{ show: true, toPageType: 'webView' },
+  ...leadTo(page),
+  image: sampleId('dd', drawing),
+})
+
+/** Above and below the ways on. */
+export const partnerBanners = (): Sample<AdvertisementRecord>[] => [
+  { _id: sampleId('e6', 200), position: 'itTalentTop', ...picture(0, 'publish') },
+  { _id: sampleId('e6', 201), position: 'itTalentTop', ...picture(1, 'publish') },
+  { _id: sampleId('e6', 202), position: 'itTalentBottom', ...picture(2, 'publish') },
+  { _id: sampleId('e6', 203), position: 'itTalentBottom', ...picture(3, 'interview') },
+]
+
+/** With which the tab opens. */
+export const partnerPopUp = (): Sample<BannerRecord> => ({
+  ...{ _id: sampleId('e9', 200), position: 'itTalent', close: 'allow', style: { width: '80%' } },
+  ...picture(1, 'publish'),
+})

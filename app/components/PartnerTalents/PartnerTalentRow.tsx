@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { IconCompanyIdentification } from '#/components/IconCompanyIdentification/IconCompanyIdentification'
 import { Portrait } from '#/components/Portrait/Portrait'
@@ -7,26 +8,48 @@ import { Color, Font } from '#/core/theme'
 import type { PartnerTalent } from './partnerTalent'
 
 interface Props {
-  talent: PartnerTalent
+  /** Without an owner where the whole list has the same one. */
+  talent: Omit<PartnerTalent, 'owner'> & { owner?: PartnerTalent['owner']; idNumber?: string }
+  /** Before the name. */
+  mark?: ReactNode
+  /** Below all, in red. */
+  note?: string
   onPress: () => void
 }
 
+const Owner = ({ owner }: Pick<PartnerTalent, 'owner'>) => (
+  <View style={styles.owner}>
+    <Portrait id={owner.avatar} size={30} />
+    <Text numberOfLines={1} style={styles.words}>
+      {owner.words}
+    </Text>
+    {owner.isCertified && <IconCompanyIdentification />}
+  </View>
+)
+
 /** An engineer in a list of what other companies offer. */
-export const PartnerTalentRow = ({ talent, onPress }: Props) => (
+export const PartnerTalentRow = ({ talent, mark, note, onPress }: Props) => (
   <Press onPress={onPress} style={styles.row}>
-    <TalentFace talent={talent} />
-    <View style={styles.owner}>
-      <Portrait id={talent.owner.avatar} size={30} />
-      <Text numberOfLines={1} style={styles.words}>
-        {talent.owner.words}
+    <TalentFace talent={talent} mark={mark} />
+    {talent.owner && <Owner owner={talent.owner} />}
+    {note && (
+      <Text numberOfLines={1} style={styles.note}>
+        {note}
       </Text>
-      {talent.owner.isCertified && <IconCompanyIdentification />}
-    </View>
+    )}
   </Press>
 )
 
 const styles = StyleSheet.create({
-  row: { gap: 12, marginBottom: 10, paddingHorizontal: 16, paddingVertical: 14, backgroundColor: Color.white },
+  row: {
+    gap: 12,
+    borderBottomWidth: 10,
+    borderBottomColor: '#f6f6f6',
+    paddingHorizontal: 16,
+    paddingVertical: 14,
+    backgroundColor: Color.white,
+  },
   owner: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  note: { ...Font.font13, color: Color.red },
   words: { ...Font.font13, flexShrink: 1, color: Color.textLight },
 })

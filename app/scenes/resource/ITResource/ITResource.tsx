@@ -70,36 +70,36 @@ const Tiles = ({ section, count }: { section: Section; count: number }) => (
   </View>
 )
 
+const Body = observer(({ model }: { model: ITResourceModel }) => {
+  const { width } = useWindowDimensions()
+  const { banner, updates } = model
+  const hasTop = banner.top.length > 0
+  return (
+    <ScrollView showsVerticalScrollIndicator={false}>
+      {hasTop && <SwipeImage data={banner.top} style={{ width, height: TOP }} />}
+      <View style={[styles.card, hasTop && styles.over]}>
+        {sections.map(section => (
+          <Tiles key={section.key} section={section} count={updates[section.key]} />
+        ))}
+        {banner.bottom.length > 0 && (
+          <SwipeImage smallScreen data={banner.bottom} style={{ width: width - 40, height: 188, borderRadius: 5 }} />
+        )}
+      </View>
+    </ScrollView>
+  )
+})
+
 /** The recruiter's tab for what companies offer each other. */
 export const ITResource = screen({
   name: 'ITResource',
   page: 'IT会社',
   model: ITResourceModel,
-  draw: observer(({ model }: { model: ITResourceModel; params: object }) => {
-    const { width } = useWindowDimensions()
-    const { banner, updates } = model
-    const hasTop = banner.top.length > 0
-    return (
-      <View style={styles.page}>
-        <ScrollView showsVerticalScrollIndicator={false}>
-          {hasTop && <SwipeImage data={banner.top} style={{ width, height: TOP }} />}
-          <View style={[styles.card, hasTop && styles.over]}>
-            {sections.map(section => (
-              <Tiles key={section.key} section={section} count={updates[section.key]} />
-            ))}
-            {banner.bottom.length > 0 && (
-              <SwipeImage
-                smallScreen
-                data={banner.bottom}
-                style={{ width: width - 40, height: 188, borderRadius: 5 }}
-              />
-            )}
-          </View>
-        </ScrollView>
-        <CommercialPopUp model={model.commercial} />
-      </View>
-    )
-  }),
+  draw: ({ model }: { model: ITResourceModel; params: object }) => (
+    <View style={styles.page}>
+      <Body model={model} />
+      <CommercialPopUp model={model.commercial} />
+    </View>
+  ),
 })
 
 const TOP = 248

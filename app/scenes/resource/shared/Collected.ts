@@ -19,7 +19,7 @@ export abstract class Collected {
   /** The statuses are being offered. */
   @observable accessor isPress = false
   protected abstract readonly type: 'position' | 'itEmployee'
-  abstract readonly list: Pick<ListModel<Row>, 'remove'>
+  abstract readonly list: Pick<ListModel<Row>, 'remove' | 'renew' | 'fetching'>
   private readonly once = oneAtATime()
 
   /** Asks for a page of what is marked, by the ids; nothing where there is no mark. */
@@ -49,8 +49,11 @@ export abstract class Collected {
 
   onRemovePress = ({ id, mark }: Row) =>
     this.once(async () => {
+      const wasFetching = this.list.fetching
       if (await toggleMark(mark, true)) return
       this.list.remove(id)
+      // A page that was asked for meanwhile may begin one row too late.
+      if (wasFetching || this.list.fetching) void this.list.renew()
       this.count = Math.max(0, (this.count ?? 0) - 1)
     })
 }

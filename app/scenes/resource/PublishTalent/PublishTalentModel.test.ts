@@ -1,0 +1,100 @@
+import { emitter, nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import type { ItTalentRecord } from '#contract'
+import { PublishTalentModel, type PublishTalentParams } from './PublishTalentModel'
+
+const told = jest.spyOn(toast, 'show').mockImplementation()
+const emitted = jest.spyOn(emitter, 'emit').mockImplementation()
+const answered = jest.fn()
+const closed = jest.fn()
+jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: answered, cancel: closed })
+
+const record: Partial<ItTalentRecord> = {
+  _id: 't',
+  name: '陳浩',
+  sex: 'M',
+  birth: '1990-01-01',
+  nationality: 'cn',
+  projectLang: ['1001', 'own'],
+  japanese: 'n1',
+  experience: 8,
+  yearsInJapan: 6,
+  startWorkMonth: '0001',
+  station: '',
+  salary: { from: 0, to: 0 },
+  status: '1',
+}
+const category = (categoryId: string, createBy: string) => ({
+  ...{ categoryId, createBy, value: categoryId, key: categoryId },
+  group: 'Env/DevLang',
+})
+
+let sent: { id?: string; data: Partial<ItTalentRecord>; removeIds: string[] }[]
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  sent = []
+  appModel.user = { _id: 'me', card: { company: 'c' } }
+  const items = [category('1001', '000000000000000000000001'), category('own', 'me')]
+  server.answers = {
+    '/api/itTalent/get': record,
+    '/api/itTalent/upsert': (body: (typeof sent)[number]) => void sent.push(body),
+    '/api/category/list': { items, totalItems: items.length },
+    '/api/country/list': { items: [], totalItems: 0 },
+    '/api/user/checkUpdateTalent': {},
+  }
+})
+
+const loaded = async (params: PublishTalentParams = { id: 't' }) => {
+  const model = new PublishTalentModel(params)
+  await model.fetch()
+  return model
+}
+
+test('what is stored already is not sent again, and a published one goes offline when it is saved', async () => {
+  await (await loaded()).onSavePress('1')
+  expect([sent, closed.mock.calls.length]).toEqual([[], 1])
+  await (await loaded()).onSavePress('4')
+  server.answers['/api/itTalent/get'] = { ...record, status: '0' }
+  await (await loaded()).onSavePress('1')
+  expect(sent).toMatchObject([
+    { id: 't', data: { status: '4' } },
+    { id: 't', data: { status: '1' } },
+  ])
+  expect(emitted.mock.calls.map(([name]) => name).slice(0, 2)).toEqual(['reloadTalentManage', 'reloadBTBTalentList'])
+})
+
+test('a language that somebody typed goes with the last engineer who knew it', async () => {
+  const model = await loaded()
+  model.change({ projectLang: ['1001'] })
+  await model.onSavePress('1')
+  expect(sent).toMatchObject([{ data: { projectLang: ['1001'], status: '1' }, removeIds: ['own'] }])
+})
+
+test('a new one that was only saved says where it is, and no list hears of it', async () => {
+  jest.useFakeTimers()
+  const { _id, status, ...written } = record
+  const model = await loaded({ mod: 'resource' })
+  model.change(written)
+  await model.onSavePress('1')
+  expect([sent[0]?.id, sent[0]?.data.boss, model.isResting]).toEqual([undefined, 'me', true])
+  expect(told.mock.lastCall?.[0]).toMatch('「人材管理」')
+  await model.onSavePress('1')
+  jest.advanceTimersByTime(3000)
+  expect([sent.length, emitted.mock.calls.length, answered.mock.calls.length]).toEqual([1, 0, 1])
+  jest.useRealTimers()
+})
+
+test.each([
+  [{ name: '' }, '氏名を入力してください'],
+  [{ experience: '100.5' }, '経験年数は0から100までの数値を入力してください'],
+  [{ experience: '5.55' }, '経験年数の小数は１桁以内で入力してください'],
+  [{ yearsInJapan: '' }, '来日年数を入力してください'],
+  [{ experience: '5.50', yearsInJapan: '0', startWorkMonth: '' }, '稼働予定を選んでください'],
+])('%j is refused: %s', async (fields, message) => {
+  const model = await loaded()
+  model.change(fields)
+  await model.onSavePress('1')
+  expect([sent.length, told.mock.lastCall?.[0]]).toEqual([0, message])
+})
