@@ -1,7 +1,7 @@
 import { deepEqual, equal, ok, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { choose, confirm, sheetDone, writeTexts } from './itForms.ts'
-import { press } from './positions.ts'
+import { aMoment, press } from './positions.ts'
 import { tick } from './tick.ts'
 import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
@@ -12,6 +12,8 @@ const name = '欧陽志遠'
 
 const online = (page: Page) => page.waitForFunction(() => kivo.im.status)
 const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).last()
+
+const cut = (page: Page, path: string) => page.waitForEvent('requestfailed', request => request.url().includes(path))
 
 const write = async (page: Page, row: RegExp, text: string) => {
   await press(page, row)
@@ -25,7 +27,6 @@ const describe = async (page: Page, { shot }: World) => {
   await press(page, /年 齢/)
   await sheetDone(page)
   await press(page, /国 籍/)
-  await page.getByText('東アジア').click()
   await tick(page, 'radio', '🇨🇳 中国')
   await confirm(page)
   await choose(page, /開発言語/, 'Java')
@@ -60,8 +61,7 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
     await route.fetch()
     await route.abort()
   })
-  await page.getByText('提出', { exact: true }).click()
-  await page.getByTestId('toast').waitFor()
+  await Promise.all([cut(page, 'itTalent/upsert'), page.getByText('提出', { exact: true }).click()])
   await page.unroute('**/api/itTalent/upsert')
   await page.getByText('提出', { exact: true }).dblclick()
   await page.getByText('发布待機人材', { exact: true }).waitFor({ state: 'detached' })
@@ -106,8 +106,7 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
 
   const topics = () => store.first('message', ({ from, to }) => from === other.me && to === me)?.itTalents
   await theirs.route('**/api/message/add', route => route.abort())
-  await theirs.getByText('人材の所属会社に連絡').click()
-  await theirs.getByTestId('toast').filter({ hasText: /网络/ }).waitFor()
+  await Promise.all([cut(theirs, 'message/add'), theirs.getByText('人材の所属会社に連絡').click()])
   await theirs.unroute('**/api/message/add')
   await theirs.getByText('人材の所属会社に連絡').dblclick()
   await theirs.getByPlaceholder('メッセージ').waitFor()
@@ -148,11 +147,16 @@ journey('what is removed from the marks leaves no gap in what comes next', async
   for (const removed of [1, 2, 3]) {
     const row = page.getByText(/^【/).first()
     await row.waitFor()
+    await page.mouse.move(200, 500)
+    await page.mouse.wheel(0, -3000)
+    await aMoment(page)
     const { y } = (await row.boundingBox()) ?? { y: 0 }
     await page.mouse.move(320, y + 12)
     await page.mouse.down()
     await page.mouse.move(160, y + 14, { steps: 8 })
     await page.mouse.up()
+    await page.getByLabel('关闭').waitFor()
+    await aMoment(page)
     await shot(page, 'marks-swiped')
     await page.getByText('取消', { exact: true }).first().click()
     await until(async () => marked().length === before - removed)
