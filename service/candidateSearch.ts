@@ -1,7 +1,7 @@
 import { CodeDictionary } from '../app/data/CodeDictionary.ts'
 import type { SnapshotRecord } from '../contract/index.ts'
 import { ages, isWithin, yearsSince } from './engineers.ts'
-import { chosen, finds, isAmong, isIn, overlaps, type Range, range, rangeIn } from './openings.ts'
+import { chosen, finds, isAmong, isIn, overlaps, PAY_OPEN, type Range, range, rangeIn } from './openings.ts'
 import { type Fields, fields, text } from './outside.ts'
 import type { Person } from './rights.ts'
 import type { Doc, Store } from './store.ts'
@@ -38,7 +38,6 @@ export interface Candidate {
 }
 export type Test = (candidate: Candidate) => boolean
 
-const PAY_OPEN = '0100'
 const NEVER_WORKED = '0001'
 
 /** From the least to the most; those in one row are worth the same to a recruiter. */

@@ -53,6 +53,17 @@ test('whoever has blocked a person or a company hears nothing more of them', asy
   assert.ok(titles.length && titles.every(({ title }) => title === '林女士'))
 })
 
+test('whoever has turned the sound off is still told', async () => {
+  const { store, outbox } = world.service
+  const recruiter = store.byId('user', recruiterId)
+  assert.ok(recruiter)
+  const notices = () => outbox.list().filter(({ by, to }) => by === 'push' && to === recruiterId).length
+  const before = notices()
+  store.update('user', recruiter, { setting: { ...recruiter.setting, sound: false, disturb: false } })
+  await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: '您好', fromMsg: '您好' })
+  assert.equal(notices(), before + 1)
+})
+
 test('cards are found by a part of the name, as long as they lead to something', async () => {
   const own = world.service.store.all('position', ({ boss, type }) => boss === recruiterId && type === '2')
   const now = new Date().toISOString()

@@ -179,6 +179,26 @@ test('a detail tells what its viewer has done, and its owner what others did', a
     '该职位已关闭',
   )
   assert.equal((await see(world.recruiter)).data.status, '2')
+
+  // Published again after its time it is open to others, not only to its owner.
+  const { store } = world.service
+  const closed = store.byId('position', own._id)
+  assert.ok(closed)
+  store.update('position', closed, { invalidTime: '2020-01-01T00:00:00.000Z' })
+  await world.recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '0' } })
+  assert.equal((await see(world.seeker)).data._id, own._id)
+})
+
+test('an entry that the review refused is as good as new once it has changed', async () => {
+  const mine = () => world.service.store.first('resume', ({ user }) => user === seekerId)?.experience ?? []
+  const save = (experience: object[]) =>
+    world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { experience } })
+  const refused = () => mine().filter(({ reviewCheck }) => reviewCheck?.length).length
+  // An entry that goes back as it came stays refused, also when its mark was left out.
+  await save(mine().map(({ reviewCheck: _, ...entry }) => entry))
+  assert.equal(refused(), 1)
+  await save(mine().map(entry => ({ ...entry, content: `${entry.content}。` })))
+  assert.equal(refused(), 0)
 })
 
 test('a shared picture is drawn with what it was given, as outlines', async () => {

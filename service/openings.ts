@@ -88,6 +88,9 @@ export const distanceFrom = (place: Fields) => {
   }
 }
 
+/** "薪资面议" among the bands of pay. */
+export const PAY_OPEN = '0100'
+
 export type Range = readonly [least: number, most: number]
 const everything: Range = [0, Number.POSITIVE_INFINITY]
 

@@ -5,6 +5,8 @@ import type { Doc, Store } from './store.ts'
 const takes = 20_000
 const DAY = 24 * 3600_000
 const openFor = 60 * DAY
+/** Until when something that is published now can be found. */
+export const openUntil = () => new Date(Date.now() + openFor).toISOString()
 
 /** Every day begins with all refreshes. */
 export const refill = (store: Store) => {
@@ -32,7 +34,7 @@ export const startReview = (store: Store) => {
         kind,
         found => found.status === '4' && Date.now() - Date.parse(found.updateAt) > takes && !isSample(kind, found),
       ))
-        store.update(kind, record, { status: '0', invalidTime: new Date(Date.now() + openFor).toISOString() })
+        store.update(kind, record, { status: '0', invalidTime: openUntil() })
     for (const company of store.all('company', hasNewPapers)) store.update('company', company, { status: '1' })
     refill(store)
   }

@@ -44,7 +44,8 @@ export const phone = {
     if (/^appmarket:/.test(address)) throw new Error('A browser has no app market')
     globalThis.open(asPage(address), '_blank', 'noopener')
   },
-  openSettings: async () => {},
+  /** A page may not open them. */
+  openSettings: async () => globalThis.alert('请在浏览器的网站设置中更改权限。'),
   stayLight: () => {},
   keyboardHeight: () => 0,
 }

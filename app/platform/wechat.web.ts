@@ -23,7 +23,9 @@ export const wechat: typeof phone = {
   installed: async () => person !== 'none',
   login: () => void setTimeout(() => channel.send('wechat-code', authorisation()), 300),
   onCode: heard => channel.listen('wechat-code', answer => heard((answer ?? {}) as WechatAnswer)),
-  share: (_scene, title, text, url) => void navigator.share?.({ title, text, url }).catch(() => {}),
+  // Many browsers offer no sharing: the page itself then opens, whose address can be sent.
+  share: (_scene, title, text, url) =>
+    void (navigator.share ? navigator.share({ title, text, url }).catch(() => {}) : opens(url)),
   shareImage: (_scene, image) => shows(image),
   getWeiXinSupport: (_corpId, url) => opens(url),
 }

@@ -12,6 +12,7 @@ import {
   isIn,
   type Opening,
   openings,
+  PAY_OPEN,
   payOf,
   pays,
   publisherOf,
@@ -54,7 +55,9 @@ const ofCompany = (condition: Fields) => {
   const city = chosen(condition.city)
   const boss = chosen(condition.boss)
   const salary = salaryIn(type === '1' ? '2003' : '2001', condition.salary)
+  const isPayOpen = condition.salary === PAY_OPEN
   return (position: Opening) =>
+    (!isPayOpen || position.discussion === true) &&
     position.type === type &&
     position.company === company &&
     isAmong(category, position.positionType) &&

@@ -23,13 +23,19 @@ export const profileForPeople = {
     if (fields(query.condition).type === 'employee') return recruiterSummary(store, me)
     const deliveries = store.all('delivery', ({ createBy }) => createBy === me._id)
     const positionsOf = (type: 'delivery' | 'interview') =>
-      new Set(deliveries.filter(delivery => delivery.type === type).flatMap(({ positions = [] }) => positions)).size
+      deliveries.filter(delivery => delivery.type === type).flatMap(({ positions = [] }) => positions)
+    // The lists behind the figures show what is still open.
+    const open = new Set(
+      store.all('position', position => seenBy(store, 'position', position, me) !== undefined).map(({ _id }) => _id),
+    )
+    const count = (ids: readonly (string | undefined)[]) => new Set(ids.filter(id => id && open.has(id))).size
+    const marks = store.all('mark', ({ user, type }) => user === me._id && type === 'position')
     const talks = store.all('message', ({ from }) => from === me._id)
     return {
-      posts: positionsOf('delivery'),
-      interview: positionsOf('interview'),
-      marks: store.all('mark', ({ user, type }) => user === me._id && type === 'position').length,
-      msgs: new Set(talks.flatMap(({ positions = [] }) => positions)).size,
+      posts: count(positionsOf('delivery')),
+      interview: count(positionsOf('interview')),
+      marks: count(marks.map(({ position }) => position)),
+      msgs: count(talks.flatMap(({ positions = [] }) => positions)),
       attachment: store.first('resume', ({ user }) => user === me._id)?.attach ?? [],
     }
   },

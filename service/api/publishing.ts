@@ -3,6 +3,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, oneOf, text } from '../outside.ts'
 import { refreshesLeft } from '../quota.ts'
 import { addOne, updateOne } from '../resource.ts'
+import { openUntil } from '../review.ts'
 import { rightsOf } from '../rights.ts'
 import { keepOwnCategories } from './vocabulary.ts'
 
@@ -32,9 +33,9 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
   // Whoever asks again has not heard that it was done.
   if (status && status === record.status) return { _id: record._id, status }
   if (!status || !ways[status].includes(record.status ?? '')) throw refused('当前状态不能进行此操作，请刷新后重试')
-  // What goes back to the lists takes a place there, like what is handed in.
+  // What goes back to the lists takes a place there, like what is handed in, for as long as something new.
   if (status === '0' || status === '4') rightsOf(kind).check?.({ ...record, status: '4' }, asked.me, asked.store)
-  asked.store.update(kind, record, { status })
+  asked.store.update(kind, record, { status, ...(status === '0' && { invalidTime: openUntil() }) })
   return { _id: record._id, status }
 }
 

@@ -29,8 +29,9 @@ export const userForAll = {
     if (phone === undefined && email === undefined) return readOne(store, 'user', query, me)
     const sought = text(phone ?? email)
     if (phone !== undefined) return byPhone(store, sought) ? { phone: sought } : {}
+    const owner = byEmail(store, sought)
     // With the id, an address would lead to its owner's name.
-    return byEmail(store, sought) ? { _id: 'taken', email: sought } : {}
+    return owner && owner._id !== me?._id ? { _id: 'taken', email: sought } : {}
   },
 } satisfies ForAll
 

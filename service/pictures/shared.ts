@@ -65,6 +65,7 @@ const draw = ({ link, title, pay, rows, lines = [], person, call, least = 0 }: P
   }
   y += 30
   for (const [at, line] of lines.entries()) write(`${at + 1}. ${line}`, margin, 36, '#333')
+  if (lines.length) y += 30
   for (const [label, text] of rows) {
     if (!text) continue
     const top = y

@@ -42,11 +42,21 @@ export const histories = (): Sample<SearchHistoryRecord>[] => [
   { _id: sampleId('e3', 2), user: engineerId, keywords: ['Java', 'React', '物流'] },
 ]
 
+/** Recruiters look at candidates, too, some of whom many want. */
+const looksAtCandidates = () => {
+  const { between } = dice(501)
+  return Array.from({ length: 300 }, (_, at): Sample<Kinds['look']> => {
+    const what = sampleId('5e', 1 + Math.floor((between(0, 999) / 1000) ** 2 * 400))
+    const user = recruiterId(2 + (at % 20))
+    return { _id: sampleId('e4', 1001 + at), about: 'candidate', what, type: 'view', user, times: 1 }
+  })
+}
+
 /** Looks at positions: a few are looked at by many. */
 export const looks = () => {
   const { between } = dice(500)
   const seen = published()
-  return Array.from({ length: 400 }, (_, at): Sample<Kinds['look']> => {
+  const views = Array.from({ length: 400 }, (_, at): Sample<Kinds['look']> => {
     const what = seen[Math.floor((between(0, 999) / 1000) ** 3 * seen.length)]?._id
     return {
       _id: sampleId('e4', at + 1),
@@ -57,6 +67,7 @@ export const looks = () => {
       times: 1,
     }
   })
+  return [...views, ...looksAtCandidates()]
 }
 
 const texts = {

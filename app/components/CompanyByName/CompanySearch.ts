@@ -33,7 +33,19 @@ export class CompanySearch {
 
   /** A company of the list has just this name. */
   @computed get isListed() {
-    return this.list.items.some(({ name, shortName }) => name && shortName && [name, shortName].includes(this.text))
+    return this.list.items.some(({ name, shortName }) => [name, shortName].includes(this.text))
+  }
+
+  /** The typed name may be that of a new company: no company of the list has just this full name. */
+  @computed get isNew() {
+    const name = this.text.trim()
+    return (
+      Boolean(name) &&
+      this.isSought &&
+      this.list.answered &&
+      this.list.fetching !== 'first' &&
+      this.list.items.every(item => item.name !== name)
+    )
   }
 
   /** The list says what there is of this very name, or that there is nothing. */

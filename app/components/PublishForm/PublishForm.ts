@@ -64,7 +64,10 @@ export abstract class PublishForm {
 
   private goOn({ first, events = [], note, answer }: WayOn) {
     this.isResting = true
-    if (first && nav.of(this).isOpen) return router.reset('corpRecruit', { kind: first })
+    if (first && nav.of(this).isOpen) {
+      if (note) toast.show(note, READING)
+      return router.reset('corpRecruit', { kind: first })
+    }
     for (const event of events) emitter.emit(event)
     if (!note) return nav.of(this).ok(answer)
     toast.show(note, READING)

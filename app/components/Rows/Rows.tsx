@@ -19,12 +19,14 @@ export interface RowEntry {
   /** What the row turns on and off. */
   toggle?: SavedSwitch
   onPress?: () => unknown
+  /** False: a press opens no page, so there is no arrow. */
+  leads?: boolean
 }
 
 /** There the thumb has a colour of its own while the switch is on. */
 const inBrowser = { activeThumbColor: Color.white }
 
-const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress }: RowEntry) => {
+const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, leads = true }: RowEntry) => {
   const parts = (
     <>
       {icon && <Icon name={icon} size={20} color={Color.text} />}
@@ -49,7 +51,7 @@ const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress }
           {...inBrowser}
         />
       )}
-      {onPress && <Icon name="right" size={18} color={Color.textGray} />}
+      {onPress && leads && <Icon name="right" size={18} color={Color.textGray} />}
     </>
   )
   if (!onPress) return <View style={styles.row}>{parts}</View>

@@ -8,6 +8,7 @@ interface Props {
   customHighLightText?: StyleProp<TextStyle>
   customNormalText?: StyleProp<TextStyle>
   customContainer?: StyleProp<ViewStyle>
+  lines?: number
   /** Stands behind the text. */
   children?: ReactNode
 }
@@ -16,17 +17,18 @@ interface Props {
 const split = (text: string, term: string) =>
   term ? text.split(new RegExp(`(${term.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'i')) : [text]
 
-/** One line of text in which what was searched for stands out. */
+/** A text, usually on one line, in which what was searched for stands out. */
 export const TextHighLight = ({
   result,
   searchTerm,
   customHighLightText = styles.found,
   customNormalText = styles.normal,
   customContainer,
+  lines = 1,
   children,
 }: Props) => (
   <View style={[styles.line, customContainer]}>
-    <Text numberOfLines={1} style={[styles.text, customNormalText]}>
+    <Text numberOfLines={lines} style={[styles.text, customNormalText]}>
       {split(result, searchTerm).map((piece, at) =>
         at % 2 ? (
           // biome-ignore lint/suspicious/noArrayIndexKey: a piece is its place in the text

@@ -1,3 +1,4 @@
+import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
 import { ask } from '#/core/feedback/ask'
 import { Log } from '#/core/log/Log'
@@ -14,7 +15,8 @@ export const signOut = async (identity: Identity = 'jobhunt') => {
   try {
     await net.get('/api/user/clearPushId', {}, false)
   } catch (failure) {
-    return error.perform(failure)
+    // A session that is over has nothing left to end.
+    if (codeOf(failure) !== 401) return error.perform(failure)
   }
   // The session has gone from here, whether the server heard of it or not.
   await net.logout().catch(Log.error)

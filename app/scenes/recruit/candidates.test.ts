@@ -1,6 +1,7 @@
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import { RecruitArbeitModel } from './RecruitArbeit/RecruitArbeitModel'
 import { RecruitEmployeeModel } from './RecruitEmployee/RecruitEmployeeModel'
 
@@ -22,6 +23,24 @@ test('a kind of position that is no longer published makes room for the first on
   published('0101')
   await model.initPosition()
   expect(model.condition.value).toMatchObject({ position: '0101', keyword: [], sex: 'F' })
+})
+
+test('a position that passes its review while the list is open brings its candidates', async () => {
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(0)
+  published()
+  server.answers['/api/user/getActiveTime'] = 10
+  server.answers['/api/user/recommend'] = { items: [], totalItems: 0 }
+  const model = new RecruitEmployeeModel()
+  const stop = model.list.follow()
+  await settled(20)
+  server.asked = []
+  published('0301')
+  clock.mockReturnValue(60_000)
+  await model.list.refresh()
+  await settled(20)
+  expect([model.condition.value.position, server.asked.includes('POST /api/user/recommend')]).toEqual(['0301', true])
+  stop()
+  clock.mockRestore()
 })
 
 test('another kind of position begins without the skills of the last one; full-time also without its other limits', async () => {

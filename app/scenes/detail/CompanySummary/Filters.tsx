@@ -78,10 +78,9 @@ const styles = StyleSheet.create({
   label: Font.font14,
   mask: { backgroundColor: Color.mask },
   panel: { flexGrow: 0, backgroundColor: Color.white },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 16 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: '3.2%', rowGap: 10, padding: 16 },
   cell: {
-    width: '22%',
-    flexGrow: 1,
+    width: '22.6%',
     minHeight: 38,
     alignItems: 'center',
     justifyContent: 'center',

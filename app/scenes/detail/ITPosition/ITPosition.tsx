@@ -126,7 +126,8 @@ export const ITPosition = screen({
         buttons={showBtn && buttons}
       >
         <Text style={styles.name}>
-          {`${position?.name} \u00a0`}
+          {position?.name}
+          {position?.bonus === true && ' \u00a0'}
           {position?.bonus === true && <Icon name="bonus" size={18} color={Color.orange} />}
         </Text>
         {!isOwner && net.cookie && <Recruiter model={model} />}

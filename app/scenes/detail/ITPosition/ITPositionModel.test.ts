@@ -120,7 +120,7 @@ test('the shared picture shows of the recruiter what its sharer allows', async (
     bossName: '佐藤',
     bossCompany: '',
     avatar: '',
-    phone: '9012345678',
+    phone: '09012345678',
   })
   expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })
 })

@@ -27,7 +27,8 @@ const shownOfRecruiter = [
 
 const withoutCountry = (phone: string) => {
   const code = Object.values(CONST.REGION).find(region => phone.startsWith(region)) ?? ''
-  return phone.slice(code.length)
+  // Inside Japan it is dialled with a zero in front.
+  return phone.replace(code, code === CONST.REGION.JP ? '0' : '')
 }
 
 const recruiterOf = ({ boss, company: id, options }: ItCaseDetailReply['data']) => {

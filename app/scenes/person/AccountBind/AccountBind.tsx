@@ -17,7 +17,7 @@ export const AccountBind = screen({
             { text: i('绑定微信号'), value: model.nickname, onPress: model.onBindWechatPress },
             { text: i('绑定邮箱'), value: model.email, onPress: model.onBindEmailPress },
             { text: i('设置密码'), value: model.password ? '********' : '', onPress: model.onSetPasswordPress },
-            { text: i('注销账号'), onPress: model.onLogoutUserPress },
+            { text: i('注销账号'), onPress: model.onLogoutUserPress, leads: false },
           ],
         ]}
       />

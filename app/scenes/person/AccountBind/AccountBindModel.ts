@@ -31,6 +31,7 @@ export class AccountBindModel {
       const { phone = '', email } = await net.get('/api/user/get', { id: appModel.user._id ?? '' })
       this.phoneNum = phone
       this.email = email || this.email
+      await appModel.save({ user: { ...appModel.user, phone, email: this.email } })
     } catch (failure) {
       await error.perform(failure)
     }

@@ -89,6 +89,6 @@ export const MarkedCompany = screen({
 const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, borderColor: Color.line },
   empty: { alignItems: 'center', gap: 20, paddingTop: 60, paddingHorizontal: 30 },
-  advice: { ...Font.font14, textAlign: 'center', color: Color.textGray },
+  advice: { ...Font.font14, maxWidth: 250, textAlign: 'center', color: Color.textGray },
   seek: { alignSelf: 'center', minWidth: 160 },
 })

@@ -75,10 +75,11 @@ export class PersonProfileModel {
     }
   }
 
-  onBasicPress = () => {
+  onBasicPress = async () => {
     if (this.kind !== 'member') return nav.go('account', { reset: false })
     // What could not be read is not offered for a change.
-    if (!this.isRead) return this.fetch()
+    if (!this.isRead) await this.fetch()
+    if (!this.isRead) return
     const { language = {} } = this.resume
     return nav.go('basicInformation', { mod: RESUME, data: this.basicInfo, language, resumeModel: this })
   }

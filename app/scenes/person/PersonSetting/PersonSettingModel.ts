@@ -28,7 +28,7 @@ export class PersonSettingModel {
     }
   }
 
-  sendHelp = (content: string) => sendHelp(content)
+  sendHelp = (content: string) => sendHelp(content, undefined, 'jobhunt')
 
   /** What was read can be had again from the server; the session stays. */
   onClerCachePress = async () => {

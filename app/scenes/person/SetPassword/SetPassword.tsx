@@ -1,8 +1,9 @@
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Field } from '#/components/Field/Field'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
+import { Color, Font } from '#/core/theme'
 import { SetPasswordModel } from './SetPasswordModel'
 
 const field = { secureTextEntry: true, maxLength: 16, autoCapitalize: 'none', autoComplete: 'new-password' } as const
@@ -17,6 +18,7 @@ export const SetPassword = screen({
           {...field}
           value={model.password}
           onChangeText={model.onPasswordChange}
+          before={<Text style={styles.label}>{i('新密码')}</Text>}
           placeholder={i('请输入新密码')}
           autoFocus
         />
@@ -25,6 +27,7 @@ export const SetPassword = screen({
           value={model.confirm}
           onChangeText={model.onConfirmChange}
           onSubmitEditing={model.onSavePress}
+          before={<Text style={styles.label}>{i('确认密码')}</Text>}
           placeholder={i('请再次输入密码')}
         />
       </View>
@@ -32,4 +35,7 @@ export const SetPassword = screen({
   ),
 })
 
-const styles = StyleSheet.create({ body: { padding: 25, gap: 8 } })
+const styles = StyleSheet.create({
+  body: { padding: 25, gap: 8 },
+  label: { ...Font.font15, width: 80, color: Color.textDark },
+})

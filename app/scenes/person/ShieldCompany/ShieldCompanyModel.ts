@@ -35,7 +35,7 @@ export class ShieldCompanyModel {
 
   onRemovePress = async (id: string) => {
     try {
-      await net.remove('/api/unlike/remove', { condition: { type, id } })
+      await net.remove('/api/unlike/remove', { condition: { type, id, user: this.user } })
       this.list.remove(id)
     } catch (failure) {
       await error.perform(failure)

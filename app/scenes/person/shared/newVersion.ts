@@ -1,7 +1,6 @@
 import { i } from '#/core/ServiceHub'
+import { isOlder } from '#/core/store/versions'
 
 /** Says that there is a newer version than the installed one. */
-export const newVersion = (installed: string, newest: string) => {
-  const isOlder = newest.localeCompare(installed, 'en', { numeric: true }) > 0
-  return isOlder ? `${i('发现新版本')} ${newest}` : undefined
-}
+export const newVersion = (installed: string, newest: string) =>
+  isOlder(installed, newest) ? `${i('发现新版本')} ${newest}` : undefined

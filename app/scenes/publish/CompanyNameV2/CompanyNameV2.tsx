@@ -14,18 +14,19 @@ import { CompanyNameV2Model } from './CompanyNameV2Model'
 
 const LONGEST = 46
 
-const NothingFound = observer(({ model }: { model: CompanyNameV2Model }) => {
-  // Whether Kivo knows the company is not yet said.
-  if (!model.isSought) return null
-  return model.text.trim() ? (
+/** Other companies may hold the typed name in theirs. */
+const NewCompany = observer(({ model }: { model: CompanyNameV2Model }) =>
+  model.isNew ? (
     <Press onPress={model.onPressSelectCompanyIndustry} style={[styles.row, styles.add]}>
       <TextHighLight result={model.text} searchTerm={model.text} />
       <Icon name="add" size={20} color={Color.primary} />
     </Press>
-  ) : (
-    <Text style={styles.tip}>公司名称将用于企业认证，请确保准确性</Text>
-  )
-})
+  ) : null,
+)
+
+const Tip = observer(({ model }: { model: CompanyNameV2Model }) =>
+  model.text.trim() ? null : <Text style={styles.tip}>公司名称将用于企业认证，请确保准确性</Text>,
+)
 
 export const CompanyNameV2 = screen({
   name: 'CompanyNameV2',
@@ -48,10 +49,11 @@ export const CompanyNameV2 = screen({
       <PagingList
         model={model.list}
         show
-        ListEmptyComponent={<NothingFound model={model} />}
+        ListHeaderComponent={<NewCompany model={model} />}
+        ListEmptyComponent={<Tip model={model} />}
         renderItem={({ item }) => (
           <Press onPress={() => model.onToJoinCompanyPress(item)} style={styles.row}>
-            <TextHighLight result={item.name} searchTerm={model.text}>
+            <TextHighLight result={item.name} searchTerm={model.text} lines={2}>
               {item.status === '1' && <IconCompanyIdentification />}
             </TextHighLight>
             <TextHighLight

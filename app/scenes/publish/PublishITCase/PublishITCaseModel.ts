@@ -8,6 +8,7 @@ import { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, i, itcase, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, leaving } from '#/core/tool'
+import type { StationIndex } from '#/data/places/StationTable'
 import { railways } from '#/data/railways'
 import type { ItCasePosition } from '#contract'
 import { blank, type CaseDraft, type CategoryKey, categoryRule, draftOf, usedCategories } from './draft'
@@ -28,7 +29,7 @@ export class PublishITCaseModel extends PublishForm {
   @observableRef accessor data: CaseDraft = draftOf(blank)
   /** How its categories read. */
   @observableRef accessor categoryContent: { [Key in CategoryKey]?: string } = {}
-  @observable accessor stationName = ''
+  @observableRef private accessor stations: StationIndex | undefined
   /** The place is written, not a station. */
   @observable accessor addressAssign = false
   /** A new case has no period before somebody has seen it. */
@@ -45,6 +46,10 @@ export class PublishITCaseModel extends PublishForm {
     this.params = params
   }
 
+  get stationName() {
+    const name = this.stations?.text(this.data.station)
+    return name ? name + i('駅') : ''
+  }
   get workPeriod() {
     return this.hasPeriod ? itcase.getWorkPeriod(this.data.workPeriod) : ''
   }
@@ -76,9 +81,7 @@ export class PublishITCaseModel extends PublishForm {
     })
 
   private async nameStation() {
-    const { StationTable } = await railways()
-    const name = StationTable.text(this.data.station)
-    this.stationName = name && name + i('駅')
+    this.stations = (await railways()).StationTable
   }
   private async nameCategories(keys: readonly CategoryKey[]) {
     const name = async (key: CategoryKey) => {

@@ -1,4 +1,4 @@
-import { isNil, omitBy } from 'es-toolkit'
+import { filled } from '#/components/PublishForm/filled'
 import type { AnyPosition, ItCasePosition, Kept } from '#contract'
 
 /** What a recruiter writes of an IT case; the rest is the service's, or is added when it is sent. */
@@ -36,11 +36,6 @@ export const blank: CaseDraft = {
   to: { business: true, personal: true },
   discussion: false,
 }
-
-const filled = <Part extends object>(empty: Part, given: Partial<Part> = {}): Part => ({
-  ...empty,
-  ...omitBy(given, isNil),
-})
 
 /** The record as it is edited: what it lacks is blank, and what it holds beyond this form goes back as it came. */
 export const draftOf = ({ projectSpace, ...record }: Partial<AnyPosition>): CaseDraft => ({

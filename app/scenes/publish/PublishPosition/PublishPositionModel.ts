@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observableRef } from 'mobx'
 import { levelWheels } from '#/components/Picker/levelWheels'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { askOne } from '#/components/PickerModal/askOne'
@@ -10,6 +10,7 @@ import { helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, leaving } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import type { StationIndex } from '#/data/places/StationTable'
 import { railways } from '#/data/railways'
 import type { JobPosition } from '#contract'
 import { blank, type Draft, draftOf, hireTypesOf, summaryOf, type TagKind, tagKinds } from './draft'
@@ -27,7 +28,7 @@ const DISCUSSION = 'discussion'
 /** The form for a full-time position or an hourly job. */
 export abstract class PublishPositionModel extends PublishForm {
   @observableRef accessor data: Draft = blank
-  @observable accessor stationName = ''
+  @observableRef private accessor stations: StationIndex | undefined
   /** Names of tags by their id. */
   @observableRef accessor tagNames: { [id: string]: string } = {}
 
@@ -45,6 +46,9 @@ export abstract class PublishPositionModel extends PublishForm {
 
   get kind() {
     return kinds[this.kindName]
+  }
+  get stationName() {
+    return this.stations?.text(this.data.station) ?? ''
   }
   get positionName() {
     return helper.positionName(this.data.positionType)
@@ -97,8 +101,7 @@ export abstract class PublishPositionModel extends PublishForm {
     })
 
   private async nameStation() {
-    const { StationTable } = await railways()
-    this.stationName = StationTable.text(this.data.station)
+    this.stations = (await railways()).StationTable
   }
 
   private change = (fields: Partial<Draft>) => {
@@ -215,18 +218,18 @@ export abstract class PublishPositionModel extends PublishForm {
     const data = await this.body(status)
     const update = (id: string, data: Partial<JobPosition>) => net.post('/api/position/update', { id, data }, false)
     const add = (known?: string) => (known ? update(known, data) : net.post('/api/position/add', { data }, false))
-    await (id ? update(id, { ...this.edited.changes(data), status }) : this.added.save(data, add))
+    // Where a record has the newer field, everybody reads that one.
+    const { interviewTimes } = data
+    const interviews = interviewTimes !== this.original.interviewTimes && { interviewTimes, interviewTimesV2: '' }
+    await (id ? update(id, { ...this.edited.changes(data), ...interviews, status }) : this.added.save(data, add))
     statis.setPoint('Position', { type: kind.type, mode: id ? 'U' : 'A', ptype: data.positionType })
     if (id) {
       const [skills, holidays, welfares] = tagKinds.map(tagNamesOf)
       return { answer: { data, skills, holidays, welfares } }
     }
-    if (!mod || mod === 'first') return { first: kindName }
-    const isUnseen = mod === 'bemployee' && status === '1'
-    return {
-      events: ['updatePosition'],
-      note: isUnseen ? i('保存成功！请到「个人-职位管理」画面提交审核') : undefined,
-    }
+    const note = status === '1' ? i('保存成功！请到「个人-职位管理」画面提交审核') : undefined
+    if (!mod || mod === 'first') return { first: kindName, note }
+    return { events: ['updatePosition'], note: mod === 'bemployee' ? note : undefined }
   }
 
   /** The position as the server takes it. */
@@ -249,7 +252,8 @@ export abstract class PublishPositionModel extends PublishForm {
       return { ...common, workSystem, location: work, distance: away }
     }
     // A full-time position is shown on the map at its station.
-    const isMapped = !at || (draft.addressMap && draft.station === this.original.station)
+    const isSame = draft.station === this.original.station && draft.addressMap === this.original.addressMap
+    const isMapped = !at || (draft.addressMap && isSame)
     const addressMap = isMapped
       ? draft.addressMap
       : (await net.get('/api/position/address', { latAndLng: at }, false)).map

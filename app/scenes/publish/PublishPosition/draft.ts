@@ -1,3 +1,5 @@
+import { pick } from 'es-toolkit'
+import { filled } from '#/components/PublishForm/filled'
 import { CONST, i } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { JobPosition } from '#contract'
@@ -40,12 +42,14 @@ export type Draft = typeof blank
 
 /** The record as it is edited: what it lacks is blank, what is not edited stays out. */
 export const draftOf = (record: Partial<JobPosition>): Draft => {
-  const known = Object.keys(blank).map(field => [field, record[field as keyof Draft]] as const)
-  const draft: Draft = {
-    ...blank,
-    ...Object.fromEntries(known.filter(([, value]) => value !== undefined && value !== null)),
+  const known = pick(record, Object.keys(blank) as (keyof typeof record)[]) as Partial<Draft>
+  const draft = filled(blank, known)
+  return {
+    ...draft,
+    address: filled(blank.address, record.address),
+    language: filled(blank.language, record.language),
+    interviewTimes: record.interviewTimesV2 || draft.interviewTimes,
   }
-  return { ...draft, interviewTimes: record.interviewTimesV2 || draft.interviewTimes }
 }
 
 export const hireTypesOf = ({ hireType, hireTypeV2 }: Pick<Draft, 'hireType' | 'hireTypeV2'>) =>

@@ -12,8 +12,8 @@ export interface WorkPlaceParams {
 /** Where somebody will work, on the map, too; without a map where the place was taken away. */
 export type WorkPlaceAnswer = Pick<JobPosition, 'address'> & Partial<Pick<JobPosition, 'location' | 'addressMap'>>
 
-/** Codes of failures that say nothing of the address. */
-const unrelated: unknown[] = [undefined, 401, 408, 500, 999]
+/** The only failure that says something of the address. */
+const REFUSED = '400'
 
 export class WorkPlaceModel {
   @observable accessor address: string
@@ -46,7 +46,7 @@ export class WorkPlaceModel {
         }
         nav.of(this).ok(answer)
       } catch (failure) {
-        if (unrelated.includes(codeOf(failure))) return error.perform(failure)
+        if (String(codeOf(failure)) !== REFUSED) return error.perform(failure)
         this.onRefused?.()
         toast.show(i('请输入有效地址'))
       }

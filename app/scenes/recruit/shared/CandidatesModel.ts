@@ -3,7 +3,7 @@ import { observableRef } from 'mobx'
 import { type CandidateListItem, candidateItem, type Reading } from '#/components/JobhuntUser/candidateItem'
 import { Known } from '#/components/JobhuntUser/Known'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
-import { CONST, error, helper, nav, net } from '#/core/ServiceHub'
+import { CONST, error, helper, log, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
@@ -46,6 +46,8 @@ export const noFilter: CandidateFilter = {
   degree: [],
   visaType: '',
 }
+/** So long the own positions need not be read again, in milliseconds. */
+const FRESH = 3000
 const unless = (any: string, keys: string[] = []) => (keys.includes(any) ? [] : keys)
 
 /** The seekers whom the server recommends for one of the recruiter's published kinds of position. */
@@ -55,13 +57,21 @@ export abstract class CandidatesModel {
   @observableRef accessor position: readonly ChoiceEntry<string>[] = []
   readonly kind: Kind
   private readonly known = new Known()
+  /** When the own positions were read last. */
+  private readAt = Number.NEGATIVE_INFINITY
   private readonly loadCondition = once(() => this.condition.load())
 
   readonly list = listModel({
     limit: 40,
     observable: () => this.condition.value,
     prepare: () => Promise.all([this.initPosition(), this.known.getDegreeList()]),
-    fetch: async ({ skip, limit }) => {
+    fetch: async ({ skip, limit, refresh }) => {
+      // A position may have passed its review since: its kind is offered, and the first one begins the list.
+      if (refresh && performance.now() - this.readAt > FRESH) {
+        const read = this.initPosition()
+        if (!this.condition.value.position) await read
+        else read.catch(log.debug)
+      }
       const { sort, ...condition } = this.condition.value
       if (!condition.position) return undefined
       const { EXPERIENCE, LANGUAGE } = CONST.UNLIMIT
@@ -98,6 +108,7 @@ export abstract class CandidatesModel {
   /** The kind chosen before stays so while it is published. */
   initPosition = async () => {
     const condition = { bossId: appModel.user._id, type: this.kind.positionType, positionStatus: ['0'] }
+    this.readAt = performance.now()
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, select: 'positionType', limit: 100 }, false),
       this.loadCondition(),

@@ -180,16 +180,19 @@ export class HopeModel {
 
   private goOn(wish: Wish, _id: string) {
     const { mod, resumeModel } = this.params
-    emitter.emit('perfect')
+    this.tell()
     if (mod === 'friends') return nav.of(this).ok({ hope: wish })
-    emitter.emit('reloadUserData')
     if (mod === 'resume') {
       resumeModel?.upsertHope({ ...wish, _id } as HopeRecord)
       return nav.of(this).cancel()
     }
-    emitter.emit('reloadHope')
     if (mod === CONST.MOD.CEMPLOYEE) emitter.emit('jobhuntKind', 'employee')
     return nav.of(this).ok()
+  }
+
+  /** All who show the wishes, or what fits them, wherever the form was opened. */
+  private tell() {
+    for (const event of ['perfect', 'reloadUserData', 'reloadHope'] as const) emitter.emit(event)
   }
 
   onRemovePress = () =>
@@ -201,11 +204,11 @@ export class HopeModel {
       } catch (failure) {
         return error.perform(failure)
       }
+      this.tell()
       if (mod === 'resume') {
         resumeModel?.removeHope(hopeId)
         return nav.of(this).cancel()
       }
-      emitter.emit('reloadHope')
       return nav.of(this).ok()
     })
 }

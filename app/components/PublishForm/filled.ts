@@ -1,0 +1,7 @@
+import { isNil, omitBy } from 'es-toolkit'
+
+/** A part of a record as a form edits it: what it lacks is blank. */
+export const filled = <Part extends object>(empty: Part, given: Partial<Part> | null = {}): Part => ({
+  ...empty,
+  ...omitBy(given ?? {}, isNil),
+})
