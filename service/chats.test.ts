@@ -105,3 +105,12 @@ test('notices come with what they say, to whom they went', async () => {
   assert.deepEqual([own.items.length, own.totalItems, Object.keys(options.push).length], [15, 20, 0])
   assert.ok(own.items.every(({ pushId }) => own.options.push[pushId]?.title))
 })
+
+test('of a business card, a person’s own record takes the picture alone', async () => {
+  const { card } = await world.recruiter.get('/api/user/get', { id: recruiterId })
+  assert.ok(card)
+  const data = { card: { ...card, position: '社長', company: 'other', avatar: 'new-face' } }
+  await world.recruiter.post('/api/user/update', { id: recruiterId, data })
+  const seen = await world.seeker.get('/api/user/get', { id: recruiterId })
+  assert.deepEqual(seen.card, { ...card, avatar: 'new-face' })
+})

@@ -108,7 +108,8 @@ export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields
 
 export const readList = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {
   needsPerson(kind, me)
-  return page(store, kind, found(store, kind, query.condition, me), query, me)
+  const sort = query.sort ?? (rightsOf(kind).latest && { updateAt: -1 })
+  return page(store, kind, found(store, kind, query.condition, me), { ...query, sort }, me)
 }
 
 export const countAll = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {

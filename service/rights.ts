@@ -43,6 +43,8 @@ export interface Rights<R extends Resource> {
   isInUse?: (record: Doc<R>, store: Store) => boolean
   /** Only the service moves the time of the last change on, not what a person writes. */
   still?: true
+  /** What was changed last comes first where no order is asked for. */
+  latest?: true
   /** Words of a condition that are no fields or mean more than their field, and what they say in fields. */
   words?: { [word: string]: (value: unknown) => Fields }
   /** What a new record holds beside what its person wrote. */
@@ -171,6 +173,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     begin: me => ({ createBy: me._id, company: employer(me), valid: 1, polishNumber: 3, status: '1' }),
     check: handIn('zh'),
     joins: { user: 'boss', company: 'company', tag: 'tags.id' },
+    latest: true,
     words: {
       ids: _id => ({ _id }),
       bossId: boss => ({ boss }),

@@ -35,11 +35,19 @@ export const userForAll = {
   },
 } satisfies ForAll
 
-export const updateMe = (body: Fields, { store, me }: AskedByPerson) => {
+export const updateMe = (body: Fields, asked: AskedByPerson) => {
+  const saved = updated(body, asked)
+  // Of the business card only the picture changes here; the rest has an editor, which checks it.
+  const avatar = text(fields(fields(body.data).card).avatar)
+  const { card } = saved
+  return avatar && card ? asked.store.update('user', saved, { card: { ...card, avatar } }) : saved
+}
+
+const updated = (body: Fields, { store, me }: AskedByPerson): Person => {
   // The choice of the job-hunting status comes beside the id.
   const status = text(body.status)
   const data: Fields = { ...fields(body.data), ...(status && { status }) }
-  if (data.email === undefined) return updateOne(store, 'user', { id: me._id, data }, me)
+  if (data.email === undefined) return updateOne(store, 'user', { id: me._id, data }, me) as Person
   const email = text(data.email)
   if (data.email !== '' && !mailForm.test(email)) throw invalid('邮箱格式错误')
   if ((byEmail(store, email) ?? me)._id !== me._id) throw mailTaken()

@@ -1,4 +1,4 @@
-import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
 import type { Identity } from '#contract'
 import type { AddGreetParams } from './AddGreet/AddGreetModel'
 import type { MarkedParams } from './MarkedCompany/MarkedCompanyModel'
@@ -7,7 +7,7 @@ import type { ModifyWechatParams } from './ModifyWechat/ModifyWechatModel'
 
 export interface PersonScenes {
   personProfile: Scene
-  developer: PendingScene
+  developer: Scene
   personSetting: Scene
   accountBind: Scene
   modifyNum: Scene<ModifyNumParams>
@@ -20,7 +20,7 @@ export interface PersonScenes {
   shieldCompany: Scene
   modifyWechat: Scene<ModifyWechatParams>
   notice: Scene
-  basic: PendingScene
+  basic: Scene
   resumeCenter: Scene
   markedCompany: Scene<MarkedParams>
   markList: Scene
@@ -32,7 +32,7 @@ export interface PersonScenes {
 
 export const personScenes: SceneTable<PersonScenes> = {
   personProfile: { load: async () => (await import('./PersonProfile/PersonProfile')).PersonProfile },
-  developer: {},
+  developer: { load: async () => (await import('./Developer/Developer')).Developer },
   personSetting: { load: async () => (await import('./PersonSetting/PersonSetting')).PersonSetting },
   accountBind: { load: async () => (await import('./AccountBind/AccountBind')).AccountBind },
   modifyNum: { load: async () => (await import('./ModifyNum/ModifyNum')).ModifyNum },
@@ -44,7 +44,7 @@ export const personScenes: SceneTable<PersonScenes> = {
   shieldCompany: { load: async () => (await import('./ShieldCompany/ShieldCompany')).ShieldCompany },
   modifyWechat: { load: async () => (await import('./ModifyWechat/ModifyWechat')).ModifyWechat },
   notice: { load: async () => (await import('./Notice/Notice')).Notice },
-  basic: {},
+  basic: { load: async () => (await import('./Basic/Basic')).Basic },
   resumeCenter: { load: async () => (await import('./ResumeCenter/ResumeCenter')).ResumeCenter },
   markedCompany: { load: async () => (await import('./MarkedCompany/MarkedCompany')).MarkedCompany },
   markList: { load: async () => (await import('./MarkList/MarkList')).MarkList },

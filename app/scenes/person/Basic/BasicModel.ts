@@ -1,0 +1,80 @@
+import { observable } from 'mobx'
+import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { router } from '#/core/router/router'
+import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { oneAtATime } from '#/core/tool'
+import type { RecruiterCard } from '#contract'
+
+/** How a person appears to those whom they talk to: a recruiter by the business card, a seeker as themselves. */
+export class BasicModel {
+  @observable accessor photo: string = CONST.DEFAULT_HR_AVATAR_V2[0] ?? ''
+  @observable accessor name = ''
+  @observable accessor wechat = ''
+  readonly isRecruiter = appModel.user.setting?.identity === CONST.MOD.RECRUIT
+  private isRead = false
+  private readonly me = appModel.user._id ?? ''
+  private readonly once = oneAtATime()
+
+  open() {
+    void this.init()
+  }
+
+  async init() {
+    try {
+      const user = await net.get('/api/user/get', { id: this.me })
+      const { name = '', avatar } = (this.isRecruiter ? user.card : user) ?? {}
+      this.name = name
+      this.photo = avatar || this.photo
+      this.wechat = user.wechatId ?? ''
+      this.isRead = true
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  /** What could not be read is not changed; a press asks for it again. */
+  private whenRead(work: () => unknown) {
+    return this.once(async () => {
+      if (!this.isRead) await this.init()
+      if (this.isRead) await work()
+    })
+  }
+
+  onSwitchPhotoPress = () =>
+    this.whenRead(async () => {
+      const id = await choosePhoto({ type: 'hr' })
+      if (id) await this.save(id)
+    })
+
+  private async save(avatar: string) {
+    // The card's editor keeps this one up to date.
+    const card = { ...appModel.user.card, avatar } as RecruiterCard
+    const data = this.isRecruiter ? { card } : { avatar }
+    try {
+      await net.post('/api/user/update', { id: this.me, data })
+      this.photo = avatar
+      appModel.user = { ...appModel.user, ...data }
+      toast.show(i('上传头像成功'))
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onToCardPress = () =>
+    this.whenRead(async () => {
+      const answer = await nav.go('card', { mod: CONST.MOD.BASIC })
+      if (!answer) return
+      this.name = answer.name
+      this.photo = answer.photo
+    })
+
+  onWechatPress = () =>
+    this.whenRead(() => router.open('positionDescriptionItem', { mod: CONST.MOD.WECHAT, fromModel: this }))
+
+  /** The editor has saved the new id. */
+  sendWechat = (wechatId: string) => {
+    this.wechat = wechatId
+    return appModel.save({ user: { ...appModel.user, wechatId } })
+  }
+}
