@@ -62,6 +62,7 @@ export type GroupCondition = {
   type: '0' | '1'
   sort: 'recommend' | 'time' | 'salary' | 'distance'
   positions: string[]
+  toPersonal: boolean
   workSystem?: string[]
   salary?: string
   /** Without a choice of the person, that of IT cases. */
@@ -101,7 +102,7 @@ export interface HomeApi extends ResourceApi<'positionGroup', PositionGroupRecor
   /** With "homepagePosition" company and recruiter stand in the item itself. */
   'GET /api/position/itRecommendList': Endpoint<
     {
-      condition: Partial<ItCaseCondition>
+      condition: Partial<ItCaseCondition> & { type: '2' }
       sort: ItCaseCondition['sort']
       searchType: 'allPosition' | 'homepagePosition'
     } & Page,

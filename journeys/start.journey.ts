@@ -91,7 +91,7 @@ journey('a guest looks around and finds the way back', async world => {
   await tab('个人').click()
   await page.getByText('登录/注册').waitFor()
   await back()
-  await page.getByText('此页面正在准备中').waitFor()
+  await page.getByText('热门职位').waitFor()
 
   // A question waits for its answer; the screen below it stays.
   await tab('消息').click()
@@ -99,7 +99,7 @@ journey('a guest looks around and finds the way back', async world => {
   await back()
   await page.getByText('取消').click()
   await page.getByText('取消').waitFor({ state: 'detached' })
-  await page.getByText('此页面正在准备中').waitFor()
+  await page.getByText('热门职位').waitFor()
 
   // Left, the app can only be started anew.
   await back()

@@ -57,11 +57,11 @@ test('every group of the tab leads to positions, and only to those of its catego
   assert.equal(groups.length, 42)
   const place = { city: '', line: [], station: [], places: [] }
   for (const { type, title, value, itCategory } of groups) {
-    const open = { sort: 'time' as const, customSalary: { show: true, salaryValue: [] } }
+    const open = { sort: 'time' as const, toPersonal: true, customSalary: { show: true, salaryValue: [] } }
     const found =
       type === '2'
         ? await guest.get('/api/position/itRecommendList', {
-            condition: { ...place, ...open, toPersonal: true, [String(itCategory)]: value },
+            condition: { ...place, ...open, type, [String(itCategory)]: value },
             sort: 'time',
             searchType: 'allPosition',
           })

@@ -65,58 +65,56 @@ const clock =
   line('M70 14V20M70 120V126M14 70H20M120 70H126', '#c9d6d8', 6)
 
 /** Title, what it adds, colours, and what stands at the right; the last are the lower strips between two blocks. */
-const offers: readonly (readonly [
-  title: string,
-  more: string,
-  from: string,
-  to: string,
-  drawing: string,
-  isStrip?: true,
-])[] = [
+type Offer = readonly [title: string, more: string, from: string, to: string, drawing: string]
+
+/** Title, what it adds, colours, and a drawing. On a small phone the right fifth is out of sight. */
+const large: readonly Offer[] = [
   [
     'Kivo 求职周',
     '本周新职位比平时多一倍',
     '#2bb5ac',
     '#5fd6cd',
-    at(486, 300, tower, 2.3) +
-      at(590, 206, person('#ff8533', '#6b4a3f'), 2) +
-      at(688, 214, person('#fff', '#39424e'), 1.9),
+    at(412, 300, tower, 2.2) +
+      at(498, 214, person('#ff8533', '#6b4a3f'), 1.8) +
+      at(582, 222, person('#fff', '#39424e'), 1.7),
   ],
   [
     '面试的三个问题',
     '用自己的经历回答，一分钟就够',
     '#4b8fd0',
     '#8cc4f0',
-    at(596, 196, person('#ffd166', '#39424e'), 1.7) +
-      at(690, 190, person('#f2737a', '#6b4a3f'), 1.7) +
-      at(644, 262, desk, 1.3),
+    at(486, 190, person('#ffd166', '#39424e'), 1.6) +
+      at(574, 186, person('#f2737a', '#6b4a3f'), 1.6) +
+      at(530, 256, desk, 1.2),
   ],
-  ['初到日本的两个星期', '住址、保险、银行、手机，一次办好', '#ff8f4d', '#ffc08a', at(572, 112, house, 1.05)],
-  ['三步写好简历', '让对方三十秒记住您', '#38b2aa', '#7bd9d2', at(590, 28, sheet('#c9d6d8'), 1.1), true],
-  ['换工作时的在留手续', '十四天以内，记得提交', '#6d7fc9', '#a9b4ec', at(606, 26, passport), true],
-  ['留学生打工的时间', '每周二十八小时怎样计算', '#f07f5a', '#ffb899', at(586, 30, clock), true],
+  ['初到日本的两个星期', '住址、保险、银行和手机', '#ff8f4d', '#ffc08a', at(462, 132, house, 0.95)],
+]
+/** The lower ones, between two blocks. */
+const strips: readonly Offer[] = [
+  ['三步写好简历', '让对方三十秒记住您', '#38b2aa', '#7bd9d2', at(462, 26, sheet('#c9d6d8'))],
+  ['换工作时的在留手续', '十四天以内，记得提交', '#6d7fc9', '#a9b4ec', at(488, 34, passport, 0.9)],
+  ['留学生打工的时间', '每周二十八小时怎样计算', '#f07f5a', '#ffb899', at(456, 30, clock)],
   [
-    'エンジニアの面談対策',
+    'IT面談の対策',
     'よく聞かれる三つの質問',
     '#3f7fb8',
     '#86bfe6',
-    at(600, 118, person('#38c1b9', '#39424e'), 1.5) + at(690, 122, person('#ffd166', '#6b4a3f'), 1.4),
-    true,
+    at(470, 124, person('#38c1b9', '#39424e'), 1.5) + at(556, 128, person('#ffd166', '#6b4a3f'), 1.4),
   ],
 ]
 
-/** A banner with its words; they stand at the left, which stays when there is less room. */
 export const offerSvg = (id: string) => {
-  const [title, more, from, to, drawing, isStrip] = offers[numberOf(id) % offers.length] ??
-    offers[0] ?? ['', '', '', '', '']
-  const height = isStrip ? 200 : 300
+  const number = numberOf(id)
+  const strip = strips[number - large.length]
+  const [title, more, from, to, drawing] = strip ?? large[number] ?? ['', '', '', '', '']
+  const height = strip ? 200 : 300
   const middle = height / 2
   return picture(
     750,
     height,
     `<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>`,
     `<path fill="url(#g)" d="M0 0H750V${height}H0z"/>`,
-    `<g fill="#fff" opacity=".14"><circle cx="640" cy="${middle}" r="${height * 0.62}"/><circle cx="60" cy="${height}" r="${height * 0.4}"/></g>`,
+    `<g fill="#fff" opacity=".14"><circle cx="520" cy="${middle}" r="${height * 0.62}"/><circle cx="60" cy="${height}" r="${height * 0.4}"/><circle cx="726" cy="20" r="${height * 0.28}"/></g>`,
     drawing,
     words(title, 44, middle - 2, 46),
     words(more, 46, middle + 46, 27, '#fff', false),

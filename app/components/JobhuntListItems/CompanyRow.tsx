@@ -24,7 +24,7 @@ export const HiringLine = ({ positionName = '', positionCount = 0 }) => (
   </View>
 )
 
-const Logo = ({ id, size }: { id?: string; size: number }) => {
+export const CompanyLogo = ({ id, size }: { id?: string; size: number }) => {
   const frame = { width: size, height: size, borderRadius: 3 }
   if (id) return <CacheImage id={id} color={Color.primary} style={frame} />
   return (
@@ -42,7 +42,7 @@ export const CompanyRow = ({
 }: RowProps & { data: CompanyListEntry; logoSize?: number }) => (
   <Row {...row}>
     <View style={styles.company}>
-      <Logo id={data.logo} size={logoSize} />
+      <CompanyLogo id={data.logo} size={logoSize} />
       <View style={styles.words}>
         <View style={styles.title}>
           <Text numberOfLines={2} style={styles.name}>

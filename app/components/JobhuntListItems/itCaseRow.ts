@@ -1,8 +1,8 @@
 import { itcase } from '#/core/ServiceHub'
-import type { ItCasePosition, PublisherOptions } from '#contract'
+import type { ItCaseItem, PublisherOptions } from '#contract'
 
-/** An IT case in the words of a row, with its id; recruiter and company come from what the reply joins. */
-export const itCaseRow = async (item: ItCasePosition, options?: Partial<PublisherOptions>) => {
+/** An IT case in the words of a row, with its id; recruiter and company are joined to the reply, or stand in the case. */
+export const itCaseRow = async (item: ItCaseItem, options?: Partial<PublisherOptions>) => {
   const card = options?.user?.[item.boss]?.card
   const company = options?.company?.[item.company]
   return {
@@ -10,10 +10,10 @@ export const itCaseRow = async (item: ItCasePosition, options?: Partial<Publishe
     boss: item.boss,
     name: item.name,
     bonus: item.bonus,
-    bossAvatar: card?.avatar ?? '',
-    bossName: card?.name ?? '',
-    company: company?.shortName ?? '',
-    companyStatus: company?.status ?? '',
+    bossAvatar: card?.avatar ?? item.bossAvatar ?? '',
+    bossName: card?.name ?? item.bossName ?? '',
+    company: company?.shortName ?? item.companyName ?? '',
+    companyStatus: company?.status ?? item.companyStatus ?? '',
     ...(await itcase.caseTexts(item)),
   }
 }

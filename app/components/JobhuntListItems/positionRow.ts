@@ -40,16 +40,17 @@ interface Words {
   japanese?: string
 }
 
-/** A full-time or hourly position in the words of a row, with its id. */
-export const positionRow = async (
+type Row = PositionRowData & { id: string }
+
+/** A full-time or hourly position in the words of a row, with its id; `station` is the name of its station. */
+export const positionWords = (
   item: JobPosition & PositionItem,
+  station: string,
   { options, japanese = i('日语') }: Words = {},
-): Promise<PositionRowData & { id: string }> => {
-  const { StationTable } = await railways()
+): Row => {
   const { type, salary, language } = item
   const company = options ? (options.company[item.company] ?? {}) : joinedCompany(item)
   const level = CodeDictionary['1008'].text(language?.japanese)
-  const station = StationTable.text(item.station)
   return {
     id: item._id,
     name: item.name,
@@ -69,3 +70,7 @@ export const positionRow = async (
     uposition: item.bossPosition,
   }
 }
+
+/** The same once the stations can be named. */
+export const positionRow = async (item: JobPosition & PositionItem, words?: Words) =>
+  positionWords(item, (await railways()).StationTable.text(item.station), words)

@@ -1,13 +1,13 @@
 import { type ImageStyle, type LayoutChangeEvent, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { helper } from '#/core/ServiceHub'
-import { Styles } from '#/core/theme'
+import { Color, Styles } from '#/core/theme'
 import type { BannerRecord } from '#contract'
 import { Turning } from './Turning'
 
 interface Props {
   data?: readonly Partial<BannerRecord>[]
-  /** Of each picture; its paddings also lie around the page. */
+  /** Of each picture; its paddings lie around the page. */
   style?: ImageStyle
   /** The page is 40 narrower than the window. */
   smallScreen?: boolean
@@ -20,11 +20,8 @@ interface Props {
 export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, onMessage }: Props) => {
   const whole = Math.round(useWindowDimensions().width)
   const width = whole - (smallScreen ? 40 : 0)
-  const room = style && {
-    padding: 0,
-    paddingHorizontal: style.paddingHorizontal,
-    paddingVertical: style.paddingVertical,
-  }
+  const { paddingHorizontal, paddingVertical, ...picture } = style ?? { ...standard, width: whole - 16 }
+  const room = style && { padding: 0, paddingHorizontal, paddingVertical }
 
   const onPress = ({ url, title, page, inject, param, toPageType, webViewParam }: Partial<BannerRecord>) => {
     if (page || url || toPageType)
@@ -39,12 +36,13 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
           const banner = data[at] ?? {}
           return (
             <View style={[styles.page, room]}>
-              <Pressable accessibilityRole="link" accessibilityLabel={banner.title} onPress={() => onPress(banner)}>
-                <CacheImage
-                  id={banner.image}
-                  resizeMode="stretch"
-                  style={style ?? { ...styles.picture, width: whole - 16 }}
-                />
+              <Pressable
+                accessibilityRole="link"
+                accessibilityLabel={banner.title}
+                onPress={() => onPress(banner)}
+                style={[styles.ground, { borderRadius: picture.borderRadius }]}
+              >
+                <CacheImage id={banner.image} resizeMode="stretch" style={picture} />
               </Pressable>
             </View>
           )
@@ -54,7 +52,10 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
   )
 }
 
+const standard = { height: 150, borderRadius: 8 }
+
 const styles = StyleSheet.create({
   page: { ...Styles.line, alignItems: 'center', padding: 8 },
-  picture: { height: 150, borderRadius: 8 },
+  /** Until the picture is there. */
+  ground: { backgroundColor: Color.lineDark },
 })

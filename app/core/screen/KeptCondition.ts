@@ -16,16 +16,31 @@ const fits = (kept: unknown, standard: unknown) =>
   standard === null ||
   (kept !== null && typeof kept === typeof standard && Array.isArray(kept) === Array.isArray(standard))
 
-/** What a list is narrowed by, kept on the device from one change to the next. */
-export class KeptCondition<Condition extends object> {
+/** What a list is narrowed by. */
+export class ListCondition<Condition extends object> {
   @observableRef accessor value: Condition
-  private readonly kept: ReturnType<typeof stored<Partial<Condition> | undefined>>
   private readonly any: AnyCodes<Condition>
 
-  constructor(key: string, defaults: Condition, any: AnyCodes<Condition> = {}) {
-    this.kept = stored<Partial<Condition> | undefined>(key, () => undefined)
+  constructor(defaults: Condition, any: AnyCodes<Condition> = {}) {
     this.value = defaults
     this.any = any
+  }
+
+  change = (fields: Partial<Condition>) => {
+    this.value = { ...this.value, ...fields }
+  }
+
+  /** Whether one of these fields narrows the list. */
+  limits = (...fields: (keyof Condition)[]) => fields.some(field => isLimit(this.value[field], this.any[field]))
+}
+
+/** The same, kept on the device from one change to the next. */
+export class KeptCondition<Condition extends object> extends ListCondition<Condition> {
+  private readonly kept: ReturnType<typeof stored<Partial<Condition> | undefined>>
+
+  constructor(key: string, defaults: Condition, any: AnyCodes<Condition> = {}) {
+    super(defaults, any)
+    this.kept = stored<Partial<Condition> | undefined>(key, () => undefined)
   }
 
   /** Takes back what was kept. */
@@ -36,11 +51,8 @@ export class KeptCondition<Condition extends object> {
     if (whole.length) this.value = { ...standards, ...Object.fromEntries(whole) }
   }
 
-  change = (fields: Partial<Condition>) => {
+  override change = (fields: Partial<Condition>) => {
     this.value = { ...this.value, ...fields }
     void this.kept.write(this.value)
   }
-
-  /** Whether one of these fields narrows the list. */
-  limits = (...fields: (keyof Condition)[]) => fields.some(field => isLimit(this.value[field], this.any[field]))
 }

@@ -1,13 +1,15 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
+import type { CompanyListParams } from './CompanyList/CompanyListModel'
+import type { MainPositionListParams } from './MainPositionList/params'
 
 export interface HomeScenes {
-  homePage: PendingScene
-  mainPositionList: PendingScene
-  companyList: PendingScene
+  homePage: Scene
+  mainPositionList: Scene<MainPositionListParams>
+  companyList: Scene<CompanyListParams>
 }
 
 export const homeScenes: SceneTable<HomeScenes> = {
-  homePage: {},
-  mainPositionList: {},
-  companyList: {},
+  homePage: { load: async () => (await import('./HomePage/HomePage')).HomePage },
+  mainPositionList: { load: async () => (await import('./MainPositionList/MainPositionList')).MainPositionList },
+  companyList: { load: async () => (await import('./CompanyList/CompanyList')).CompanyList },
 }

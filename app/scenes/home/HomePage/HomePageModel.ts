@@ -1,0 +1,111 @@
+import { observable, observableRef } from 'mobx'
+import { Commercial } from '#/components/Commercial/Commercial'
+import { CONST, error, i, nav, net, statis } from '#/core/ServiceHub'
+import { signedIn } from '#/core/tool'
+import { later } from '#/core/tool/later'
+import { network } from '#/platform/network'
+import type { JobKind, PerfectPrompt } from '#contract'
+import { HomeSectionModel } from '../HomeSection/HomeSectionModel'
+import { Answer } from '../shared/Answer'
+
+/** These forms lead on from one missing part to the next. */
+const withMode = ['itBasicInformation', 'itResumeDetail']
+
+export class HomePageModel {
+  readonly banner = new Answer(() => net.get('/api/banner/homepage', {}, false))
+  readonly commercial = new Commercial({ key: CONST.KEY_HOMEPAGEC, flag: 'showHomepageC' })
+  /** A new one for each change of kind. */
+  @observableRef accessor section = new HomeSectionModel('employee')
+  /** The page has been scrolled past its banners. */
+  @observable accessor sticker = false
+  /** The page stands: what lies over it may come. */
+  @observable accessor isDrawn = false
+  @observable accessor isLogin = !!signedIn()
+  /** The person may be reminded of what the profile lacks. */
+  @observable accessor showToast = !!signedIn()
+  @observableRef accessor perfect: Partial<PerfectPrompt> = {}
+  private readonly ends: (() => void)[] = []
+
+  events = {
+    perfect: () => void this.fetchPerfect(),
+    loginPerfect: () => {
+      this.isLogin = true
+      this.showToast = true
+      void this.fetchPerfect()
+    },
+  }
+
+  get kind() {
+    return this.section.kind
+  }
+
+  open = () => {
+    const banner = this.banner.load()
+    this.section.open()
+    void this.fetchPerfect()
+    this.ends.push(
+      later(() => {
+        this.isDrawn = true
+        void this.commercial.load(banner.then(reply => reply?.items.find(({ position }) => position === 'commercial')))
+      }),
+      // Whoever opened the app without a connection sees the page as soon as there is one.
+      network.onChange(isConnected => isConnected && this.retry()),
+    )
+  }
+
+  close = () => {
+    for (const end of this.ends) end()
+    this.section.close()
+  }
+
+  refresh = (isEntered: boolean) => {
+    statis.setPageStart(i('首页'))
+    this.retry()
+    if (isEntered) this.commercial.again()
+  }
+
+  retry = () => {
+    if (this.banner.hasFailed) void this.banner.load()
+    this.section.retry()
+  }
+
+  onKindPress = (kind: JobKind) => {
+    if (kind === this.kind) return
+    // What an engineer's profile lacks is no reminder beside other work.
+    if ([kind, this.kind].includes('itcase')) this.perfect = {}
+    this.section.close()
+    this.section = new HomeSectionModel(kind)
+    this.section.open()
+    void this.fetchPerfect()
+  }
+
+  onScroll = (offset: number, threshold: number) => {
+    this.sticker = threshold > 0 && offset >= threshold
+  }
+
+  onCloseToastPress = () => {
+    this.showToast = false
+  }
+
+  onPerfectPress = () => {
+    const { pageTo = '' } = this.perfect
+    void nav.goLoosely(pageTo, withMode.includes(pageTo) ? { mod: CONST.MOD.PERFECTRESUME } : undefined)
+  }
+
+  onLoginPress = () => void nav.go('account', { reset: false })
+
+  private fetchPerfect = async () => {
+    if (!this.showToast) return
+    const { kind } = this
+    try {
+      const path = kind === 'itcase' ? '/api/homepage/itPerfect' : '/api/homepage/perfect'
+      const perfect = await net.get(path, {}, false)
+      // The person may have gone on to other work meanwhile, or have closed the bar.
+      if (kind !== this.kind || !this.showToast) return
+      this.perfect = perfect
+      this.showToast = !!signedIn()
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}

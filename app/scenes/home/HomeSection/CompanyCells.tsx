@@ -1,0 +1,36 @@
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { CompanyLogo } from '#/components/JobhuntListItems/CompanyRow'
+import { Press } from '#/components/Press/Press'
+import { Color, Font } from '#/core/theme'
+import type { CompanyItem } from '#contract'
+
+interface Props {
+  data: readonly CompanyItem[]
+  onPress: (id: string) => void
+}
+
+/** Companies by their logos, three to a line. */
+export const CompanyCells = ({ data, onPress }: Props) => {
+  const width = (useWindowDimensions().width - 10) / 3
+  return (
+    <View style={styles.cells}>
+      {data.map(({ _id, logo, shortName }) => (
+        <Press key={_id} onPress={() => onPress(_id)} style={[styles.cell, { width }]}>
+          <View style={styles.logo}>
+            <CompanyLogo id={logo} size={90} />
+          </View>
+          <Text numberOfLines={1} style={styles.name}>
+            {shortName}
+          </Text>
+        </Press>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  cells: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 5, rowGap: 14, paddingTop: 8 },
+  cell: { alignItems: 'center', gap: 6 },
+  logo: { borderRadius: 12, overflow: 'hidden', backgroundColor: Color.lineDark },
+  name: { ...Font.font13, maxWidth: '92%', color: Color.text },
+})

@@ -1,0 +1,133 @@
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { positionWords } from '#/components/JobhuntListItems/positionRow'
+import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
+import { coming } from '#/core/screen/coming'
+import { later } from '#/core/tool/later'
+import { railways } from '#/data/railways'
+import { phone } from '#/platform/phone'
+import type { JobKind, MoreServiceRecord, PositionGroupRecord } from '#contract'
+import { Answer } from '../shared/Answer'
+import { sections } from './sections'
+
+/** So many rows a block shows; the others stand on a page of their own. */
+const ROWS = 5
+const first = { skip: 0, limit: ROWS }
+
+const stations = () => new Promise(done => later(() => done(undefined))).then(railways)
+
+/** What the home tab shows of one kind of work. */
+export class HomeSectionModel {
+  readonly kind: JobKind
+  readonly section: (typeof sections)[JobKind]
+  readonly words: ReturnType<(typeof sections)[JobKind]['words']>
+
+  readonly groups = new Answer(async waiting => {
+    const { type } = this.section
+    const ofKind = { show: true, type }
+    const { items } =
+      type === '2'
+        ? await net.get(
+            '/api/positionGroup/list',
+            { condition: { ...ofKind, categorys: ['workLanguage', 'workProject'] } },
+            waiting,
+          )
+        : await net.get('/api/homepage/positionGroupList', { condition: ofKind }, waiting)
+    return items
+  })
+
+  readonly hot = new Answer(async waiting => {
+    if (this.kind === 'itcase') {
+      const { items, ...rest } = await net.get('/api/homepage/itcaseList', first, waiting)
+      const cases = items.flatMap(({ itcasePosition }) => itcasePosition.slice(0, 1))
+      return { ...rest, positionData: [], cases: await Promise.all(cases.map(one => itCaseRow(one))) }
+    }
+    const path = this.kind === 'employee' ? '/api/homepage/employeeList' : '/api/homepage/arbeitList'
+    return { ...(await net.get(path, first, waiting)), cases: [] }
+  })
+
+  readonly companies = new Answer(waiting =>
+    net.get('/api/homepage/info', { ...first, condition: { type: this.section.type } }, waiting),
+  )
+
+  readonly services = new Answer(async waiting => {
+    const query = { condition: { show: true }, sort: { sort: 'asc' }, skip: 0, limit: 4 } as const
+    return (await net.get('/api/homepage/moreServiceList', query, waiting)).items
+  })
+
+  /** The tables of stations are large: they come when the page stands, and the rows do not wait for them. */
+  private readonly railways = coming(() => stations().catch(() => undefined))
+  private readonly answers = [this.groups, this.hot, this.companies, this.services]
+
+  constructor(kind: JobKind) {
+    this.kind = kind
+    this.section = sections[kind]
+    this.words = this.section.words()
+  }
+
+  get positions() {
+    const tables = this.railways()
+    return (this.hot.value?.positionData ?? []).map(item =>
+      positionWords(item, tables?.StationTable.text(item.station) ?? ''),
+    )
+  }
+
+  /** There is nothing to show, and nothing on its way. */
+  get hasNothing() {
+    return this.answers.every(({ hasFailed, value }) => hasFailed && !value)
+  }
+
+  open = () => {
+    for (const answer of this.answers) void answer.load(true)
+    statis.setPageStart(this.words.page)
+  }
+
+  close = () => statis.setPageEnd(this.words.page)
+
+  /** Asks again for what has not come. */
+  retry = () => {
+    for (const answer of this.answers) if (answer.hasFailed) void answer.load()
+  }
+
+  onGroupPress = ({ title, value, itCategory }: PositionGroupRecord) => {
+    if (this.kind !== 'itcase') return this.openJobs(title, value, true)
+    const name = itCategory === 'workProject' ? 'project' : 'language'
+    this.openCases(`IT案件（${title}）`, name, itCategory && { [itCategory]: value.slice(0, 1) })
+  }
+
+  onAllCasesPress = () => this.openCases('IT案件（全ての案件）', 'all')
+
+  onMorePress = () => {
+    const { list } = this.section
+    if (this.kind === 'itcase') this.openCases(list, 'all', {}, false)
+    else this.openJobs(i(list), [], false)
+  }
+
+  onRowPress = (id: string) =>
+    void (this.kind === 'itcase'
+      ? nav.go('itPosition', { id })
+      : nav.go('jobSummary', { positionId: id, mod: CONST.MOD.CEMPLOYEE }))
+
+  onCompanyPress = (id: string) => void nav.go('companySummary', { id })
+
+  onMoreCompaniesPress = () => void nav.go('companyList', { positionType: this.section.type })
+
+  onServicePress = ({ url }: MoreServiceRecord) => {
+    if (url) phone.openUrl(url).catch(() => toast.show(i('无法打开链接')))
+  }
+
+  private openJobs(categoryName: string, positions: readonly string[], showFilter: boolean) {
+    if (this.kind === 'itcase') return
+    statis.setPoint('Business', { type: this.section.type, name: categoryName })
+    void nav.go('mainPositionList', { mod: this.kind, categoryName, showFilter, positions: [...positions] })
+  }
+
+  private openCases(
+    categoryName: string,
+    kind: 'all' | 'language' | 'project',
+    itFilter: { workLanguage?: string[]; workProject?: string[] } = {},
+    showFilter = true,
+  ) {
+    statis.setPoint('Business', { type: '2', name: categoryName, kind })
+    void nav.go('mainPositionList', { mod: 'itcase', categoryName, showFilter, itFilter })
+  }
+}

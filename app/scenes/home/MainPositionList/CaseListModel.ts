@@ -1,0 +1,64 @@
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
+import { nav, net } from '#/core/ServiceHub'
+import { ListCondition } from '#/core/screen/KeptCondition'
+import { listModel } from '#/core/screen/ListModel'
+import type { ItCaseCondition } from '#contract'
+import type { CaseListParams } from './params'
+
+/** IT cases, all or those of one language or phase. */
+export class CaseListModel {
+  readonly condition: ListCondition<ItCaseCondition>
+  private readonly params: CaseListParams
+
+  readonly list = listModel({
+    limit: 12,
+    observable: () => this.condition.value,
+    fetch: ({ skip, limit }) => {
+      const condition = { ...this.condition.value, type: '2' as const }
+      const searchType = this.params.showFilter ? 'allPosition' : 'homepagePosition'
+      return net.get(
+        '/api/position/itRecommendList',
+        { condition, sort: condition.sort, searchType, skip, limit },
+        false,
+      )
+    },
+    row: (item, { options }) => itCaseRow(item, options),
+  })
+
+  constructor(params: CaseListParams) {
+    this.params = params
+    this.condition = new ListCondition<ItCaseCondition>({
+      ...{ sort: 'time', city: '', line: [], station: [] },
+      ...{ language: [], experience: [], startTime: '', workLanguage: [], workProject: [] },
+      customSalary: { show: true, salaryValue: [] },
+      toPersonal: true,
+      ...params.itFilter,
+    })
+  }
+
+  /** What the tile stands for is no choice of the person. */
+  get filterSelected() {
+    const { workLanguage, workProject } = this.params.itFilter
+    return isItCaseNarrowed({
+      ...this.condition.value,
+      ...(workLanguage && { workLanguage: [] }),
+      ...(workProject && { workProject: [] }),
+    })
+  }
+
+  onSortPress = (sort: ItCaseCondition['sort']) => this.condition.change({ sort })
+
+  onStationPress = () => narrow.byPlace(this.condition)
+
+  onFilterPress = () => {
+    const { itFilter } = this.params
+    const { value, change } = this.condition
+    return narrow.itCase(
+      { value, change: fields => change({ ...fields, ...itFilter }) },
+      { hideWorkLanguage: !!itFilter.workLanguage?.length, hideWorkProject: !!itFilter.workProject?.length },
+    )
+  }
+
+  onITCasePress = (id: string) => void nav.go('itPosition', { id })
+}

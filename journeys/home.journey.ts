@@ -1,0 +1,109 @@
+import { equal, ok } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { usedPhone } from './usedPhone.ts'
+import { journey } from './world.ts'
+
+/** The home tab as a person reads and presses it. */
+const homeOf = (page: Page) => {
+  const rows = page.getByRole('button').filter({ hasText: '発表' })
+  const firstTop = async () => (await rows.first().boundingBox())?.y
+  return {
+    rows,
+    firstTop,
+    show: (kind: string) => page.getByRole('tab', { name: kind, exact: true }).click(),
+    press: (name: string) => page.getByRole('button', { name, exact: true }).first().click(),
+    back: () => page.getByRole('button', { name: '返回' }).last().click(),
+    async scroll(by: number) {
+      const before = await firstTop()
+      await page.mouse.move(150, 500)
+      await page.mouse.wheel(0, by)
+      for (let tries = 0; tries < 50 && (await firstTop()) === before; tries++) await page.waitForTimeout(100)
+      await page.waitForTimeout(300)
+    },
+  }
+}
+
+journey('a guest goes from the home tab to work of each kind, and finds the page as it was left', async world => {
+  const { page } = await world.phone()
+  const home = homeOf(page)
+  await page.getByText('我要找工作').click()
+  await home.rows.first().waitFor()
+  await page.getByText('登录App，解锁更多职位！').waitFor()
+  await world.shot(page, 'home-guest')
+
+  await home.scroll(300)
+  const place = await home.firstTop()
+  await home.rows.first().click()
+  await page.getByText('立即沟通').waitFor()
+  await home.back()
+  await home.rows.first().waitFor()
+  equal(await home.firstTop(), place)
+
+  // Of two quick choices the last one counts.
+  await home.show('IT案件')
+  await home.show('時給')
+  await page.getByText('后厨').waitFor()
+  equal(await page.getByText('【検索】全ての案件').count(), 0)
+  await home.press('后厨')
+  await page.getByText('薪资').click()
+  await home.rows.last().click()
+  await page.getByText('立即沟通').waitFor()
+  await home.back()
+  await home.back()
+
+  await home.show('IT案件')
+  await home.press('その他')
+  await home.press('Kotlin')
+  await page.getByText('IT案件（Kotlin）').waitFor()
+  await home.rows.last().click()
+  // Cases are for people with an account.
+  await page.getByText('取消').click()
+})
+
+journey('a seeker is reminded of what the profile lacks, once a picture has been closed', async world => {
+  const { store, people } = world.service
+  const [picture] = store.all('commercial', ({ position }) => position === 'homepage')
+  const { page, start, me } = await usedPhone(world, people.engineer)
+  const resume = store.first('resume', ({ user }) => user === me)
+  ok(picture && resume)
+  store.add('commercial', picture)
+  store.update('resume', resume, { vantage: '', itHistory: {} })
+  await start()
+  const home = homeOf(page)
+  const picturesClose = page.getByRole('dialog').getByRole('button', { name: '关闭' })
+  await picturesClose.click()
+  await page.getByText('简历还缺少个人优势，完善后更受关注').waitFor()
+  await home.rows.first().click()
+  await page.getByText('立即沟通').waitFor()
+  await home.back()
+  await home.show('IT案件')
+  await page.getByText('IT履歴を登録すると、案件に応募できます').waitFor()
+  await home.show('社員')
+  await home.press('去完善')
+  await page.getByText('个人优势').last().waitFor()
+  await home.back()
+
+  store.update('resume', resume, { itHistory: resume.itHistory })
+  await home.show('IT案件')
+  await home.rows.first().click()
+  await page.getByText('作業工程').first().waitFor()
+  await home.back()
+  await home.rows.first().waitFor()
+  equal(await picturesClose.count(), 0)
+})
+
+journey('a page that opened without a connection fills itself once there is one', async world => {
+  const { page, start, context } = await usedPhone(world, world.service.people.seeker)
+  const home = homeOf(page)
+  await home.rows.first().waitFor()
+  const lost = /\/api\/(homepage|banner)\//
+  await page.route(lost, route => route.abort())
+  await start()
+  await page.getByText('请检查网络设置或重试').waitFor()
+  await world.shot(page, 'home-offline')
+  await page.unroute(lost)
+  await context.setOffline(true)
+  await context.setOffline(false)
+  await home.rows.first().waitFor()
+  await page.getByText('热门企业').waitFor()
+})
