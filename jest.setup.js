@@ -4,7 +4,7 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 )
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default)
 jest.mock('#/platform/http', () => require('#/testing/server'))
-jest.mock('#/platform/network', () => ({ network: { onChange() {} } }))
+jest.mock('#/platform/network', () => ({ network: { onChange: () => () => {} } }))
 jest.mock('#/platform/device', () => ({
   device: { version: '1.0.0', uniqueId: async () => 'device', manufacturer: '', isEmulator: false },
 }))

@@ -5,15 +5,10 @@ import { SLOWER, slowPhone } from './slowPhone.ts'
 export default async ({ figure, time }: Bench) => {
   const { page, untilDrawn, stop } = await slowPhone('seeker')
   await page.getByRole('tab', { name: '求职' }).click()
-  await page
-    .getByText(/ 発表$/)
-    .first()
-    .waitFor()
+  const rows = page.getByText(/ 発表$/).filter({ visible: true })
+  await rows.first().waitFor()
   await page.waitForTimeout(2000)
-  const name = await page
-    .getByText(/ 発表$/)
-    .first()
-    .innerText()
+  const name = await rows.first().innerText()
 
   const asked = page.waitForRequest(/position\/detail/)
   const first = await untilDrawn(name, '【工作内容】')

@@ -86,7 +86,7 @@ journey('a seeker is reminded of what the profile lacks, once a picture has been
   store.update('resume', resume, { itHistory: resume.itHistory })
   await home.show('IT案件')
   await home.rows.first().click()
-  await page.getByText('作業工程').first().waitFor()
+  await page.getByText('直ちに連絡').waitFor()
   await home.back()
   await home.rows.first().waitFor()
   equal(await picturesClose.count(), 0)

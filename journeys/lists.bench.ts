@@ -7,6 +7,7 @@ import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { type Service, startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
+import { signedIn } from './usedPhone.ts'
 
 const SLOWER = 4
 const FRAMES = 400
@@ -74,19 +75,17 @@ const pressed = async () => {
   const [button] = [...document.querySelectorAll<HTMLElement>('[role=tab], [dir=auto]')].filter(
     one => one.textContent === '求职',
   )
+  // The tab that was shown before has positions, too.
+  const rows = () => document.getElementById('root')?.textContent?.split('発表').length ?? 0
+  const before = rows()
   const start = performance.now()
   button?.click()
-  while (!document.getElementById('root')?.textContent?.includes('発表')) {
+  while (rows() <= before) {
     await new Promise<number>(requestAnimationFrame)
     if (performance.now() - start > 20_000) throw new Error('No position has come')
   }
   await new Promise<number>(requestAnimationFrame)
   return performance.now() - start
-}
-
-const signedIn = ({ store, sessions, people }: Service) => {
-  const me = store.first('user', ({ phone }) => phone === people.seeker)?._id ?? ''
-  return sessions.open(undefined, { user: me, deviceId: 'bench' })
 }
 
 /** From the press on the tab to its first rows, and the same by a page that does nothing else. */
@@ -106,11 +105,9 @@ const opened = async ({ figure }: Bench, browser: Browser, kivo: Service, plain:
   }
   const runs = { ours: [] as number[], least: [] as number[] }
   for (let at = 0; at < 5; at++) {
-    const { sid, csrf } = signedIn(kivo)
-    const kept = { $deviceId: 'bench', $cookie: `light.sid=${sid}; Path=`, $csrftoken: csrf }
-    runs.ours.push(await open(kivo.address, kept))
-    const other = signedIn(plain)
-    const session = new URLSearchParams({ cookie: `light.sid=${other.sid}; Path=`, csrf: other.csrf })
+    runs.ours.push(await open(kivo.address, signedIn(kivo)))
+    const { $cookie: cookie, $csrftoken: csrf } = signedIn(plain)
+    const session = new URLSearchParams({ cookie, csrf })
     runs.least.push(await open(`${plain.address}?${session}`))
   }
   const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0

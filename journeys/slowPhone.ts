@@ -43,7 +43,7 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter') => {
         }),
       shown,
     )
-    await page.getByText(pressed).first().click()
+    await page.getByText(pressed).filter({ visible: true }).first().click()
     return drawn
   }
 

@@ -79,8 +79,7 @@ journey('a guest looks around and finds the way back', async world => {
   const back = () => page.evaluate(() => history.back())
   const tab = (name: string) => page.getByRole('tab', { name })
   await page.getByText('我要找工作').click()
-  await tab('首页').waitFor()
-  equal(await page.getByRole('tab').count(), 5)
+  for (const name of ['首页', '求职', '人脉', '消息', '个人']) await tab(name).waitFor()
   await world.shot(page, 'tabs')
 
   // Without a wish or a subscription the job-hunt tab first asks for a kind of job.

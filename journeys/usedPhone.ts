@@ -5,12 +5,17 @@ export const withoutPopUps = ({ store }: Pick<World['service'], 'store'>) => {
   for (const picture of store.all('commercial')) store.remove('commercial', picture)
 }
 
+/** What a person's phone has kept since they signed in. */
+export const signedIn = ({ store, sessions, people }: World['service'], number = people.seeker) => {
+  const deviceId = `web-of-${number}`
+  const me = store.first('user', ({ phone }) => phone === number)?._id ?? ''
+  const { sid, csrf } = sessions.open(undefined, { user: me, deviceId })
+  return { $deviceId: deviceId, $cookie: `light.sid=${sid}; Path=`, $csrftoken: csrf }
+}
+
 /** A phone on which a person has signed in before. */
 export const usedPhone = async ({ phone, service }: World, number: string, os?: 'android') => {
   withoutPopUps(service)
-  const deviceId = `web-of-${number}`
   const me = service.store.first('user', found => found.phone === number)?._id ?? ''
-  const { sid, csrf } = service.sessions.open(undefined, { user: me, deviceId })
-  const kept = { $deviceId: deviceId, $cookie: `light.sid=${sid}; Path=`, $csrftoken: csrf }
-  return { ...(await phone({ os, kept })), me }
+  return { ...(await phone({ os, kept: signedIn(service, number) })), me }
 }

@@ -6,7 +6,7 @@ import { type GroupKey, type TabKey, tabGroups } from '#/core/router/tabs'
 import { mounted } from '#/core/screen/mounted'
 import { appModel } from '#/core/store/AppModel'
 import { Color, Font } from '#/core/theme'
-import { later } from '#/core/tool/later'
+import { atLeisure } from '#/core/tool/later'
 import { scenes } from '#/scenes/scenes'
 import { pressTab } from './pressTab'
 import { sceneScreen } from './sceneScreens'
@@ -27,7 +27,7 @@ const tabGroup = (group: GroupKey) => {
     mounted.get(key)?.refresh?.(isEntered)
   }
   return observer(() => {
-    useEffect(() => later(() => getReady(group)), [])
+    useEffect(() => atLeisure(() => getReady(group)), [])
     return (
       <Tabs.Navigator
         screenOptions={{

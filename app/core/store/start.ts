@@ -132,6 +132,8 @@ const start = async (prepare: Prepare) => {
 
   const hasAccount = await findAccount(account)
   takeGuest(await localTableData.get('user', { condition: { deviceId } }), hasAccount)
+  const { identity } = state.user.setting ?? {}
+  if (identity) prepare(identity === 'recruit' ? 'corpRecruit' : 'homePage')
 
   const next = await checkBasicInfo()
   const isSeeker = state.user.setting?.identity === 'jobhunt'

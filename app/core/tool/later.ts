@@ -21,3 +21,19 @@ export const later = (work: () => unknown) => {
     clearTimeout(timer)
   }
 }
+
+let awaited: Promise<unknown> = Promise.resolve()
+
+/** The first screen stands, but shows little before this has come. */
+export const firstScreenAwaits = (answer: Promise<unknown>) => {
+  awaited = answer
+}
+
+/** What would keep a slow phone from drawing that for long begins after it. */
+export const atLeisure = (work: () => unknown) => {
+  let callOff = later(async () => {
+    await awaited
+    callOff = later(work)
+  })
+  return () => callOff()
+}

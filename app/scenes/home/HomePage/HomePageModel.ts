@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Commercial } from '#/components/Commercial/Commercial'
 import { CONST, error, i, nav, net, statis } from '#/core/ServiceHub'
 import { signedIn } from '#/core/tool'
-import { later } from '#/core/tool/later'
+import { firstScreenAwaits, later } from '#/core/tool/later'
 import { network } from '#/platform/network'
 import type { JobKind, PerfectPrompt } from '#contract'
 import { HomeSectionModel } from '../HomeSection/HomeSectionModel'
@@ -41,7 +41,7 @@ export class HomePageModel {
 
   open = () => {
     const banner = this.banner.load()
-    this.section.open()
+    firstScreenAwaits(this.section.open())
     void this.fetchPerfect()
     this.ends.push(
       later(() => {
@@ -75,7 +75,7 @@ export class HomePageModel {
     if ([kind, this.kind].includes('itcase')) this.perfect = {}
     this.section.close()
     this.section = new HomeSectionModel(kind)
-    this.section.open()
+    void this.section.open()
     void this.fetchPerfect()
   }
 

@@ -2,7 +2,7 @@ import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { positionWords } from '#/components/JobhuntListItems/positionRow'
 import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { coming } from '#/core/screen/coming'
-import { later } from '#/core/tool/later'
+import { atLeisure } from '#/core/tool/later'
 import { railways } from '#/data/railways'
 import { phone } from '#/platform/phone'
 import type { JobKind, MoreServiceRecord, PositionGroupRecord } from '#contract'
@@ -13,7 +13,7 @@ import { sections } from './sections'
 const ROWS = 5
 const first = { skip: 0, limit: ROWS }
 
-const stations = () => new Promise(done => later(() => done(undefined))).then(railways)
+const stations = () => new Promise(done => atLeisure(() => done(undefined))).then(railways)
 
 /** What the home tab shows of one kind of work. */
 export class HomeSectionModel {
@@ -76,9 +76,14 @@ export class HomeSectionModel {
     return this.answers.every(({ hasFailed, value }) => hasFailed && !value)
   }
 
+  /** Settles when the positions have come, or will not. */
   open = () => {
-    for (const answer of this.answers) void answer.load(true)
     statis.setPageStart(this.words.page)
+    void this.groups.load(true)
+    const hot = this.hot.load(true)
+    void this.companies.load(true)
+    void this.services.load(true)
+    return hot
   }
 
   close = () => statis.setPageEnd(this.words.page)

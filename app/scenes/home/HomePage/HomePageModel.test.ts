@@ -1,0 +1,65 @@
+import { net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { HomePageModel } from './HomePageModel'
+
+const lacks = (content: string) => ({ messageDisplay: true, content })
+
+beforeEach(() => {
+  server.asked = []
+  server.answers = {
+    '/api/homepage/perfect': lacks('resume'),
+    '/api/homepage/itPerfect': lacks('history'),
+  }
+  appModel.user = { _id: 'me', phone: '81', setting: { identity: 'jobhunt' } }
+  net.cookie = 'light.sid=1'
+})
+
+test('a reminder belongs to the kind of work that is shown, however late it comes', async () => {
+  let answer = (_: object) => {}
+  server.answers['/api/homepage/itPerfect'] = () => new Promise(done => (answer = done))
+  const model = new HomePageModel()
+  model.onKindPress('itcase')
+  await settled()
+  model.onKindPress('employee')
+  await settled()
+  answer(lacks('history'))
+  await settled()
+  expect(model.perfect.content).toBe('resume')
+})
+
+test('a bar that was closed while a request runs stays closed, until the person signs in again', async () => {
+  const model = new HomePageModel()
+  model.events.perfect()
+  model.onCloseToastPress()
+  await settled()
+  expect(model.showToast).toBe(false)
+  model.onKindPress('arbeit')
+  await settled()
+  expect(server.asked.filter(path => path.endsWith('erfect'))).toHaveLength(1)
+  model.events.loginPerfect()
+  await settled()
+  expect([model.showToast, model.perfect.content]).toEqual([true, 'resume'])
+})
+
+test('a guest is reminded of nothing but the account', async () => {
+  net.cookie = undefined
+  const model = new HomePageModel()
+  model.events.perfect()
+  await settled()
+  expect([model.isLogin, server.asked]).toEqual([false, []])
+})
+
+test('what did not come is asked for again when the tab is entered, and nothing else', async () => {
+  server.answers['/api/homepage/info'] = Object.assign(new Error('down'), { code: 500 })
+  const model = new HomePageModel()
+  model.section.open()
+  await settled()
+  server.asked = []
+  server.answers['/api/homepage/info'] = { companyData: [] }
+  model.refresh(true)
+  await settled()
+  expect(server.asked).toEqual(['GET /api/homepage/info'])
+  expect(model.section.companies.value).toEqual({ companyData: [] })
+})
