@@ -5,6 +5,8 @@ import type { TabPress } from '#/core/router/tabPress'
 import { appModel } from '#/core/store/AppModel'
 import { Router } from './Router'
 
+jest.mock('#/scenes/home/scenes', () => ({ homeScenes: { homePage: {} } }))
+
 const press = jest.fn((tab: TabPress) => tab.open())
 const onBack = jest.fn(() => false)
 const open = (kind: string) => render(<Router kind={kind} onBack={onBack} />)

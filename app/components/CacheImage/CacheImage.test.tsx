@@ -1,12 +1,10 @@
-import { useFlashListContext } from '@shopify/flash-list'
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import type { ComponentProps } from 'react'
 import { StyleSheet } from 'react-native'
 import { net } from '#/core/ServiceHub'
 import { images } from '#/platform/image'
-import { CacheImage } from './CacheImage'
+import { CacheImage, InReusedRow } from './CacheImage'
 
-jest.mock('@shopify/flash-list', () => ({ useFlashListContext: jest.fn() }))
 jest.mock('#/platform/image', () => {
   const { Image } = require('react-native')
   return {
@@ -67,14 +65,13 @@ test('only the answer to the id asked for last counts; until it comes the former
 })
 
 test("a list's reused row never shows the former record's picture", async () => {
-  jest.mocked(useFlashListContext).mockReturnValue({} as ReturnType<typeof useFlashListContext>)
-  const { rerender } = await render(image({ id: 'a' }))
+  const row = (id: string) => <InReusedRow value>{image({ id })}</InReusedRow>
+  const { rerender } = await render(row('a'))
   expect(shown()).toBe('a')
-  await rerender(image({ id: 'd' }))
+  await rerender(row('d'))
   expect(picture()).toBeNull()
-  await rerender(image({ id: '' }))
+  await rerender(row(''))
   expect(picture()).toBeNull()
-  jest.mocked(useFlashListContext).mockReset()
 })
 
 test('a copy that the system has removed is fetched again, once', async () => {

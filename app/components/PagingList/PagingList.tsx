@@ -9,6 +9,7 @@ import {
   Text,
   View,
 } from 'react-native'
+import { InReusedRow } from '#/components/CacheImage/CacheImage'
 import { ListEmptyIcon } from '#/components/ListEmptyIcon/ListEmptyIcon'
 import { NetError } from '#/components/NetError/NetError'
 import { Press } from '#/components/Press/Press'
@@ -45,7 +46,9 @@ interface RowProps<Row> {
   draw: { current: Props<Row>['renderItem'] }
 }
 
-const Row = observer(<Row,>({ item, index, draw }: RowProps<Row>) => <>{draw.current({ item, index })}</>)
+const Row = observer(<Row,>({ item, index, draw }: RowProps<Row>) => (
+  <InReusedRow value>{draw.current({ item, index })}</InReusedRow>
+))
 
 /** A list that the server gives page by page. It loads by itself while it is shown; `model` holds its rows. */
 export const PagingList = observer(

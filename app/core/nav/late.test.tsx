@@ -10,6 +10,8 @@ jest.mock('#/scenes/person/scenes', () => ({
   personScenes: { setPassword: { load: async () => mockForm() }, modifyEmail: {}, permissions: {} },
 }))
 
+jest.mock('#/scenes/home/scenes', () => ({ homeScenes: { homePage: {} } }))
+
 // It warns of the callbacks with which screens answer.
 jest.spyOn(console, 'warn').mockImplementation()
 

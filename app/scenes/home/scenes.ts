@@ -1,5 +1,6 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { CompanyListParams } from './CompanyList/CompanyListModel'
+import { HomePage } from './HomePage/HomePage'
 import type { MainPositionListParams } from './MainPositionList/params'
 
 export interface HomeScenes {
@@ -9,7 +10,8 @@ export interface HomeScenes {
 }
 
 export const homeScenes: SceneTable<HomeScenes> = {
-  homePage: { load: async () => (await import('./HomePage/HomePage')).HomePage },
+  // What most starts show first comes with the start.
+  homePage: { load: async () => HomePage },
   mainPositionList: { load: async () => (await import('./MainPositionList/MainPositionList')).MainPositionList },
   companyList: { load: async () => (await import('./CompanyList/CompanyList')).CompanyList },
 }

@@ -21,8 +21,8 @@ const Banners = observer(({ model: { banner } }: { model: HomePageModel }) => {
   const { width } = useWindowDimensions()
   const { value, isSettled } = banner
   if (!isSettled) return <Blank width={width - 16} height={150} style={styles.blank} />
-  const items = value?.items.filter(({ position }) => position === 'homepage')
-  return value && value.totalItems > 0 ? <SwipeImage data={items} /> : null
+  if (!value || value.totalItems <= 0) return null
+  return <SwipeImage data={value.items.filter(({ position }) => position === 'homepage')} />
 })
 
 /** What a guest, or a seeker whose profile lacks something, is reminded of. */
