@@ -57,6 +57,7 @@ export const oldSessions = () =>
       ([from, to], side): Sample<ChatSession> => ({
         ...{ _id: sampleId('e2', 5000 + 2 * at + side), from, to, isShow: false, msg: '' },
         positions: position ? [position] : [],
+        createAt: daysAgo(90 + at),
         updateAt: daysAgo(60 + at),
       }),
     ),

@@ -47,7 +47,8 @@ export class ReceiveAttachV2Model {
   onPressResume = (resume: ReceivedResume) => {
     const person = { id: resume.seeker, shortName: resume.name }
     if (resume.isOnline) return nav.go('corpPersonV3', person)
-    if (!resume.isRecommended) return nav.go('corpPersonV2', person)
+    // Whoever has sent it in a chat is there to be talked to.
+    if (!resume.isRecommended) return nav.go('corpPersonV2', { ...person, allowCommunicateMod: true })
     return nav.go('corpPersonV3', { ...person, isReceiveAttach: true, receiveAttach: resume.receiveAttach })
   }
 }
