@@ -2,6 +2,7 @@ import { settings } from '#/settings'
 import type { ImReply, ImRequest, WireMessage } from '#contract'
 import { device } from './device'
 import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
+import { network } from './network'
 
 const FIRST_PAUSE = 500
 const LONGEST_PAUSE = 30_000
@@ -27,6 +28,14 @@ export const refuse = (times: number) => {
 }
 
 const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
+
+/** Several accounts may wait for the network, and only they. */
+let hasNetwork = true
+network.onChange(isThere => {
+  const isBack = isThere && !hasNetwork
+  hasNetwork = isThere
+  if (isBack) for (const account of accounts.values()) account.hurry()
+})
 
 /** One person's account at the messaging of the local service. It stays connected until it is destroyed. */
 class Account implements ImInstance {
@@ -96,6 +105,13 @@ class Account implements ImInstance {
       if (this.socket === socket) this.lose()
     }
     this.beat = setInterval(() => this.demand({ kind: 'beat' }), BEAT)
+  }
+
+  /** The network is back: a connection that went with it is made anew at once, and one that stayed has to show it. */
+  hurry() {
+    this.pause = FIRST_PAUSE
+    if (this.socket) this.demand({ kind: 'beat' })
+    else this.connect()
   }
 
   private leave() {

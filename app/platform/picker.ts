@@ -38,7 +38,12 @@ const prepared = async (photo: Picker.ImagePickerAsset, { square, maxWidth, qual
 const taken = async ({ assets }: Picker.ImagePickerResult, wanted: Wanted) => {
   const images: ImageRecord[] = []
   // One after the other: several photos at full size would not fit into the memory of a small phone.
-  for (const photo of assets?.slice(0, wanted.limit ?? 1) ?? []) images.push(await prepared(photo, wanted))
+  for (const photo of assets?.slice(0, wanted.limit ?? 1) ?? [])
+    images.push(
+      await prepared(photo, wanted).catch(() => {
+        throw new Error('无法读取这张图片，请换一张，或保存为JPG后再试')
+      }),
+    )
   return images
 }
 

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { Modal, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { Picture } from '#/components/Picture/Picture'
 import { ConfirmDialog as dialog } from '#/core/feedback/ConfirmDialog'
+import { Layer } from '#/core/feedback/Layer'
 import { useTaps } from '#/core/feedback/useSettled'
 import { Color, Font } from '#/core/theme'
 
@@ -12,7 +13,7 @@ export const DialogView = observer(() => {
   const across = Math.min(width * 0.8, 360)
   const actions = dialog.actions.slice(0, 2).map(action => ({ ...action, onPress: () => dialog.press(action) }))
   return (
-    <Modal visible={dialog.visible} transparent animationType="fade" statusBarTranslucent onDismiss={dialog.gone}>
+    <Layer visible={dialog.visible} transparent animationType="fade" statusBarTranslucent onDismiss={dialog.gone}>
       <View style={[styles.mask, taps]}>
         <View
           accessibilityRole="alert"
@@ -27,7 +28,7 @@ export const DialogView = observer(() => {
           <DialogButtons actions={actions} />
         </View>
       </View>
-    </Modal>
+    </Layer>
   )
 })
 

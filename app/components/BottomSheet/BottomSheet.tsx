@@ -3,7 +3,6 @@ import { type ReactNode, useEffect, useState } from 'react'
 import {
   Animated,
   KeyboardAvoidingView,
-  Modal,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -11,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Layer } from '#/core/feedback/Layer'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { sheet } from './sheet'
@@ -47,7 +47,7 @@ export const BottomSheet = ({ onLeave, instead, style, testID = 'sheet', childre
 
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height / 2, 0] })
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onLeave}>
+    <Layer transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onLeave}>
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Animated.View style={[styles.mask, { opacity: shown }]}>
           <Pressable
@@ -72,7 +72,7 @@ export const BottomSheet = ({ onLeave, instead, style, testID = 'sheet', childre
           {children}
         </Animated.View>
       </KeyboardAvoidingView>
-    </Modal>
+    </Layer>
   )
 }
 

@@ -1,5 +1,6 @@
-import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
+import { Layer } from '#/core/feedback/Layer'
 import { i, log } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { type LegalPage, legalPages } from '#/core/tool'
@@ -20,7 +21,7 @@ const Link = ({ text, onPress }: { text: string; onPress: () => void }) => (
 
 /** Asks an Android phone's person to agree to the terms; only the two buttons close it. */
 export const Consent = ({ onAgree, onExitApp }: { onAgree: () => void; onExitApp: () => void }) => (
-  <Modal transparent animationType="fade" statusBarTranslucent>
+  <Layer transparent animationType="fade" statusBarTranslucent>
     <View style={styles.mask}>
       <View style={styles.card} testID="consent">
         <ScrollView contentContainerStyle={styles.terms}>
@@ -46,7 +47,7 @@ export const Consent = ({ onAgree, onExitApp }: { onAgree: () => void; onExitApp
         />
       </View>
     </View>
-  </Modal>
+  </Layer>
 )
 
 const styles = StyleSheet.create({

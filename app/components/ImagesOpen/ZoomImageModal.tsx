@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { ActivityIndicator, Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import {
   GestureDetector,
   GestureHandlerRootView,
@@ -11,6 +11,7 @@ import {
 import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { Layer } from '#/core/feedback/Layer'
 import { Font } from '#/core/theme'
 import { LocalImage } from '#/platform/image'
 import { savePhoto } from './savePhoto'
@@ -31,7 +32,7 @@ export const ZoomImageModal = (props: Props) => {
     props.callBack(shown)
   }
   return (
-    <Modal
+    <Layer
       visible={isShown}
       transparent
       animationType="slide"
@@ -42,7 +43,7 @@ export const ZoomImageModal = (props: Props) => {
       <GestureHandlerRootView style={styles.viewer}>
         <Pictures {...props} close={() => handleZoomPicture(false)} />
       </GestureHandlerRootView>
-    </Modal>
+    </Layer>
   )
 }
 

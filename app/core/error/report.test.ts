@@ -24,8 +24,9 @@ test.each<[string, unknown, unknown[]]>([
   ['no connection', new UnreachableError(), [['无法连接网络']]],
   ['a broken server', new CustomError(500, 'X'), [['系统异常，请与客服联系']]],
   ['failed checks', new CustomError(400, errors), [['A,B', 3000]]],
-  ['a refusal', new CustomError(400, 'X'), [['X']]],
-  ['a text code that looks like a number', new CustomError('401', 'X'), [['X']]],
+  ['a refusal', new CustomError(400, '手机号已注册'), [['手机号已注册']]],
+  ['a reply that was cut short', new SyntaxError('Unexpected end of JSON input'), [['系统异常，请与客服联系']]],
+  ['a text code that looks like a number', new CustomError('401', '请稍候'), [['请稍候']]],
   [
     'a page of the gateway',
     new CustomError(502, '<html><title>502</title><body>\n<h1>系统维护中</h1></body></html>'),
@@ -38,7 +39,7 @@ test.each<[string, unknown, unknown[]]>([
   ],
   ['nothing to say', new CustomError(502), [['系统异常，请与客服联系']]],
   ['a picker that was closed', { code: 'E_PICKER_CANCELLED', message: 'cancelled' }, []],
-  ['not even an error', 'X', [['X']]],
+  ['not even an error', '没有权限', [['没有权限']]],
 ])('%s', async (_, failure, expected) => {
   await error.perform(failure)
   expect(seen).toEqual(expected)

@@ -66,15 +66,19 @@ const byName = new Map<unknown, () => unknown>([
   ['E_SESSION_OVER', () => {}],
 ])
 
-/** What a person can read of a message. A gateway answers with a whole page, whose own words are in English. */
+/**
+ * What a person can read of a message: words in Chinese or Japanese. A gateway answers with a whole page, and whatever
+ * fails inside the app or the phone says so in English.
+ */
 const readable = (message: unknown) => {
   const text = String(message ?? '')
-  if (!/^\s*</.test(text)) return text
-  const words = text
-    .replace(/<(style|script|title)\b[\s\S]*?<\/\1>/gi, ' ')
-    .replace(/<[^>]*>/g, ' ')
-    .replace(/\s+/g, ' ')
-    .trim()
+  const words = /^\s*</.test(text)
+    ? text
+        .replace(/<(style|script|title)\b[\s\S]*?<\/\1>/gi, ' ')
+        .replace(/<[^>]*>/g, ' ')
+        .replace(/\s+/g, ' ')
+        .trim()
+    : text
   return /[\u3040-\u30ff\u4e00-\u9fff]/.test(words) ? words : ''
 }
 

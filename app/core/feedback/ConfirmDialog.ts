@@ -22,6 +22,9 @@ class Dialog {
 
   show(title: string, message: string, actions: DialogAction[]) {
     if (this.waiting) return void this.waiting.push(() => this.show(title, message, actions))
+    // Whoever has asked before waits for an answer: the first button declines.
+    const [declined] = this.visible ? this.actions : []
+    if (declined) setTimeout(declined.onPress)
     this.title = title
     this.message = message
     this.actions = actions

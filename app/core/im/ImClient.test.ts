@@ -226,7 +226,7 @@ test.each(sendings)('$name: what goes to the person, their phone and their mail'
 test('a message that did not go out is in no list, and nobody is told of it', async () => {
   im.onMessage = jest.fn()
   service.failure = new Error('refused')
-  await expect(im.sendText(peer, 'A')).rejects.toThrow('refused')
+  await expect(im.sendText(peer, 'A')).rejects.toMatchObject({ code: 408 })
 
   jest.useFakeTimers()
   service.failure = 'silence'

@@ -24,6 +24,8 @@ import { changeUnread, getUnread, raiseUnread } from './unreadMap'
 
 /** A send that the messaging service has not completed by then has failed. */
 const PATIENCE = 20_000
+/** A new token that is refused, too, is not followed by the next one at once. */
+const RENEWAL = 60_000
 const { SCENE } = CONST.NIM
 
 const listWith = (me: string) => (peer: string) => storedList<StoredEntry>(`${me}-${CONST.KEY_MSG}-${peer}`)
@@ -69,6 +71,8 @@ export class ImClient {
   onUpdateSessions: (sessions: ImSession[]) => unknown = () => {}
 
   private account?: string
+  /** When a new token was last fetched by itself. */
+  private renewedAt = 0
   /** Settles when the last attempt to connect has ended. */
   private connecting?: Promise<void>
   /** Settles when the newest messages are kept and counted. */
@@ -266,8 +270,12 @@ export class ImClient {
   async onNimError(failure: unknown) {
     this.status = false
     log.error(failure)
-    // It may be the token that is no longer good; the next connection gets a new one.
+    // It may be the token that is no longer good: a sign-out on another phone ends it for all.
     await forgetImToken()
+    if (!signedIn() || Date.now() - this.renewedAt < RENEWAL) return
+    this.renewedAt = Date.now()
+    this.destroy()
+    await this.init()
   }
 
   @operationLog()
@@ -328,11 +336,15 @@ export class ImClient {
     })
     await new Promise<void>((sent, failed) => {
       const nim = this.connection()
-      if (!nim) throw new Error('No connection to the messaging service')
+      if (!nim) return failed(new error(408))
       const timer = setTimeout(() => failed(new error(408)), PATIENCE)
       const done = async (failure: unknown, message?: ImMessage) => {
         clearTimeout(timer)
-        if (failure || !message) return failed(failure ?? new error(500))
+        if (failure || !message) {
+          // What the messaging service says of it is not for people.
+          log.error(failure)
+          return failed(new error(408))
+        }
         // However late this is: the message has gone out, so it belongs into the list.
         try {
           if (signedIn() !== me) return never

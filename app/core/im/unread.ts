@@ -17,13 +17,15 @@ export const clearUnread = async (key: string) => {
   if (wasUnread) recountFriends().catch(log.error)
 }
 
+/** Answers whether the server has heard of it: the notices are its own, and count again otherwise. */
 export const clearAllUnread = async () => {
   const userId = signedIn()
-  if (!userId) return
-  await net.post('/api/message/clearPushDetail', { userId }, false).catch(error.perform)
+  if (!userId) return false
+  const isHeard = await net.post('/api/message/clearPushDetail', { userId }, false).then(() => true, error.perform)
   await changeUnread(() => ({}))
   Object.assign(state, { friendUnread: 0, chatUnread: 0, pushUnread: 0, badge: 0 })
   void initBadge()
+  return isHeard === true
 }
 
 /** Messages that this window or another one has counted. */

@@ -6,12 +6,26 @@ import { Nav } from './Nav'
 
 jest.mock('#/core/router/router', () => {
   const stack = [{ name: 'personGroup', params: {} }]
-  const push = (name: string, params: object) => void stack.push({ name, params })
+  const heard = new Set<() => void>()
+  const tell = () => {
+    for (const hear of [...heard]) hear()
+  }
+  const push = (name: string, params: object) => {
+    stack.push({ name, params })
+    setTimeout(tell)
+  }
   return {
     router: {
       open: push,
       openLoosely: push,
-      back: (count = 1) => void stack.splice(-count),
+      back(count = 1) {
+        stack.splice(-count)
+        tell()
+      },
+      onChange(hear: () => void) {
+        heard.add(hear)
+        return () => heard.delete(hear)
+      },
       isScene: () => true,
       currentScene: () => stack.at(-1)?.name,
       routes: () => stack,
@@ -65,15 +79,16 @@ test('an answer for a screen further down closes those above it without one', as
   await outcome(first)
   const second = Nav.go('city')
   await outcome(second)
+  jest.runAllTimers()
   Nav.ok({}, 2)
   expect(await outcome(first)).toEqual({})
-  expect(await outcome(second)).toBe('pending')
+  expect(await outcome(second)).toBeUndefined()
   expect(names()).toEqual(['personGroup'])
 })
 
 test('the scene that is shown already is not opened again', async () => {
   await outcome(Nav.go('region'))
-  expect(await outcome(Nav.go('region'))).toBe('pending')
+  expect(await outcome(Nav.go('region'))).toBeUndefined()
   expect(names()).toEqual(['personGroup', 'region'])
 })
 
@@ -81,7 +96,7 @@ const gone = { valid: 0 }
 test.each([
   ['itPosition', { id: 'p' }, { '/api/position/get': gone }, 0, '该用户已注销', undefined, ['personGroup']],
   ['itPosition', { id: 'p' }, { '/api/position/get': {} }, 0, '注册', undefined, ['personGroup']],
-  ['itPosition', { id: 'p' }, { '/api/position/get': {} }, 1, '注册', 'pending', ['personGroup', 'account']],
+  ['itPosition', { id: 'p' }, { '/api/position/get': {} }, 1, '注册', undefined, ['personGroup', 'account']],
   ['jobSummary', { positionId: 'p' }, { '/api/position/get': gone }, 0, '该用户已注销', undefined, ['personGroup']],
   ['friendDetail', { id: 'u' }, { '/api/user/get': {} }, 0, undefined, 'pending', ['personGroup', 'friendDetail']],
   ['publishTalent', {}, { '/api/user/checkCanPublish': { remind: '请等待' } }, 0, '请等待', undefined, ['personGroup']],
@@ -91,7 +106,7 @@ test.each([
     { '/api/user/checkCanPublish': { remind: '请先认证', toPage: 'certificate' } },
     1,
     '请先认证',
-    'pending',
+    undefined,
     ['personGroup', 'certificate'],
   ],
   ['publishTalent', { id: 't' }, {}, 0, undefined, 'pending', ['personGroup', 'publishTalent']],

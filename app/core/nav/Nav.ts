@@ -28,14 +28,14 @@ const settleOf = (params: object | undefined): Settle | undefined =>
 const mayFollow = async (key: SceneKey, params: object) => {
   const from = router.currentScene()
   const isStill = () => !isGuarded(key) || !from || router.currentScene() === from
-  return (await mayOpen(key, params)) && isStill()
+  return mayOpen(key, params, isStill)
 }
 
 /** Opening another screen and waiting for what it answers. */
 export const Nav = {
   /**
-   * Opens a scene and settles with its answer; without a value when a guard refuses. It never settles when the scene
-   * is already shown, when a guard led the person to another screen, or when the screen closes without an answer.
+   * Opens a scene and settles with its answer; without a value when it closes without one, when a guard refuses or
+   * leads the person to another screen, and when the scene is already shown.
    */
   async go<Key extends SceneKey, Args extends ParamsArgs<Key>>(
     key: Key,

@@ -18,9 +18,11 @@ export interface Gate {
 /** What became of somebody before a row of gates; "elsewhere": on the way to complete what is missing. */
 export type Passage = 'through' | 'refused' | 'elsewhere'
 
-export const pass = async (gates: readonly Gate[]): Promise<Passage> => {
+/** Whoever has gone elsewhere while something was looked up is asked nothing. */
+export const pass = async (gates: readonly Gate[], isStill = () => true): Promise<Passage> => {
   for (const { isMet, offer, open } of gates) {
     if (await isMet()) continue
+    if (!isStill()) return 'elsewhere'
     if (!(await offer())) return 'refused'
     void open()
     return 'elsewhere'

@@ -5,16 +5,17 @@ import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
+import { signedIn } from '#/core/state/session'
 import { i } from '#/data/I18n'
 import { settings } from '#/settings'
 import { checkLogout } from './checkLogout'
 import { needs, pass } from './gates'
+import { opened } from './opened'
 
+/** Whether the person is still where they wanted to go on from. */
+type IsStill = () => boolean
 /** Whether navigation may go on. */
-type Guard = () => Promise<boolean>
-
-/** The person went another way: whoever waits here waits for good. */
-const elsewhere = new Promise<never>(() => {})
+type Guard = (isStill: IsStill) => Promise<boolean>
 
 const otherUser = (id?: string) => async () => !id || (await checkLogout(id)) === 'success'
 
@@ -37,25 +38,30 @@ const ownAccount: Guard = async () => {
 const position = (id?: string) => async () =>
   !id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }, false), i('该用户已注销'))
 
-const itReader: Guard = async () => {
-  const passage = await pass([
-    needs.account(() => {
-      state.toItBasic = true
-      router.open('account', { reset: false })
-    }),
-    needs.name(() => router.open('itBasicInformation', { mod: 'perfectResume' })),
-    needs.itHistory(() => router.open('itResumeDetail', { mod: 'perfectResume' })),
-  ])
-  return passage === 'elsewhere' ? elsewhere : passage === 'through'
+/** The wish to read IT cases ends with the form that it has opened. */
+const signInForItCases = async () => {
+  state.toItBasic = true
+  await opened('account', { reset: false })
+  if (!signedIn()) state.toItBasic = false
 }
 
-const checkCanPublish: Guard = async () => {
+const itReader: Guard = async isStill => {
+  const gates = [
+    needs.account(signInForItCases),
+    needs.name(() => router.open('itBasicInformation', { mod: 'perfectResume' })),
+    needs.itHistory(() => router.open('itResumeDetail', { mod: 'perfectResume' })),
+  ]
+  return (await pass(gates, isStill)) === 'through'
+}
+
+const checkCanPublish: Guard = async isStill => {
   const { remind = '', toPage, param } = (await net.get('/api/user/checkCanPublish', {}, false)) ?? {}
   if (!remind && !toPage) return true
+  if (!isStill()) return false
   if (toPage && router.isScene(toPage)) {
     if (!(await ask(remind))) return false
     router.openLoosely(toPage, param)
-    return elsewhere
+    return false
   }
   ToastService.confirm(i('提示'), remind, [i('确定')])
   return false
@@ -86,9 +92,9 @@ const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
 export const isGuarded = (key: SceneKey) => key in guarded
 
 /** Runs a scene's guards one after another; false as soon as one refuses or its request fails. */
-export const mayOpen = async (key: SceneKey, params: GuardedParams) => {
+export const mayOpen = async (key: SceneKey, params: GuardedParams, isStill: IsStill = () => true) => {
   try {
-    for (const guard of guarded[key]?.(params) ?? []) if (!(await guard())) return false
+    for (const guard of guarded[key]?.(params) ?? []) if (!(await guard(isStill)) || !isStill()) return false
     return true
   } catch (failure) {
     void error.perform(failure)

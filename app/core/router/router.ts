@@ -77,5 +77,7 @@ export const router = {
     !isGroup(name) && (groupOf(name) !== undefined || sceneNames().includes(name)),
   /** The routes of the root stack, the shown one last. */
   routes,
+  /** Hears of each change of the stack; answers how to stop that. */
+  onChange: (heard: () => void) => navigation.addListener('state', heard),
   isOnStack,
 }

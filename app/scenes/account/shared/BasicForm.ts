@@ -206,8 +206,9 @@ export abstract class BasicForm {
     if (!nav.of(this).isOpen) return
     if (this.mod === RESUME) return this.handBack(data)
     if (this.mod === SIGNUP) return nav.of(this).ok({}, this.signUpDepth())
-    if (this.mod === PERFECTRESUME) return nav.go(next, { mod: PERFECTRESUME })
-    return this.mod === WEBVIEWTOPAGE ? continuePageRequest(resume) : answerForm(this, {})
+    // The way goes on without this form, which may be come back to and sent again.
+    if (this.mod === PERFECTRESUME) return void nav.go(next, { mod: PERFECTRESUME })
+    return this.mod === WEBVIEWTOPAGE ? void continuePageRequest(resume) : answerForm(this, {})
   }
 
   protected get birthChecks(): Check[] {

@@ -195,3 +195,39 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   expect(new ChatModel({ user: a }).text).toBe('')
   expect((await open()).text).toBe('你好，请问')
 })
+
+test('whoever closes the app while a text is on its way finds it in its field again, unless it has arrived', async () => {
+  const chat = await open()
+  await write(chat, '在路上')
+  chat.onTextChange('，还有')
+  await settled()
+  // The app ends here: nothing of the chat goes on.
+  const again = await open()
+  expect([again.text, again.sending]).toEqual(['在路上，还有', false])
+  await im.saveMessage([message('me', '在路上')], 'a')
+  im.onMessage({ a: await im.getMessages('a') })
+  await settled()
+  expect(again.text).toBe('，还有')
+  again.onTextChange('')
+  again.close()
+})
+
+test('a first card that did not go out goes with the next opening, and the greeting after it', async () => {
+  const order: string[] = []
+  server.answers['/api/greet/get'] = { content: '您好' }
+  jest.spyOn(im, 'sendGreet').mockImplementation(async () => void order.push('greeting'))
+  const sending = jest.spyOn(im, 'sendCard').mockRejectedValueOnce(new Error('no line'))
+  sending.mockImplementation(async (_, { name }) => void order.push(name))
+  appModel.user = { _id: 'me', setting: { identity: 'jobhunt' }, greetC: { isOpen: true, key: 'g' } }
+  const visit = async (params: object) => {
+    const chat = new ChatModel({ user: a, ...params })
+    chat.open()
+    await settled(20)
+    chat.close()
+  }
+  await visit({ position: { _id: 'p', name: '营业', type: '0' }, mod: 'jobhunt' })
+  expect(order).toEqual([])
+  await visit({})
+  await visit({})
+  expect(order).toEqual(['营业', 'greeting'])
+})

@@ -10,10 +10,12 @@ import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { pressedOnce } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import type { GreetChoice } from '#contract'
 import type { ChatParams } from '../scenes'
 import { allOf, ChatBase } from '../shared/ChatBase'
 import { fraudNotice } from '../shared/fraudNotice'
 import { Phrases } from '../shared/Phrases'
+import type { WaitingCard } from '../shared/unsent'
 import * as interview from './interview'
 import * as positions from './positions'
 import * as resumes from './resumes'
@@ -21,6 +23,7 @@ import * as wechat from './wechat'
 
 const isCase = (position: JobInWords | OfferedItCase): position is OfferedItCase =>
   position.type === CONST.POSITION.TYPE.ITCASE
+const chosenGreeting = (choice?: GreetChoice) => (choice?.isOpen ? choice.key : undefined)
 const isSeeker = () => appModel.user.setting?.identity === 'jobhunt'
 
 /** The chat between a job seeker and a recruiter, for both of them. */
@@ -100,21 +103,30 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
 
   /** What goes out by itself: the card of what the chat is about, a greeting, a first request for a resume. */
   async onConnect() {
-    const { to, position, mod } = this
+    const { position, mod } = this
+    const { greetB, greetC } = appModel.user
     this.position = undefined
     if (position) {
       const card = isCase(position) ? { ...(await itCaseCard(position)), bonus: position.bonus } : jobCard(position)
-      if (await this.send(() => im.sendCard(to, card))) this.note('card', { positionId: position._id })
-    }
-    const { greetB, greetC } = appModel.user
-    const isApplying = (mod === 'jobhunt' || mod === 'itcase') && isSeeker()
-    const choice = position ? isApplying && greetC : mod === 'recruit' && greetB
-    const greeting = choice || undefined
-    if (greeting?.isOpen && greeting.key) {
-      const { content } = await net.get('/api/greet/get', { id: greeting.key }, false)
-      if (content && to === this.to) await this.send(() => im.sendGreet(to, content))
+      const isApplying = (mod === 'jobhunt' || mod === 'itcase') && isSeeker()
+      await this.sendCards({ card, greet: isApplying ? chosenGreeting(greetC) : undefined })
+    } else {
+      await this.sendCards()
+      if (mod === 'recruit') await this.greet(chosenGreeting(greetB))
     }
     this.onInitRequestMessage()
+  }
+
+  protected override onCardSent({ card, greet }: WaitingCard) {
+    this.note('card', { positionId: card._id })
+    return this.greet(greet)
+  }
+
+  private async greet(id?: string) {
+    const { to } = this
+    if (!id) return
+    const { content } = await net.get('/api/greet/get', { id }, false)
+    if (content && to === this.to) await this.send(() => im.sendGreet(to, content))
   }
 
   private onInitRequestMessage() {

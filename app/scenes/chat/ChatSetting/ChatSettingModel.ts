@@ -39,6 +39,8 @@ export class ChatSettingModel {
   private readonly to: string
   private readonly me = appModel.user._id ?? ''
   private messageId = ''
+  /** Whether the remark is the one that the server has. */
+  private isKnown = false
 
   constructor(params: ChatSettingParams) {
     this.params = params
@@ -55,6 +57,7 @@ export class ChatSettingModel {
       this.messageId = session?._id ?? ''
       this.contact.isOn = session?.contact ?? false
       this.remark = session?.remark ?? ''
+      this.isKnown = true
       if (this.isSeeker) return
       const select = 'chanel, hopes, itDevelopmentLanguages, visibleResume, shortName'
       this.resumes = linksTo(await net.get('/api/snapshot/get', { condition: { user: this.to }, select }, false))
@@ -64,20 +67,22 @@ export class ChatSettingModel {
   }
 
   private write(data: { contact: boolean } | { remark: string }) {
-    return net.put('/api/message/update', { id: this.messageId, data })
+    const { messageId: id, me: from, to } = this
+    return net.put('/api/message/update', id ? { id, data } : { condition: { from, to }, data })
   }
 
   private saveRemark = async (remark: string) => {
     try {
       await this.write({ remark })
       this.remark = remark
+      this.isKnown = true
     } catch (failure) {
       await error.perform(failure)
     }
   }
 
-  /** The chat shows the remark at once, whichever way leads back to it. */
-  onBackPress = () => nav.ok({ remark: this.remark })
+  /** The chat shows the remark at once, whichever way leads back to it; one that could not be read stays as it was. */
+  onBackPress = () => (this.isKnown ? nav.ok({ remark: this.remark }) : nav.cancel())
   back = () => {
     this.onBackPress()
     return true

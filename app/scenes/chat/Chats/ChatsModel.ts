@@ -148,8 +148,9 @@ export class ChatsModel implements ScreenModel {
 
   onClearMsg = () =>
     this.once(async () => {
-      await im.clearAllUnread()
+      if (!(await im.clearAllUnread())) return
       toast.show(i('所有消息已标记已读'))
+      await this.count()
     })
 
   onSeekPress = () => void nav.go(this.isSeeker ? 'personJobHunt' : 'corpRecruit')
@@ -162,7 +163,15 @@ export class ChatsModel implements ScreenModel {
     }
   }
 
-  onOpenNotice = () => void phone.openSettings().catch(() => {})
+  /** Whoever has refused before can only change it in the settings. */
+  onOpenNotice = async () => {
+    try {
+      if ((await permissions.ask('notifications')) !== 'granted') await phone.openSettings()
+    } catch (failure) {
+      log.debug(failure)
+    }
+    await this.getNotice()
+  }
 
   onCloseNotice = () => {
     this.closeNotice = true

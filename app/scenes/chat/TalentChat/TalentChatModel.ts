@@ -3,13 +3,14 @@ import type { Peer } from '#/components/ChatMessage/messageView'
 import { sendHelp } from '#/core/actions/sendHelp'
 import { itCaseCard } from '#/core/im/cards'
 import type { ItCaseCard, TalentCard } from '#/core/im/messages'
-import { CONST, emitter, error, i, im, itcase, log, nav, net, statis, toast } from '#/core/ServiceHub'
+import { CONST, emitter, error, i, itcase, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { TalentChatParams } from '../scenes'
 import { allOf, ChatBase } from '../shared/ChatBase'
 import { Phrases } from '../shared/Phrases'
+import type { LeavingText } from '../shared/unsent'
 
 /** The chat in which two recruiters offer each other IT cases and talents. */
 export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
@@ -68,17 +69,17 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
 
   /** Sends the card of what the chat is opened about. */
   private async onConnect({ mod, position, itTalent }: TalentChatParams) {
-    const { to } = this
     try {
       if (mod === 'itcase' && position) {
         const card: ItCaseCard & { type: string } = { ...(await itCaseCard(position)), type: 'itcase' }
-        await this.send(() => im.sendCard(to, card))
+        await this.sendCards({ card })
       }
       if (mod === 'itTalent' && itTalent) {
         const { id: idNumber, nationality = '', ...rest } = itTalent
         const card: TalentCard = { ...rest, idNumber, nationality: await itcase.getNationality(nationality) }
-        await this.send(() => im.sendTalentCard(to, card))
+        await this.sendCards({ card, isTalent: true })
       }
+      if (!position && !itTalent) await this.sendCards()
     } catch (failure) {
       void error.perform(failure)
     }
@@ -102,8 +103,8 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
   }
 
   /** As the words say, the person may try again. */
-  protected override giveBack(text: string) {
-    super.giveBack(text)
+  protected override giveBack(out: LeavingText) {
+    super.giveBack(out)
     this.sending = false
   }
 

@@ -1,9 +1,10 @@
-import { observable, observableRef, runInAction } from 'mobx'
-import type { StoredEntry, StoredLists, StoredMessage } from '#/core/im/messages'
+import { observable, observableRef, reaction, runInAction } from 'mobx'
+import type { JobCard, StoredEntry, StoredLists, StoredMessage } from '#/core/im/messages'
 import { error, helper, im, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { pressedOnce, withoutLast } from '#/core/tool'
 import type { ImageRecord } from '#/platform/picker'
+import { type LeavingText, since, type Unsent, unsentTo, type WaitingCard } from './unsent'
 
 export type Panel = 'phrases' | 'emoji' | 'more'
 
@@ -18,21 +19,25 @@ const hear = (lists: StoredLists) => {
 const leave = (chat: ChatBase) => {
   const at = chats.indexOf(chat)
   if (at >= 0) chats.splice(at, 1)
-  if (!chats.length) im.onMessage = () => {}
+  if (chats.length) return
+  im.onMessage = () => {}
+  im.onConnect = () => {}
 }
 
 const open = (chat: ChatBase) => {
   leave(chat)
   chats.push(chat)
   im.onMessage = hear
+  im.onConnect = () => {
+    for (const open of chats) open.catchUp()
+  }
 }
 
-/** Texts that have not gone out, of chats that are closed. */
-const unsent = new Map<string, string>()
-const unsentTo = (to: string) => `${appModel.user._id} ${to}`
-const keep = (key: string, text: string) => {
-  if (text) unsent.set(key, text + (unsent.get(key) ?? ''))
-}
+const without = (sent: string, text: string) => (text.startsWith(sent) ? text.slice(sent.length) : text)
+const withoutLeaving = (unsent: Unsent, { text, after }: LeavingText): Unsent =>
+  unsent.leaving?.text === text && unsent.leaving.after === after
+    ? { text: without(text, unsent.text ?? ''), leaving: undefined }
+    : unsent
 
 /** The other person, as whoever opened the chat knows them. */
 export interface Peer {
@@ -71,29 +76,58 @@ export abstract class ChatBase {
   /** Goes out just now; it stands below the others. */
   @observableRef accessor leaving: StoredMessage | undefined
 
+  /** The text that goes out just now. */
+  private out?: LeavingText
   /** A text that is the person's again, since nothing was heard of it. */
-  private givenUp?: string
-  /** Under which the text is kept that is still being written when the chat closes. */
-  private key = ''
+  private givenUp?: LeavingText
+  /** Where the device keeps what has not gone out, once it has been taken from there. */
+  private kept?: ReturnType<typeof unsentTo>
+  private stopKeeping = () => {}
+  /** The messaging service could not be asked yet. */
+  private lacksHistory = false
 
   /** Turns to a person. What was said to, or written for, somebody else must not stand under their name. */
   protected turnTo({ _id, name = '', remark = '', avatar = '' }: Peer) {
+    if (this.to !== _id) this.kept = undefined
     if (this.to && this.to !== _id) {
-      keep(this.key, this.text)
-      Object.assign(this, { items: [], leaving: undefined, givenUp: undefined, text: '', sending: false })
+      const nothing = { leaving: undefined, out: undefined, givenUp: undefined, text: '', sending: false }
+      Object.assign(this, { items: [], ...nothing })
     }
     // Opened anew, the chat takes texts again.
-    if (this.givenUp !== undefined) this.sending = false
+    if (this.givenUp) this.sending = false
     Object.assign(this, { to: _id, name, remark, avatar })
-    this.key = unsentTo(_id)
-    this.text = (unsent.get(this.key) ?? '') + this.text
-    unsent.delete(this.key)
+  }
+
+  /** Takes up what was being written, or did not go out, when the chat or the app was closed. */
+  private async takeUp() {
+    const { to } = this
+    if (this.kept) return
+    const kept = unsentTo(to)
+    const { text = '', leaving } = await kept.read()
+    if (this.to !== to || !chats.includes(this)) return
+    this.kept = kept
+    if (!this.sending) this.givenUp = leaving
+    runInAction(() => {
+      this.text = text + this.text
+    })
+    this.stopKeeping()
+    this.stopKeeping = reaction(() => this.text, this.keep)
+  }
+
+  private keep = () => {
+    const { out, givenUp, text } = this
+    return this.kept?.change(() => ({ text: (out?.text ?? '') + text, leaving: out ?? givenUp })).catch(log.error)
+  }
+
+  private get newest() {
+    return this.items.find(({ type }) => type !== 'time')?.id
   }
 
   /** Shows the conversation, first of all what the device knows of it, and whatever comes from now on. */
   protected async showConversation() {
     const { to } = this
     open(this)
+    await this.takeUp().catch(log.error)
     this.take(to, await im.getNewestMessages(to))
     void this.markRead()
     this.take(to, await im.getMessages(to))
@@ -102,30 +136,40 @@ export abstract class ChatBase {
   /** Takes over what the messaging service remembers, for a phone that has not been there. */
   protected async syncHistory() {
     const { to } = this
-    await im.getNimHistoryMsg(to, async () => this.take(to, await im.getMessages(to)))
+    this.lacksHistory = true
+    await im.getNimHistoryMsg(to, async () => {
+      if (this.to === to) this.lacksHistory = false
+      this.take(to, await im.getMessages(to))
+    })
+  }
+
+  /** There is a line again. */
+  catchUp() {
+    if (this.lacksHistory) void this.syncHistory().catch(log.error)
   }
 
   take(peer: string, list: readonly StoredEntry[] = []) {
     if (peer !== this.to || !list.length) return
-    const known = new Set(this.items.slice(0, 100).map(({ id }) => id))
-    const fresh = list.slice(0, 20).filter(({ id }) => !known.has(id))
     this.items = list
-    if (fresh.some(entry => entry.type === 'text' && entry.self && entry.text === this.givenUp)) this.takeAway()
+    const { givenUp } = this
+    const isGivenUp = (entry: StoredEntry) => entry.type === 'text' && entry.self && entry.text === givenUp?.text
+    if (givenUp && since(list, givenUp).some(isGivenUp)) this.takeAway(givenUp)
   }
 
   /** The text went out after all: nobody is to send it again. */
-  private takeAway() {
-    const { givenUp = '' } = this
+  private takeAway({ text }: LeavingText) {
     this.givenUp = undefined
-    if (this.text.startsWith(givenUp)) this.text = this.text.slice(givenUp.length)
+    this.text = without(text, this.text)
     this.sending = false
+    void this.keep()
   }
 
   markRead = () => im.markRead(this.to).catch(log.error)
 
   close() {
     leave(this)
-    keep(this.key, this.text)
+    this.stopKeeping()
+    this.kept = undefined
   }
 
   /** The back button closes first what lies open over the chat. */
@@ -166,7 +210,11 @@ export abstract class ChatBase {
   onSendPress = async () => {
     const { to: meant, text } = this
     if (!text) return void this.onEmptySend()
-    if (this.sending) return
+    if (this.sending) {
+      // Whoever has missed that a text failed would press in vain.
+      if (this.givenUp) toast.show(this.notSent)
+      return
+    }
     this.sending = true
     this.givenUp = undefined
     const may = await this.mayWrite()
@@ -176,9 +224,11 @@ export abstract class ChatBase {
       this.sending = false
       return
     }
+    const out = { text, after: this.newest }
     // What has been typed meanwhile is the next text.
     runInAction(() => {
-      this.text = this.text.startsWith(text) ? this.text.slice(text.length) : this.text
+      this.out = out
+      this.text = without(text, this.text)
       this.leaving = {
         type: 'text',
         isWaiting: true,
@@ -188,33 +238,57 @@ export abstract class ChatBase {
         text,
       }
     })
-    const key = unsentTo(to)
+    const kept = unsentTo(to)
+    const isStillHere = () => this.out === out && chats.includes(this)
     try {
-      // First the person sees it, then the line gets it.
-      await new Promise(drawn => setTimeout(drawn))
+      // First the person sees it and the device keeps it, then the line gets it.
+      await Promise.all([new Promise(drawn => setTimeout(drawn)), this.keep()])
       await im.sendText(to, text)
     } catch (failure) {
       log.error(failure)
       toast.show(this.notSent)
-      const open = chats.find(chat => chat.to === to && unsentTo(to) === key)
-      if (open) open.giveBack(text)
-      else keep(key, text)
+      if (isStillHere()) this.giveBack(out)
       return
     }
-    if (this.to === to) {
-      this.leaving = undefined
-      this.sending = false
-    }
+    if (isStillHere()) {
+      Object.assign(this, { leaving: undefined, out: undefined, sending: false })
+      void this.keep()
+    } else void kept.change(unsent => withoutLeaving(unsent, out)).catch(log.error)
     await this.onSent(text)
   }
 
   /** The text did not go out: it is the person's again. */
-  protected giveBack(text: string) {
+  protected giveBack(out: LeavingText) {
     runInAction(() => {
-      this.leaving = undefined
-      this.givenUp = text
-      this.text = text + this.text
+      Object.assign(this, { leaving: undefined, out: undefined, givenUp: out })
+      this.text = out.text + this.text
     })
+  }
+
+  /** A card has gone out. */
+  protected onCardSent(_waiting: WaitingCard): unknown {
+    return undefined
+  }
+
+  /** Sends a card, after those that wait since an earlier opening; what does not go out waits for the next one. */
+  protected async sendCards(fresh?: Omit<WaitingCard, 'after'>) {
+    const { to } = this
+    const kept = unsentTo(to)
+    const others = ({ cards = [] }: Unsent, id?: string) => cards.filter(({ card }) => card._id !== id)
+    const { cards: before = [] } = await kept.read()
+    // One of them may have arrived without anybody hearing of it.
+    if (before.length) await this.syncHistory()
+    const cards = fresh ? [...others({ cards: before }, fresh.card._id), { ...fresh, after: this.newest }] : before
+    if (fresh) await kept.change(() => ({ cards }))
+    for (const waiting of cards) {
+      const { card, isTalent } = waiting
+      const isOut =
+        since(this.items, waiting).some(entry => '_id' in entry && entry.self && entry._id === card._id) ||
+        (await this.send(() => (isTalent ? im.sendTalentCard(to, card) : im.sendCard(to, card as JobCard))))
+      if (!isOut) return
+      await kept.change(unsent => ({ cards: others(unsent, card._id) }))
+      if (this.to === to) await this.onCardSent(waiting)
+    }
   }
 
   /** Sends anything but a text; whether it went out. The person hears when it did not. */

@@ -29,6 +29,7 @@ export const MessageList = observer(<Model extends Peer>({ model, Message, fromT
     renderItem={({ item }) => <Message item={item} model={model} />}
     ListHeaderComponent={<Leaving model={model} Message={Message} />}
     onTouchStart={model.onHideCommon}
+    onPointerDown={model.onHideCommon}
     initialNumToRender={10}
     maxToRenderPerBatch={8}
     windowSize={5}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 import { Press } from '#/components/Press/Press'
 import { type SwipeAction, SwipeRow } from '#/components/SwipeRow/SwipeRow'
-import { i, j } from '#/core/ServiceHub'
+import { j } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { Phrases } from './Phrases'
 
@@ -12,9 +12,9 @@ interface Props {
   onChoose: (phrase: string) => void
 }
 
-const actions = (): SwipeAction[] => [
-  { id: 'remove', title: i('删除') },
-  { id: 'edit', title: i('编辑'), backgroundColor: '#c8c8c8' },
+const actions = ({ say }: Phrases): SwipeAction[] => [
+  { id: 'remove', title: say('删除') },
+  { id: 'edit', title: say('编辑'), backgroundColor: '#c8c8c8' },
 ]
 
 /** The person's phrases: a tap puts one into the text, to the left lies what changes it. */
@@ -23,7 +23,7 @@ export const PhrasePanel = observer(({ phrases, wording, onChoose }: Props) => (
     {phrases.common.map(phrase => (
       <SwipeRow
         key={phrase.key}
-        actions={actions()}
+        actions={actions(phrases)}
         onPress={({ id }) =>
           id === 'remove' ? void phrases.onCommonRemove(phrase) : phrases.onCommonEditPress(phrase)
         }

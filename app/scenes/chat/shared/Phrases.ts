@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { nav } from '#/core/ServiceHub'
+import { i, j, nav } from '#/core/ServiceHub'
 import { stored } from '#/core/storage/stored'
 import { appModel } from '#/core/store/AppModel'
 
@@ -28,6 +28,11 @@ export class Phrases {
 
   constructor(options: Options) {
     this.options = options
+  }
+
+  /** The language of the chat. */
+  get say() {
+    return this.options.editor === 'jpCommon' ? j : i
   }
 
   private get shelf() {

@@ -91,6 +91,7 @@ export class JobHuntModel {
     if (!signedIn()) {
       if (!(await askToSignIn())) return
       await nav.go('account', { reset: false })
+      if (!signedIn()) return
     }
     void nav.go('searchResume', { kind: this.kind })
   }

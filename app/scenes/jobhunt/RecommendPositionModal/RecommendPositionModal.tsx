@@ -1,8 +1,9 @@
-import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Button } from '#/components/Button/Button'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
+import { Layer } from '#/core/feedback/Layer'
 import { i } from '#/core/ServiceHub'
 import { part } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -25,7 +26,7 @@ export const RecommendPositionModal = part({
     const { positions, resumes, checked } = model
     if (!positions.length || !model.canShow) return null
     return (
-      <Modal
+      <Layer
         visible={model.visible}
         transparent
         statusBarTranslucent
@@ -71,7 +72,7 @@ export const RecommendPositionModal = part({
             </Foot>
           </View>
         </View>
-      </Modal>
+      </Layer>
     )
   },
 })

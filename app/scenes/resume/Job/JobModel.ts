@@ -158,7 +158,10 @@ export class JobModel {
   private goOn(experience: ResumeExperience[]) {
     const { resumeModel } = this.params
     emitter.emit('perfect')
-    if (!resumeModel) return nav.of(this).isOpen && nav.go('educate', { mod: 'job' })
+    if (!resumeModel) {
+      if (nav.of(this).isOpen) void nav.go('educate', { mod: 'job' })
+      return undefined
+    }
     resumeModel.setExperience(experience, this.tags)
     return nav.of(this).cancel()
   }

@@ -1,0 +1,20 @@
+import { useEffect, useState } from 'react'
+import { Modal, type ModalProps } from 'react-native'
+import { closeLayer, openLayer, Toasts } from './Toast'
+
+const OwnToasts = () => {
+  const [layer] = useState(() => Symbol('layer'))
+  useEffect(() => {
+    openLayer(layer)
+    return () => closeLayer(layer)
+  }, [layer])
+  return <Toasts layer={layer} />
+}
+
+/** Lies above the screens, as `Modal` does; a toast lies above it all the same. */
+export const Layer = ({ visible = true, children, ...props }: ModalProps) => (
+  <Modal visible={visible} {...props}>
+    {children}
+    {visible && <OwnToasts />}
+  </Modal>
+)
