@@ -90,6 +90,11 @@ export interface UserReviewStatus {
   note?: ReviewNote
 }
 
+/** What is changed of a person; "setting.sound" leaves the other settings alone. */
+export type UserChanges = Partial<ServerUser> & {
+  [Field in keyof UserSetting as `setting.${Field}`]?: UserSetting[Field]
+}
+
 export interface UserApi
   extends Omit<ResourceApi<'user', ServerUser>, 'GET /api/user/get' | 'GET /api/user/list' | 'PUT /api/user/update'> {
   /** The people with these ids; recruiters with their companies. */
@@ -106,7 +111,7 @@ export interface UserApi
     Partial<ServerUser> & { options?: { company?: { [id: string]: Partial<CompanyRecord> | undefined } } }
   >
   'PUT /api/user/update': Endpoint<
-    { id: string; data: Partial<ServerUser>; status?: undefined } | { id: string; status: string; data?: undefined },
+    { id: string; data: UserChanges; status?: undefined } | { id: string; status: string; data?: undefined },
     MaybeRecord<ServerUser>
   >
   /** False when the person has blocked whoever asks. After a scan: how the person is called, or a refusal. */

@@ -81,7 +81,7 @@ journey('a seeker and a recruiter come from a position to an interview, over a b
   line.mend()
   await lin.page.getByText('请带上在留卡').waitFor()
   await lin.page.getByText('同意', { exact: true }).first().click()
-  await zhou.page.getByText('林悦同意接收面试邀请').first().waitFor()
+  await zhou.page.getByText('林悦同意接收了面试邀请').first().waitFor()
 
   await lin.page.getByText('给微信').click()
   await agree(lin.page)

@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Call } from '../contract/index.ts'
 import { forAll, forPeople } from './api/index.ts'
-import { Fault, forbidden, notFound, notSignedIn } from './fault.ts'
+import { Fault, notFound, notSignedIn } from './fault.ts'
 import { formBody } from './files.ts'
 import type { Asked, Desk } from './handler.ts'
 import type { Resource } from './kinds.ts'
@@ -64,7 +64,7 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   if (forMembers && !me) throw notSignedIn()
   // Without a session there is nothing that another site could misuse: such a request is a guest's.
   if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && url.pathname !== withoutToken)
-    throw forbidden()
+    throw new Fault(403, '请重新登录', undefined, 'E_TOKEN')
 
   const isForm = url.pathname === withFile && headers['content-type']?.startsWith('multipart/form-data')
   const body = method === 'GET' ? query(url.search) : await (isForm ? formBody : jsonBody)(request)

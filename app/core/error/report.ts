@@ -64,6 +64,8 @@ const byName = new Map<unknown, () => unknown>([
   ['E_SCAN_NO_CAMERA_PERMISSION', camera('扫一扫')],
   ['E_PICKER_CANCELLED', () => {}],
   ['E_SESSION_OVER', () => {}],
+  // The device has lost what belongs to the session.
+  ['E_TOKEN', signIn],
 ])
 
 /**

@@ -5,7 +5,7 @@ import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import { oneAtATime, PATIENCE } from '#/core/tool/oneAtATime'
 
-const lookUp = (phone: string) => net.get('/api/user/get', { condition: { phone } }, false)
+const lookUp = (phone: string) => net.get('/api/user/get', { condition: { phone } })
 
 /** Finds out whether a number has an account. */
 export const findAccount = async (phone: string) => {

@@ -20,6 +20,7 @@ export const signOut = async (identity: Identity = 'jobhunt') => {
   }
   // The session has gone from here, whether the server heard of it or not.
   await net.logout().catch(Log.error)
+  const { unionid } = state.user
   state.webview = false
   state.toItBasic = false
   await forget(
@@ -34,7 +35,8 @@ export const signOut = async (identity: Identity = 'jobhunt') => {
     'files',
     'user',
   )
-  state.user.setting = { identity }
+  // They may come back the way they came.
+  Object.assign(state.user, { setting: { identity }, unionid })
   if (identity === 'jobhunt') router.reset('personGroup')
   // Without a session there is nothing for those who recruit.
   else router.reset('account', { lock: true })

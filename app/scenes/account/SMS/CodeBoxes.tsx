@@ -35,8 +35,10 @@ export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
           accessibilityLabel={`${i('验证码')} ${at + 1}`}
           onFocus={() => setActive(at)}
           onChangeText={text => inputs.current[model.onBoxChange(at, text)]?.focus()}
-          onKeyPress={({ nativeEvent }) => {
-            if (nativeEvent.key === 'Backspace' && !digit) inputs.current[at - 1]?.focus()
+          onKeyPress={({ nativeEvent: { key } }) => {
+            if (key === 'Backspace' && !digit) inputs.current[at - 1]?.focus()
+            // The same digit again changes nothing, so that no change is told of.
+            if (digit && key === digit) setTimeout(() => inputs.current[at + 1]?.focus())
           }}
           style={[styles.box, at === (isWhole ? next : active) && styles.active]}
         />

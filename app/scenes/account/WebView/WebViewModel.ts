@@ -87,7 +87,9 @@ export class WebViewModel {
   }
 
   onHomePress = () => {
-    void nav.go(isRecruiter() ? 'corpRecruit' : 'homePage')
+    // Whoever recruits has no tabs before there is an account.
+    if (isRecruiter() && !net.cookie) router.reset('main')
+    else void nav.go(isRecruiter() ? 'corpRecruit' : 'homePage')
   }
 
   onMessage = (text: string, sender: string) => {

@@ -90,8 +90,8 @@ export class JobHuntModel {
   onSearchResumePress = async () => {
     if (!signedIn()) {
       if (!(await askToSignIn())) return
-      await nav.go('account', { reset: false })
-      if (!signedIn()) return
+      // Whoever has something to fill in first searches later.
+      if (!(await nav.go('account', { reset: false }))) return
     }
     void nav.go('searchResume', { kind: this.kind })
   }
