@@ -16,13 +16,16 @@ test('a recruiter sees a whole resume, without what is between the seeker and th
   deepEqual([isFirstChat, receiveAttach], [true, {}])
 })
 
-test('whoever has sent a resume can be called', async () => {
+test('whoever has sent a resume, or was recommended, can be called', async () => {
   const { employee, receiveAttach } = await detail('5e0000000000000000000003')
   ok(employee.phone)
   equal(receiveAttach.attach?.length, 1)
   const condition = { attachId: receiveAttach._id ?? '', resumeType: '' }
   await world.recruiter.post('/api/user/addAttachCount', { condition })
-  equal(world.service.store.byId('receiveAttach', condition.attachId)?.downloadCount, 1)
+  const { store } = world.service
+  equal(store.byId('receiveAttach', condition.attachId)?.downloadCount, 1)
+  const { userId = '' } = store.first('recommendedResume', ({ receiveUser }) => receiveUser === recruiterId) ?? {}
+  ok((await detail(userId)).employee.phone)
 })
 
 test('seekers do not read each other, nor does a recruiter read who has turned them away', async () => {
@@ -49,6 +52,21 @@ test('a recruiter talks to those for whom there is something, and to whom they k
   equal(refusal.result, false)
   match(refusal.msg ?? '', /还没有发布/)
   equal((await ask('1201', true)).result, true)
+})
+
+test('a recruiter begins so many talks a day; those that others begin do not count', async () => {
+  const { store } = world.service
+  const ask = async () => (await world.recruiter.get('/api/position/openCount', { condition: { boss: '' } })).canChat
+  equal(await ask(), true)
+  const begin = (from: string, to: string, minutes: number) =>
+    store.add('message', { from, to, createAt: new Date(Date.now() - minutes * 60_000).toISOString() })
+  const talks = Array.from({ length: 50 }, (_, at) => [
+    begin(`a${at}`, recruiterId, 2),
+    begin(recruiterId, `a${at}`, 1),
+  ])
+  equal(await ask(), true)
+  for (const [theirs] of talks) if (theirs) store.remove('message', theirs)
+  equal(await ask(), false)
 })
 
 test('new talks with engineers are counted, and end with the day', async () => {

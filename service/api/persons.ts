@@ -26,6 +26,10 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   const sent = store
     .all('receiveAttach', ({ postUser, receiveUser }) => postUser === user._id && receiveUser === me._id)
     .sort((a, b) => (a.createAt < b.createAt ? 1 : -1))[0]
+  const isRecommended = store.first(
+    'recommendedResume',
+    ({ userId, receiveUser }) => userId === user._id && receiveUser === me._id,
+  )
   const seen = snapshots(store, me)(user)
   if (!seen.visibleResume && !sent) throw refused('该候选人已隐藏在线简历')
   const { _id, avatar, sex, status, birth, firstJob, yearsInJapan, phone, email, emailConfirm } = user
@@ -41,7 +45,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   return {
     employee: {
       ...{ _id, avatar, sex, status, birth, firstJob, yearsInJapan, shortName: seen.shortName },
-      ...(sent && { phone, email, emailConfirm }),
+      ...((sent || isRecommended) && { phone, email, emailConfirm }),
     },
     resume: {
       ...resume,
@@ -100,8 +104,15 @@ export const personsForPeople = {
       : { result: false, msg: '您还没有发布与该候选人求职期望相符的职位，发布后即可沟通。' }
   },
   'GET /api/position/openCount': (_, { store, me }) => {
-    const today = new Date(Date.now() - 24 * 3600_000).toISOString()
-    const begun = store.all('message', ({ from, createAt }) => from === me._id && createAt > today)
+    const since = new Date(Date.now() - 24 * 3600_000).toISOString()
+    const answered = new Map(
+      store.all('message', ({ to }) => to === me._id).map(({ from, createAt }) => [from, createAt]),
+    )
+    // Where the other one came first, the recruiter has only answered.
+    const begun = store.all(
+      'message',
+      ({ from, to, createAt }) => from === me._id && createAt > since && (answered.get(to) ?? createAt) >= createAt,
+    )
     return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: chatsUsedUp }
   },
   'POST /api/userAccessLog/getChatNum': (body, { store, me }) => {

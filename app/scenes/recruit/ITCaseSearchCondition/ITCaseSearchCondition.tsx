@@ -14,7 +14,7 @@ interface ViewProps {
 }
 
 const Conditions = observer(({ model }: ViewProps) => (
-  <ScrollView>
+  <ScrollView keyboardShouldPersistTaps="handled">
     <FormRow label={i('作業工程')} value={model.workProjectName} onPress={model.onToWorkProjectPress} />
     <FormRow label={i('日本語レベル')} value={model.japaneseName} onPress={model.onJapanesePress} />
     <FormRow label={i('IT経験年数')} value={model.devExperienceName} onPress={model.onExperiencePress} />

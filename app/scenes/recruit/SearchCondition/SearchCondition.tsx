@@ -19,7 +19,7 @@ const Conditions = observer(({ model }: ViewProps) => {
   const isFullTime = pageKind === 'employee'
   const [experience, salary] = [CodeDictionary['1010'].text(data.experience), CodeDictionary['2001'].text(data.salary)]
   return (
-    <ScrollView>
+    <ScrollView keyboardShouldPersistTaps="handled">
       <FormRow label={i('职位类型')} value={model.positionName} onPress={model.onToPositionPress} />
       <FormRow label={i('语言要求')} value={model.language} onPress={model.onLanguagePress} />
       {isFullTime && (
