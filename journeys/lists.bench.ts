@@ -7,38 +7,16 @@ import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { type Service, startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
+import { FRAMES, scroll } from './scroll.ts'
 import { signedIn } from './usedPhone.ts'
 
 const SLOWER = 4
-const FRAMES = 400
-/** Points from one frame to the next: a good fling. */
-const SPEED = 50
 
 declare const bench: { drawn: number; mark: (id: string) => void }
 
 const slowDown = async (page: Page) => {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
-}
-
-/** Runs in the page: scrolls and counts the frames that came late, and those that showed no row. */
-const scroll = async ({ frames, speed }: { frames: number; speed: number }) => {
-  const scrolls = (one: Element) => one.scrollHeight > 2 * one.clientHeight && one.clientHeight > 300
-  const list = [...document.querySelectorAll('div')].find(scrolls)
-  if (!list) throw new Error('There is no list')
-  const frame = () => new Promise<number>(requestAnimationFrame)
-  const counted = { late: 0, blank: 0 }
-  let last = await frame()
-  for (let at = 0; at < frames; at++) {
-    list.scrollTop += speed
-    const now = await frame()
-    if (now - last > 25) counted.late++
-    last = now
-    // One of two places so close together is in a row, or the list has a hole.
-    const isRow = (top: number) => document.elementFromPoint(195, top)?.closest('[role=button]')
-    if (!isRow(420) && !isRow(440)) counted.blank++
-  }
-  return counted
 }
 
 /** 5,000 positions in the app's list, and in a plain one. */
@@ -56,7 +34,7 @@ const scrolled = async ({ figure }: Bench, browser: Browser, address: string) =>
     ["the app's list", ours, 6],
     ['a plain list of the same rows', plain, undefined],
   ] as const) {
-    const { late, blank } = await page.evaluate(scroll, { frames: FRAMES, speed: SPEED })
+    const { late, blank } = await scroll(page, '[role=button]')
     figure(`${name}: late frames of ${FRAMES}`, late, '', goal)
     figure(`${name}: frames without a row`, blank, '', goal && 1)
   }

@@ -58,7 +58,7 @@ const PostRow = ({ post, model }: { post: Post; model: InformationFeedModel }) =
   const { content, images, time, userAddress, commentCount } = post
   const open = () => void model.onInforDetailPress(post)
   return (
-    <Pressable accessible={false} onPress={open} style={styles.post}>
+    <Pressable testID="post" accessible={false} onPress={open} style={styles.post}>
       <Author {...post} onPress={() => toPerson(post.user)} />
       {!!content && <Words post={post} onPress={() => model.onOpenPress(post)} />}
       <PostPictures images={images} onPress={at => model.onImagePress(images, at)} />

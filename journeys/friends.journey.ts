@@ -1,0 +1,186 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { until } from './until.ts'
+import { usedPhone } from './usedPhone.ts'
+import { journey, type World } from './world.ts'
+
+const seen = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true }).filter({ visible: true })
+const press = (page: Page, text: string | RegExp) => seen(page, text).last().click()
+/** Whoever presses the tab again has it brought up to date. */
+const renew = (page: Page) => page.getByRole('tab', { name: '人脉' }).last().click()
+/** Opens somebody's card. */
+const meet = async (page: Page, name: string) => {
+  await press(page, name)
+  await seen(page, '教育履历').waitFor()
+}
+const back = (page: Page) => page.getByLabel('返回').filter({ visible: true }).last().click()
+
+/** Two seekers, and a third one, who have been at the same school. */
+const schoolmates = async (world: World) => {
+  const { people, store } = world.service
+  const third = store.first('user', ({ name }) => name === '苏晚')
+  const lin = await usedPhone(world, people.seeker)
+  const chen = await usedPhone(world, people.engineer)
+  const education = [{ school: '星霜大学', degree: '0005', start: '2012', end: '2016', major: '', degreeType: '1' }]
+  for (const user of [lin.me, chen.me, third?._id]) {
+    const resume = store.first('resume', found => found.user === user)
+    if (resume) store.update('resume', resume, { education })
+    else store.add('resume', { user, education })
+  }
+  for (const { page } of [lin, chen]) await page.getByRole('tab', { name: '人脉' }).click()
+  return { lin, chen, third: third?._id ?? '' }
+}
+
+journey('two seekers who were at one school become friends, and part again', async world => {
+  const { store } = world.service
+  const { lin, chen, third } = await schoolmates(world)
+  await press(lin.page, '校友')
+  await meet(lin.page, '陈浩宇')
+  await press(lin.page, '加好友')
+  await lin.page.getByLabel('发送添加好友申请').fill('您好，我们是校友')
+  await press(lin.page, '发送')
+  await seen(lin.page, '已申请').waitFor()
+  await world.shot(lin.page, 'friends-card')
+
+  await seen(chen.page, /个好友申请/).waitFor()
+  await press(chen.page, '我的好友')
+  await press(chen.page, '好友申请')
+  await chen.page.getByRole('button', { name: '林悦' }).click()
+  await seen(chen.page, '林悦: 您好，我们是校友').waitFor()
+  // Meanwhile the other one follows: the press of a screen that knows nothing of it makes one relation of both.
+  await press(lin.page, '+关注')
+  await seen(lin.page, '已关注').waitFor()
+  await press(chen.page, '+关注')
+  await seen(chen.page, '已关注').waitFor()
+  const relations = store.all('care', ({ createBy, user }) => createBy === chen.me || user === chen.me)
+  deepEqual([relations.length, relations[0]?.type], [1, 'bothCare'])
+
+  await press(chen.page, '通过好友申请')
+  await chen.page.getByPlaceholder('新消息').fill('你好，老同学')
+  await chen.page.getByPlaceholder('新消息').press('Enter')
+  await back(chen.page)
+  await press(chen.page, '备注姓名')
+  await chen.page.getByLabel('添加备注名').fill('林学姐')
+  await press(chen.page, '确定')
+  await seen(chen.page, '林悦（林学姐）').waitFor()
+  await back(chen.page)
+  await back(chen.page)
+  await seen(chen.page, '林悦 ( 林学姐 )').waitFor()
+  await world.shot(chen.page, 'friends-list')
+
+  await back(lin.page)
+  await seen(lin.page, '苏晚').waitFor()
+
+  // Somebody asks while the person writes to them: nobody has to ask twice.
+  await meet(lin.page, '苏晚')
+  await press(lin.page, '加好友')
+  await seen(lin.page, '发送添加好友申请').waitFor()
+  store.add('friend', { applyUser: third, user: lin.me, status: 'apply', comment: '你好' })
+  await press(lin.page, '发送')
+  await lin.page.getByPlaceholder('新消息').waitFor()
+  await back(lin.page)
+  await seen(lin.page, '发消息').waitFor()
+  await back(lin.page)
+
+  await lin.page.getByRole('tab', { name: '消息' }).click()
+  await press(lin.page, '你好，老同学')
+  await lin.page.getByRole('textbox').filter({ visible: true }).waitFor()
+  const row = await seen(chen.page, '林悦 ( 林学姐 )').boundingBox()
+  const y = (row?.y ?? 0) + 5
+  await chen.page.mouse.move(300, y)
+  await chen.page.mouse.down()
+  await chen.page.mouse.move(240, y, { steps: 5 })
+  await chen.page.mouse.move(150, y, { steps: 5 })
+  await chen.page.mouse.up()
+  await chen.page.getByRole('button', { name: '删除' }).filter({ visible: true }).first().click()
+  await seen(chen.page, '还没有好友，快去添加吧！').waitFor()
+  await lin.page.getByRole('textbox').filter({ visible: true }).fill('在吗？')
+  await lin.page.getByRole('textbox').filter({ visible: true }).press('Enter')
+  await seen(lin.page, '对方已经不是您的好友，消息发送失败').waitFor()
+})
+
+const dot = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
+
+journey('a post with nine pictures is liked, answered and deleted, and both sides count alike', async world => {
+  const { store } = world.service
+  const { lin, chen } = await schoolmates(world)
+  for (const kind of ['comment', 'like', 'post'] as const)
+    for (const record of store.all(kind)) store.remove(kind, record)
+  await Promise.all([lin.page, chen.page].map(page => press(page, '动态')))
+  await seen(lin.page, '暂无内容').waitFor()
+
+  await chen.page.route('**/api/file/add', async route => {
+    await new Promise(done => setTimeout(done, 300))
+    await route.continue()
+  })
+  await chen.page.getByLabel('发动态').click()
+  await chen.page.getByLabel('这一刻的想法...').fill('终于拿到了内定！')
+  await chen.page.getByRole('button', { name: '照片', exact: true }).click()
+  const chooser = chen.page.waitForEvent('filechooser')
+  await press(chen.page, '从相册中选择')
+  const files = Array.from({ length: 9 }, (_, at) => ({ name: `${at}.png`, mimeType: 'image/png', buffer: dot }))
+  await (await chooser).setFiles(files)
+  await chen.page.getByLabel('上传中').first().waitFor()
+  await world.shot(chen.page, 'post-uploading')
+  await press(chen.page, '发布')
+  await seen(chen.page, '终于拿到了内定！').last().waitFor()
+  await until(async () => store.all('post').length === 1)
+  equal(store.all('post')[0]?.images?.length, 9)
+
+  await renew(lin.page)
+  await press(lin.page, '终于拿到了内定！')
+  await press(lin.page, '快来发表你的评论吧')
+  await press(lin.page, '评论')
+  await lin.page.getByRole('textbox').filter({ visible: true }).fill('恭喜！')
+  await press(lin.page, '发送')
+  await seen(lin.page, '评论 1').waitFor()
+  await press(lin.page, '赞')
+  await seen(lin.page, '赞 1').waitFor()
+  await world.shot(lin.page, 'post')
+
+  await renew(chen.page)
+  await chen.page.getByRole('button', { name: '评论 1' }).waitFor()
+  await chen.page.getByRole('button', { name: /^1\s*评论$/ }).click()
+  await press(chen.page, '回复')
+  await chen.page.getByRole('textbox').filter({ visible: true }).fill('谢谢你！')
+  await press(chen.page, '发送')
+  await seen(chen.page, /共1条回复/).waitFor()
+  await press(chen.page, '恭喜！')
+  await seen(chen.page, /谢谢你！/).waitFor()
+  await world.shot(chen.page, 'comment')
+
+  await back(lin.page)
+  await renew(lin.page)
+  await lin.page.getByRole('button', { name: '评论 2' }).waitFor()
+  await press(lin.page, '终于拿到了内定！')
+  await press(lin.page, /共1条回复/)
+  await lin.page.getByRole('button', { name: '赞 0' }).last().click()
+  await lin.page.getByRole('button', { name: '赞 1' }).last().waitFor()
+  await press(lin.page, /谢谢你！/)
+  await press(lin.page, '回复')
+  await lin.page.getByPlaceholder('回复@陈浩宇(500字以内)').fill('周末庆祝一下？')
+  await press(lin.page, '发送')
+  await seen(lin.page, '2条回复').waitFor()
+  await back(lin.page)
+  await seen(lin.page, '评论 3').waitFor()
+  await seen(lin.page, '赞 2').waitFor()
+  await back(lin.page)
+  await lin.page.getByRole('button', { name: '评论 3' }).waitFor()
+  await lin.page.getByRole('button', { name: '赞 2' }).waitFor()
+
+  await press(chen.page, '查看原动态')
+  await seen(chen.page, '评论 3').waitFor()
+  await press(chen.page, '删除')
+  await press(chen.page, '确定')
+  await seen(chen.page, '查看原动态').waitFor()
+  await lin.page.getByRole('button', { name: /评论$/ }).first().click()
+  await seen(lin.page, '暂无内容').waitFor()
+  deepEqual([store.all('comment').length, store.all('like').length], [0, 0])
+  await back(lin.page)
+  // Who still sees the post is told.
+  await press(lin.page, '终于拿到了内定！')
+  await seen(lin.page, '该内容已被删除').waitFor()
+})
