@@ -6,8 +6,10 @@ const SPEED = 50
 
 /** Runs in the page. */
 const fling = async ({ frames, speed, row }: { frames: number; speed: number; row: string }) => {
-  const scrolls = (one: Element) => one.scrollHeight > 2 * one.clientHeight && one.clientHeight > 300
-  const list = [...document.querySelectorAll('div')].find(scrolls)
+  const scrolls = (one: Element) => one.scrollHeight > one.clientHeight && one.clientHeight > 300
+  // Other tabs may have lists, too.
+  let list = document.elementFromPoint(195, 420)
+  while (list && !scrolls(list)) list = list.parentElement
   if (!list) throw new Error('There is no list')
   const frame = () => new Promise<number>(requestAnimationFrame)
   const counted = { late: 0, blank: 0 }
