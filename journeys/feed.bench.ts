@@ -1,17 +1,40 @@
+import type { Page } from 'playwright-core'
 import type { Bench } from '../scripts/bench.ts'
+import { Upload } from '../service/files.ts'
 import { FRAMES, scroll } from './scroll.ts'
 import { slowPhone } from './slowPhone.ts'
 
 const POSTS = 1000
+const PHOTOS = 60
+
+/** Photos as phones send them: no two alike. */
+const photos = async (page: Page) => {
+  const drawer = await page.context().newPage()
+  const drawn = await drawer.evaluate(count => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1024, height: 768 })
+    const pen = canvas.getContext('2d')
+    return Array.from({ length: count }, (_, photo) => {
+      for (let spot = 0; pen && spot < 300; spot++) {
+        pen.fillStyle = `hsl(${(photo * 37 + spot * 11) % 360} 60% ${30 + (spot % 50)}%)`
+        pen.fillRect((spot * 97 + photo * 13) % 1024, (spot * 61) % 768, 140, 110)
+      }
+      return canvas.toDataURL('image/jpeg', 0.8).split(',')[1] ?? ''
+    })
+  }, PHOTOS)
+  await drawer.close()
+  return drawn
+}
 
 /** Posts with pictures, scrolled as fast as a thumb does. */
 export default async ({ figure }: Bench) => {
   const { page, service, stop } = await slowPhone('seeker')
-  const { store } = service
+  const { store, files } = service
   const samples = store.all('post').filter(({ images }) => images?.length)
+  const kept = (await photos(page)).map(photo => new Upload('photo.jpg', Buffer.from(photo, 'base64')))
+  const ids = (await Promise.all(kept.map(photo => files.keep(photo, '', false)))).map(({ _id }) => _id)
   for (let at = 0; at < POSTS; at++) {
-    const { user, content, images } = samples[at % samples.length] ?? {}
-    store.add('post', { user, content, images })
+    const { user, content, images = [] } = samples[at % samples.length] ?? {}
+    store.add('post', { user, content, images: images.map((_, place) => ids[(at * 7 + place) % PHOTOS] ?? '') })
   }
   await page.getByRole('tab', { name: '人脉' }).click()
   await page.getByText('动态').first().click()

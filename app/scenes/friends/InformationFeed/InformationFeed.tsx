@@ -88,6 +88,8 @@ export const InformationFeed = part({
         bar={<Menu model={model} />}
         renderItem={({ item }) => <PostRow post={item} model={model} />}
         onEndReachedThreshold={1}
+        // A row is used again for a post with as many pictures.
+        getItemType={({ images }) => images.length}
       />
       <PublishButton onPress={model.onPublishInforPress} />
       {model.opened && <ImagesOpen {...model.opened} callBack={model.onImageClose} />}
