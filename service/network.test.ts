@@ -245,6 +245,28 @@ test('likes and comments count on all levels, are told to whom they concern, and
   assert.equal([...store.all('comment'), ...store.all('like')].filter(found => found.post === informationId).length, 0)
 })
 
+test('whoever is put on the black list by a report is met no more, from either side', async () => {
+  const [one, other] = await strangers()
+  for (const who of [one, other])
+    await who.post('/api/information/add', { data: { content: '你好', images: [], likeCount: 0, commentCount: 0 } })
+  const authors = async (who: Visitor) => {
+    const { listData } = await who.post('/api/information/informationList', {
+      condition: { mod: 'information' },
+      limit: 200,
+    })
+    return [oneId, otherId].map(id => listData.items.some(({ user }) => user === id))
+  }
+  assert.deepEqual(await authors(one), [true, true])
+  await one.ask('PUT', '/api/inform/add', { data: { type: 'person', person: otherId, content: '0010' } })
+  assert.deepEqual(
+    [await authors(one), await authors(other)],
+    [
+      [true, false],
+      [false, true],
+    ],
+  )
+})
+
 test('nobody posts a picture that is not theirs, or nothing at all', async () => {
   const [one] = await strangers()
   for (const data of [

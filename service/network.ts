@@ -2,7 +2,7 @@ import type { NetworkPerson } from '../contract/index.ts'
 import { forbidden } from './fault.ts'
 import { whole } from './resource.ts'
 import type { Person } from './rights.ts'
-import { sightOf } from './sight.ts'
+import { isKeptAway, sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
 /** Who meets whom in the network of the seekers. */
@@ -18,7 +18,8 @@ export const amongSeekers = (me: Person) => {
 export const apartFrom = (store: Store, me: Person) => {
   const { isBlockedBy } = sightOf(store, me)
   const own = store.all('unlike', ({ user, type }) => user === me._id && (type === 'person' || type === 'blacklist'))
-  const blocked = new Set(own.map(({ id }) => id))
+  const reports = store.all('inform', report => report.user === me._id && isKeptAway(report))
+  const blocked = new Set([...own.map(({ id }) => id), ...reports.map(({ person }) => person)])
   return { has: (id: string | undefined) => blocked.has(id) || isBlockedBy(id) }
 }
 

@@ -13,11 +13,16 @@ export interface Sight {
   finds: (seeker: Doc<'user'> | undefined, list?: JobKind) => boolean
 }
 
+/** Reports of people that also keep them away. */
+const keepAway = ['0009', '0010']
+export const isKeptAway = ({ content = '' }: Doc<'inform'>) => keepAway.includes(content)
+
 const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
   if (!me) return { isBlockedBy: () => false, talksWith: () => false, finds: () => false }
   const company = me.card?.company ?? ''
   const blocks = store.all('unlike', ({ type, id }) => id === me._id || (type === 'company' && id === company))
-  const blockers = new Set(blocks.map(({ user }) => user))
+  const reports = store.all('inform', report => report.person === me._id && isKeptAway(report))
+  const blockers = new Set([...blocks, ...reports].map(({ user }) => user))
   const writers = lazy(() => new Set(store.all('chat', ({ to }) => to === me._id).map(({ from }) => from)))
   const open = lazy(() => new Set(store.all('resume', ({ visible }) => visible !== false).map(({ user }) => user)))
   return {
