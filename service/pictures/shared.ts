@@ -75,14 +75,15 @@ const draw = ({ link, title, pay, rows, lines = [], person, call, least = 0 }: P
     write(text, margin + 220, 36, '#333')
     y = Math.max(y, below) + 14
   }
-  const code = 260
+  // Where there is little to say, the code takes the room.
+  const code = Math.min(560, Math.max(260, least - y - margin * 3))
   const height = Math.max(least, y + code + margin * 2)
   const top = height - code - margin
   const squares = encodeQR(`${origin}/share/${link}`, 'svg', { border: 1 }).replace(
     '<svg ',
     `<svg x="${margin}" y="${top}" width="${code}" height="${code}" `,
   )
-  y = top + 110
+  y = top + code / 2 - 20
   write('Kivo', margin + code + 50, 64, '#0a7d74', true)
   write(call, margin + code + 50, 36, '#767676')
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><rect width="${width}" height="${height}" fill="#fff"/><rect width="${width}" height="24" fill="#38c1b9"/>${parts.join('')}${squares}</svg>`

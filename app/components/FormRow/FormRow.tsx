@@ -7,8 +7,10 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   label: string
-  /** What is chosen, on one line. */
+  /** What is chosen. */
   value?: string
+  /** Of the value: one unless given. */
+  lines?: number
   /** Shown in grey while there is no value. */
   placeholder?: string
   /** A field or other control in place of the value. */
@@ -30,6 +32,7 @@ interface Props {
 export const FormRow = ({
   label,
   value,
+  lines = 1,
   placeholder,
   children,
   onPress,
@@ -50,7 +53,7 @@ export const FormRow = ({
       {children ? (
         <View style={styles.control}>{children}</View>
       ) : (
-        <Text numberOfLines={1} style={[styles.value, !value && styles.placeholder]}>
+        <Text numberOfLines={lines} style={[styles.value, !value && styles.placeholder]}>
           {value || placeholder}
         </Text>
       )}

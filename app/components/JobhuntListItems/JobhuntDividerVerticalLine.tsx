@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 
 /** Parts short texts on one line. */
-export const JobhuntDividerVerticalLine = ({ room = 10 }) => (
-  <View style={{ width: 1, height: 13, marginHorizontal: room, backgroundColor: '#505050' }} />
+export const JobhuntDividerVerticalLine = ({ room = 10, color = '#505050' }) => (
+  <View style={{ width: 1, height: 13, marginHorizontal: room, backgroundColor: color }} />
 )

@@ -78,7 +78,7 @@ export const JobhuntUser = ({ data = {}, type = 'employee', onPress }: Props) =>
           </Text>
           {isActive && <Text style={styles.active}>{i('刚刚活跃')}</Text>}
         </View>
-        <FactLine facts={factsOf(data)} room={6} style={styles.fact} />
+        <FactLine facts={factsOf(data)} room={6} color={Color.disabledText} style={styles.fact} />
         <View style={styles.tags}>
           {[firstJobDesc, jpLanguage, enLanguage].filter(Boolean).map(text => (
             <Text key={text} style={styles.tag} numberOfLines={1}>

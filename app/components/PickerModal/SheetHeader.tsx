@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { fittingSize } from '#/components/Chip/fittingSize'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScaleV2 } from '#/core/theme'
 
 interface Props {
   title: string
@@ -13,35 +14,42 @@ interface Props {
 }
 
 /** The upper edge of a sheet that asks for something: give up, what it asks for, take it. */
-export const SheetHeader = ({ title, onCancel, onConfirm, words = false }: Props) => (
-  <View style={styles.header}>
-    <Press
-      accessibilityLabel={words ? undefined : i('取消')}
-      onPress={onCancel}
-      style={[styles.side, words && styles.wide]}
-    >
-      {words ? (
-        <Text style={styles.word}>{i('キャンセル')}</Text>
-      ) : (
-        <Icon name="close" size={24} color={Color.textGray} />
-      )}
-    </Press>
-    <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, title.length > 10 && Font.font15]}>
-      {title}
-    </Text>
-    <Press
-      accessibilityLabel={words ? undefined : i('确定')}
-      onPress={onConfirm}
-      style={[styles.side, words && styles.wide, styles.end]}
-    >
-      {words ? (
-        <Text style={[styles.word, styles.confirm]}>{i('確定')}</Text>
-      ) : (
-        <Icon name="check" size={26} color={Color.primary} />
-      )}
-    </Press>
-  </View>
-)
+export const SheetHeader = ({ title, onCancel, onConfirm, words = false }: Props) => {
+  const room = useWindowDimensions().width - 2 * (words ? 96 : 58)
+  return (
+    <View style={styles.header}>
+      <Press
+        accessibilityLabel={words ? undefined : i('取消')}
+        onPress={onCancel}
+        style={[styles.side, words && styles.wide]}
+      >
+        {words ? (
+          <Text style={styles.word}>{i('キャンセル')}</Text>
+        ) : (
+          <Icon name="close" size={24} color={Color.textGray} />
+        )}
+      </Press>
+      <Text
+        accessibilityRole="header"
+        numberOfLines={2}
+        style={[styles.title, title.length > 10 && fontScaleV2(Math.max(12, fittingSize(title, room, 1, 15)))]}
+      >
+        {title}
+      </Text>
+      <Press
+        accessibilityLabel={words ? undefined : i('确定')}
+        onPress={onConfirm}
+        style={[styles.side, words && styles.wide, styles.end]}
+      >
+        {words ? (
+          <Text style={[styles.word, styles.confirm]}>{i('確定')}</Text>
+        ) : (
+          <Icon name="check" size={26} color={Color.primary} />
+        )}
+      </Press>
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   header: {

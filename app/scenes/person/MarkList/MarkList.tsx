@@ -16,7 +16,7 @@ export const MarkList = screen({
         renderItem={({ item }) => (
           <ContactRow
             contact={item}
-            onPress={() => model.onToJobListPress(item)}
+            onPress={() => model.onToPersonPress(item)}
             onRemove={() => model.onRemovePress(item.id)}
           />
         )}

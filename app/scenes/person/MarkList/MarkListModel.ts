@@ -42,7 +42,10 @@ export class MarkListModel {
     }
   }
 
-  onToJobListPress = ({ id, name = '', avatar = '', companyName: company = '', position = '' }: Contact) =>
+  onToPersonPress = (contact: Contact) =>
+    contact.isSeeker && !this.isRecruiter ? nav.go('friendDetail', { id: contact.id }) : this.onToJobListPress(contact)
+
+  private onToJobListPress = ({ id, name = '', avatar = '', companyName: company = '', position = '' }: Contact) =>
     this.isRecruiter
       ? nav.go('corpPersonV2', { id, shortName: name })
       : nav.go('jobList', { bossData: { id, name, avatar, company, position } })

@@ -9,6 +9,7 @@ export interface Contact {
   avatar?: string
   position?: string
   companyName?: string
+  isSeeker?: true
   /** Age, experience and years in Japan. */
   facts: readonly string[]
 }
@@ -29,7 +30,13 @@ export const contact = (
   const work = experience(user.firstJob)
   if (setting?.identity === 'jobhunt') {
     const { name, avatar, birth, yearsInJapan } = user
-    return { id, name, avatar, facts: [itcase.getAge(birth, i('岁')), work, inJapan(yearsInJapan)].filter(Boolean) }
+    return {
+      id,
+      name,
+      avatar,
+      isSeeker: true,
+      facts: [itcase.getAge(birth, i('岁')), work, inJapan(yearsInJapan)].filter(Boolean),
+    }
   }
   const companyName = companies[card?.company ?? '']?.shortName
   return {

@@ -31,8 +31,8 @@ export const IndustryGrid = observer(({ selected, onPress }: Props) => {
           >
             <Mark round on={isOn} />
             <Text
-              numberOfLines={1}
-              style={[styles.name, fontScaleV2(fittingSize(industry.value, room)), isOn && styles.on]}
+              numberOfLines={2}
+              style={[styles.name, fontScaleV2(fittingSize(industry.value, room, 2)), isOn && styles.on]}
             >
               {industry.value}
             </Text>

@@ -26,6 +26,7 @@ const PriceRow = observer(({ model, end }: { model: ITCasePriceModel; end: 'min'
           ref={input}
           label={label}
           value={String(end === 'min' ? model.minPrice : model.maxPrice)}
+          placeholder={i('入力してください')}
           maxLength={3}
           keyboardType="numeric"
           editable={!model.checkedPrice}

@@ -59,6 +59,7 @@ const Work = observer(({ model }: Props) => (
       need="required"
       label={i('【募集人数】')}
       value={model.totalPersonNum}
+      lines={2}
       onPress={model.onToCasePersonsPress}
     />
   </>

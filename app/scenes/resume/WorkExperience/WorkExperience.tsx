@@ -21,6 +21,7 @@ export const WorkExperience = screen({
       done={i(model.opener ? '确定' : '下一步')}
       label={i('不能填写QQ、wechat、line、电话等联系方式及特殊符号')}
       placeholder={i(placeholder)}
+      lines={7}
       maxLength={2000}
     />
   ),
