@@ -30,14 +30,23 @@ const describeWork = async (page: Page, { shot }: World) => {
   await sheetDone(page)
 }
 
-const describeTeam = async (page: Page, { shot }: World) => {
-  await press(page, /開発経験/)
-  await sheetDone(page)
+const chooseStation = async (page: Page) => {
   await press(page, /^駅/)
   await page.getByText('JR山手線').click()
   await tick(page, 'radio', '新宿')
   await confirm(page)
   await page.getByText('新宿駅').waitFor()
+}
+
+const describeTeam = async (page: Page, { shot }: World) => {
+  await press(page, /開発経験/)
+  await sheetDone(page)
+  await chooseStation(page)
+  // A place in words takes the station away, also from sight.
+  await page.getByText('場所指定').click()
+  await page.getByText('駅選択').click()
+  await page.getByText('新宿駅').waitFor({ state: 'detached' })
+  await chooseStation(page)
   await choose(page, /日 本 語/, '日常会話レベル（N2相当）')
   await press(page, /募集人数/)
   await press(page, 'PG ＋')

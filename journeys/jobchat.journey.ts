@@ -46,6 +46,8 @@ const meet = async (world: World, [one, other]: [string, string]) => {
 
 journey('a seeker and a recruiter come from a position to an interview, over a bad line', async world => {
   const { store, people } = world.service
+  const nameless = store.first('user', ({ phone }) => phone === people.seeker)
+  if (nameless) store.update('user', nameless, { wechatId: '' })
   const { first: lin, second: zhou, line } = await meet(world, [people.seeker, people.recruiter])
   const position = store.first(
     'position',
@@ -83,6 +85,14 @@ journey('a seeker and a recruiter come from a position to an interview, over a b
   await lin.page.getByText('同意', { exact: true }).first().click()
   await zhou.page.getByText('林悦同意接收了面试邀请').first().waitFor()
 
+  // Who has no WeChat id yet is led to where it is entered, and finds the chat again.
+  await lin.page.getByText('给微信').click()
+  await lin.page.getByText('前往', { exact: true }).click()
+  await lin.page.getByText('微信号', { exact: true }).click()
+  await lin.page.getByRole('textbox').last().fill('linyue91')
+  await lin.page.getByText('确定', { exact: true }).last().click()
+  await lin.page.getByText('linyue91').waitFor()
+  await lin.page.getByRole('button', { name: '返回' }).last().click()
   await lin.page.getByText('给微信').click()
   await agree(lin.page)
   await until(async () => (await conversation(lin.page, zhou.me)).at(-1)?.startsWith('sendMyselfWechat'))
