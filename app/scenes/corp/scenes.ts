@@ -1,4 +1,4 @@
-import type { PendingScene, Scene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
 import type { CertificateParams } from './CertificateAdvantage/CertificateAdvantageModel'
 import type { MarkedPersonParams } from './MarkedPerson/MarkedPersonModel'
 import type { PositionListParams } from './PositionList/PositionListModel'
@@ -7,7 +7,8 @@ export interface CorpScenes {
   corpItTalentShareSetting: Scene
   corpItCaseShareSetting: Scene
   corpProfile: Scene
-  editCompany: PendingScene
+  /** The older form of the company, on one page. */
+  editCompany: Scene
   editCompanyV2: Scene
   editCompanyBasicInfo: Scene
   editCompanyImage: Scene
@@ -33,7 +34,7 @@ export const corpScenes: SceneTable<CorpScenes> = {
     load: async () => (await import('../person/ShareSetting/ShareSetting')).ItCaseShareSetting,
   },
   corpProfile: { load: async () => (await import('./CorpProfile/CorpProfile')).CorpProfile },
-  editCompany: {},
+  editCompany: { load: async () => (await import('./EditCompany/EditCompany')).EditCompany },
   editCompanyV2: { load: async () => (await import('./EditCompanyV2/EditCompanyV2')).EditCompanyV2 },
   editCompanyBasicInfo: {
     load: async () => (await import('./EditCompanyBasicInfo/EditCompanyBasicInfo')).EditCompanyBasicInfo,

@@ -1,7 +1,8 @@
 import { TextSheet } from '#/components/TextSheet/TextSheet'
-import { CONST, i, nav, toast } from '#/core/ServiceHub'
+import { i, nav, toast } from '#/core/ServiceHub'
 import { CompanyScreen } from '../shared/CompanyScreen'
 import { basics, filledBasics, ownCompany } from '../shared/OwnCompany'
+import { siteFault } from '../shared/siteFault'
 
 /** How many of the other companies say more, by the score up to which it holds. */
 const others = [
@@ -13,7 +14,6 @@ const others = [
 ] as const
 export const lowerThan = (score: number) => others.find(([most]) => score <= most)?.[1]
 
-const wrongSite = `${i('公司官网格式错误,例如:')}https://www.example.com`
 /** What is typed on a sheet. */
 const texts = {
   description: {
@@ -24,7 +24,7 @@ const texts = {
   address: { title: '公司地址', limit: 200, placeholder: '请填写' },
   site: {
     ...{ title: '公司官网', limit: 200, placeholder: '请填写' },
-    check: (text: string) => text !== '' && !CONST.REG.SITE.test(text) && wrongSite,
+    check: siteFault,
   },
 } as const
 

@@ -7,11 +7,23 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { OwnCase, OwnJob } from './ownPosition'
 
+/** For whom an IT case is: partner companies, single engineers, or both. */
 const audiences = {
-  all: '協力・個人',
-  business: '協力',
-  personal: '個人',
-}
+  all: ['partner', 'profile'],
+  business: ['partner'],
+  personal: ['profile'],
+} as const
+const Audience = ({ of }: { of: keyof typeof audiences }) => (
+  <View
+    accessible
+    accessibilityLabel={audiences[of].map(icon => i(icon === 'partner' ? '協力' : '個人')).join('・')}
+    style={styles.audience}
+  >
+    {audiences[of].map(icon => (
+      <Icon key={icon} name={icon} size={16} color={Color.primary} />
+    ))}
+  </View>
+)
 
 const Fact = ({ icon, text }: { icon: IconName; text: string }) =>
   text ? (
@@ -52,7 +64,7 @@ const CaseLines = ({ time, city, updateDate }: OwnCase) => {
 export const OwnPositionRow = ({ data, onPress }: { data: OwnJob | OwnCase; onPress: () => void }) => (
   <Row onPress={onPress}>
     <View style={styles.line}>
-      {data.isCase && data.icon !== '' && <Text style={styles.audience}>{i(audiences[data.icon])}</Text>}
+      {data.isCase && data.icon !== '' && <Audience of={data.icon} />}
       <View style={styles.title}>
         <TitleLine name={data.name} bonus={data.bonus} end={<StatusChip status={data.status} />} />
       </View>
@@ -85,14 +97,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1 },
   tags: { flex: 1 },
-  audience: {
-    ...Font.font11,
-    paddingHorizontal: 4,
-    borderWidth: 1,
-    borderRadius: 3,
-    borderColor: Color.primary,
-    color: Color.primary,
-  },
+  audience: { flexDirection: 'row', gap: 2 },
   fact: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { ...Font.font13, flexShrink: 1, color: Color.textLight },
   date: { ...Font.font13, marginLeft: 'auto', color: '#949494' },

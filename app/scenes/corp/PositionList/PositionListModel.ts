@@ -57,6 +57,11 @@ export class PositionListModel {
   onHideFilterMaskPress = () => {
     this.isPress = false
   }
+  back = () => {
+    const { isPress } = this
+    this.isPress = false
+    return isPress
+  }
   updateFilter = (choice: StatusChoice) => {
     this.selectFilter = choice
     this.isPress = false

@@ -51,10 +51,11 @@ class OwnCompany {
 
   /** Saves some fields; what the screens show follows. */
   change = async (data: Company) => {
-    const { _id } = await net.put('/api/company/update', { id: this.id, data })
-    if (!_id) throw new error(400, '更新失败')
+    const { options: _, ...saved } = await net.put('/api/company/update', { id: this.id, data })
+    if (!saved._id) throw new error(400, '更新失败')
     this.turn++
-    this.known = { ...this.known, ...data }
+    // New papers, for one, change the state as well.
+    this.known = { ...this.known, ...data, ...saved }
   }
 }
 

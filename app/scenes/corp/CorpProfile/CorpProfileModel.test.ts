@@ -1,0 +1,42 @@
+import { CustomError } from '#/core/error/CustomError'
+import { error, helper, nav } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
+import { CorpProfileModel } from './CorpProfileModel'
+
+const go = jest.spyOn(nav, 'go')
+const told = jest.spyOn(error, 'perform').mockImplementation(async () => {})
+jest.spyOn(helper, 'scanPermission').mockResolvedValue()
+const id = '0123456789abcdef01234567'
+
+const scan = async (found: object) => {
+  go.mockReset().mockResolvedValueOnce(found as never)
+  await new CorpProfileModel().onScan()
+  return go.mock.calls.slice(1)
+}
+
+test.each([
+  [{ person: id, it: true }, { shortName: '李女士' }, 'itCasePerson', { id, shortName: '李女士' }],
+  [{ person: id, it: false }, {}, 'corpPersonV2', { id }],
+  [{ talent: id }, { isSelf: true }, 'talentsState', { id }],
+  [{ talent: id }, { isSelf: false }, 'itTalentDetail', { id }],
+  [{ position: id, it: true }, { isSelf: true }, 'itPosition', { id, mod: 'recruit' }],
+  [{ position: id, it: true }, { isSelf: false }, 'itPosition', { id, mod: 'btob' }],
+  [{ position: id, it: false }, { isSelf: false }, 'jobSummary', { positionId: id, mod: 'bemployee', showBtn: false }],
+])('%j with %j opens %s', async (found, reply, scene, params) => {
+  for (const kind of ['user', 'itTalent', 'position']) server.answers[`/api/${kind}/canAccess`] = reply
+  expect(await scan(found)).toEqual([[scene, expect.objectContaining(params)]])
+})
+
+test('whoever is refused opens nothing, and hears why', async () => {
+  server.answers['/api/user/canAccess'] = new CustomError(400, '不能查看')
+  expect(await scan({ person: id, it: false })).toEqual([])
+  expect(told).toHaveBeenCalled()
+})
+
+test('what fails takes nothing else along', async () => {
+  server.answers['/api/toWebview/get'] = new CustomError(500)
+  server.answers['/api/analyse/summary'] = { companyName: 'ナギリ', msgs: 3 }
+  const model = new CorpProfileModel()
+  await model.fetch()
+  expect([model.companyName, model.summary.msgs]).toEqual(['ナギリ', 3])
+})

@@ -1,0 +1,122 @@
+import { observable, observableRef } from 'mobx'
+import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { suggestShortName } from '#/components/CompanyByName/suggestShortName'
+import { PhotoList } from '#/components/PhotoGrid/PhotoList'
+import { askOne } from '#/components/PickerModal/askOne'
+import { emitter, error, i, nav } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { ask, leaving, oneAtATime, passes } from '#/core/tool'
+import { CodeDictionary } from '#/data/CodeDictionary'
+import { CompanyScreen } from '../shared/CompanyScreen'
+import { type Company, ownCompany } from '../shared/OwnCompany'
+import { siteFault } from '../shared/siteFault'
+
+const MOST_PHOTOS = 12
+type Text = 'name' | 'address' | 'site' | 'description'
+
+/** The whole company on one page, which its founder edits and submits to the review. */
+export class EditCompanyModel extends CompanyScreen {
+  @observableRef accessor company: Company & { suggestName?: string } = {}
+  @observable accessor isEdit = false
+  readonly images = new PhotoList(MOST_PHOTOS)
+  readonly certification = new PhotoList(MOST_PHOTOS)
+  private readonly once = oneAtATime()
+  private readonly exit = leaving(() => this.held, 'content')
+  private saved = ''
+
+  override open() {
+    if (ownCompany.record) this.came(ownCompany.record)
+    super.open()
+  }
+  protected override came(company: Company) {
+    this.company = company
+    this.images.set(company.images ?? [])
+    this.certification.set(company.certification ?? [])
+    this.exit.begin()
+    this.saved = this.held
+  }
+  private get held() {
+    return JSON.stringify([this.company, this.images.ids, this.certification.ids])
+  }
+
+  get isFounder() {
+    return !!appModel.user._id && this.company.createBy === appModel.user._id
+  }
+  get isUnderReview() {
+    const { status, certification } = ownCompany.record ?? {}
+    return status === '0' && !!certification?.length
+  }
+
+  private stopEditing() {
+    this.isEdit = false
+  }
+  onEditPress = () => {
+    this.isEdit = true
+  }
+  private change = (fields: EditCompanyModel['company']) => {
+    this.company = { ...this.company, ...fields }
+  }
+  onTextChange = (field: Text, text: string) => this.change({ [field]: text })
+
+  onSwitchPhotoPress = async () => {
+    const logo = await choosePhoto()
+    if (logo) this.change({ logo })
+  }
+  onEditAbbreviationPress = () => {
+    this.change({ suggestName: suggestShortName(this.company.name ?? '') })
+    void nav.go('abbreviation', { companyModel: this })
+  }
+  setShortName = (shortName: string) => this.change({ shortName })
+  onEditIndustry = () => nav.go('industry', { mod: 'recruit', fromModel: this })
+  setIndustry = ([industry]: { key: string }[]) => this.change({ industry: industry?.key })
+  onSizeShowSelect = async () => {
+    const size = await askOne(i('人员规模'), CodeDictionary['4001'].all, this.company.size)
+    if (size) this.change({ size })
+  }
+  onEditPositionDescription = () => nav.go('positionDescriptionItem', { mod: 'company', fromModel: this })
+  goAdvantage = async () => {
+    const { name: companyName } = this.company
+    const answer = await nav.go('certificateAdvantage', {
+      ...{ mod: 'edit', companyName },
+      certification: [...this.certification.ids],
+    })
+    if (answer) this.certification.set(answer.certification)
+  }
+
+  onSavePress = () =>
+    this.once(async () => {
+      if (this.held === this.saved) return this.stopEditing()
+      const { name, shortName, industry, size, address, site = '' } = this.company
+      const wrongSite = siteFault(site)
+      const checked = passes([
+        [!name, i('请输入公司全称')],
+        [!shortName, i('请输入公司简称')],
+        [!industry, i('请选择公司行业')],
+        [!size, i('请选择人员规模')],
+        [!this.certification.ids.length, i('请上传登記簿謄本（营业执照）提交审核！')],
+        [!address, i('请输入公司地址')],
+        [!!wrongSite, wrongSite || ''],
+      ])
+      if (!checked || !(await ask(i('确认信息无误后，请点击【确定】提交审核！')))) return
+      await this.submit()
+    })
+
+  private async submit() {
+    const { suggestName: _, ...company } = this.company
+    const photos = { images: [...this.images.ids], certification: [...this.certification.ids] }
+    try {
+      await ownCompany.change({ ...company, ...photos, status: '0' })
+      if (ownCompany.record) this.came(ownCompany.record)
+      this.stopEditing()
+      emitter.emit('reloadRecruitRemind')
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  onBackPress = () => void (this.isEdit ? this.exit.leave() : nav.cancel())
+  back = () => {
+    this.onBackPress()
+    return true
+  }
+}

@@ -1,0 +1,41 @@
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { MarkedPersonModel, type MarkedPersonParams } from './MarkedPersonModel'
+
+const items = [{ employee: 'a', user: 'a', createBy: 'a', from: 'a', to: 'me' }]
+const sent: { [path: string]: unknown } = {}
+const noted = (path: string, answer: unknown) => {
+  server.answers[path] = (query: unknown) => {
+    sent[path] = query
+    return answer
+  }
+}
+const open = async (params: Omit<MarkedPersonParams, 'title'>) => {
+  appModel.user._id = 'me'
+  server.asked = []
+  const model = new MarkedPersonModel({ title: '', ...params })
+  await model.list.refresh()
+  return { model, asked: server.asked.filter(path => /list|List|ecommend/.test(path) && !/category/.test(path)) }
+}
+
+test.each([
+  [{ mod: 'mark' }, 'GET /api/mark/list', { condition: { user: 'me', type: 'employee' } }],
+  [{ mod: 'mark', positionId: 'p' }, 'GET /api/mark/list', { condition: { position: 'p' } }],
+  [{ mod: 'communication', positionId: 'p' }, 'GET /api/message/userList', { positionId: 'p', type: '0' }],
+  [
+    { mod: 'interview', positionId: 'p' },
+    'GET /api/delivery/list',
+    { condition: { recruiter: 'me', positions: ['p'] } },
+  ],
+] as const)('%j asks %s for people, and goes on only with some', async (params, path, query) => {
+  const [, address] = path.split(' ')
+  noted(address ?? '', { items, totalItems: 1 })
+  noted('/api/user/recommend', { items: [], totalItems: 0 })
+  expect((await open(params)).asked).toEqual([path, 'POST /api/user/recommend'])
+  expect(sent[address ?? '']).toMatchObject(query)
+  expect(sent['/api/user/recommend']).toMatchObject({ condition: { user: ['a'], type: 'employee' } })
+
+  noted(address ?? '', { items: [], totalItems: 0 })
+  const { asked, model } = await open(params)
+  expect([asked, model.list.answered, model.list.items]).toEqual([[path], true, []])
+})
