@@ -57,9 +57,10 @@ journey(
     equal(await page.getByLabel('收藏').getAttribute('aria-selected'), 'true')
     await back(page)
 
+    // Somebody who has not heard of it yet, as from a list that is still open.
     store.add('unlike', { user: employee, type: 'company', id: store.byId('user', me)?.card?.company })
     await page.getByText('继续沟通').waitFor({ state: 'detached' })
-    await open()
+    await page.evaluate(id => void kivo.nav.go('corpPersonV2', { id }), employee ?? '')
     await page.getByText('此候选人已经屏蔽了您或您的公司').waitFor()
     equal(await page.getByLabel('收藏').count(), 0)
     await world.shot(page, 'candidate-blocked')

@@ -10,7 +10,11 @@ import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
 
 const chatsPerDay = 50
-const chatsUsedUp = '今日可新建的沟通次数已用完，请明天再试'
+/** In Chinese, and on the IT side in Japanese. */
+const usedUp = {
+  zh: '今日可新建的沟通次数已用完，请明天再试',
+  ja: '本日の連絡回数の上限に達しました。明日またお試しください。',
+}
 
 /** Why a part of a resume has failed its review is between the seeker and the service. */
 const withoutReview = <Entry extends { reviewCheck?: unknown }>(entries: readonly Entry[] = []) =>
@@ -113,14 +117,13 @@ export const personsForPeople = {
       'message',
       ({ from, to, createAt }) => from === me._id && createAt > since && (answered.get(to) ?? createAt) >= createAt,
     )
-    return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: chatsUsedUp }
+    return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: usedUp.zh }
   },
   'POST /api/userAccessLog/getChatNum': (body, { store, me }) => {
     const isBegun = body.chatUpdate === true
     const before = left(store, me._id, 'chat', chatsPerDay, false)
-    if (isBegun && !before) throw refused('本日の連絡回数の上限に達しました。明日またお試しください。')
-    const count = left(store, me._id, 'chat', chatsPerDay, isBegun)
-    return { count, message: before ? '' : '本日の連絡回数の上限に達しました。明日またお試しください。' }
+    if (isBegun && !before) throw refused(usedUp.ja)
+    return { count: left(store, me._id, 'chat', chatsPerDay, isBegun), message: before ? '' : usedUp.ja }
   },
   'POST /api/user/addAttachCount': (body, { store, me }) => {
     const sent = store.byId('receiveAttach', text(fields(body.condition).attachId))
