@@ -12,8 +12,10 @@ import {
   marks,
   webEntries,
 } from './doings.ts'
+import { engineerCategories } from './engineerResume.ts'
 import { homeBanners, moreServices, positionGroups } from './home.ts'
 import { positionMappings } from './jobs.ts'
+import { engineerId } from './named.ts'
 import { cares, friends, likes, postComments, posts } from './network.ts'
 import { moreCases, moreTalents, ownCategories, partnerBanners, partnerMarks, partnerPopUp } from './partners.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
@@ -34,7 +36,7 @@ import { categories, countries, emojis, versions } from './vocabulary.ts'
 /** What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. */
 export const samples: Given = {
   banner: () => [...banners(), ...homeBanners(), ...partnerBanners()],
-  category: () => [...categories(), ...ownCategories()],
+  category: () => [...categories(), ...ownCategories(), ...engineerCategories(engineerId)],
   care: cares,
   chanel: chanels,
   chat: chats,

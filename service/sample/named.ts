@@ -1,4 +1,5 @@
 import type { ChanelRecord, HopeRecord, ResumeExperience, ServerUser } from '../../contract/index.ts'
+import { engineerResume } from './engineerResume.ts'
 import { jobOf } from './jobs.ts'
 import { sampleId } from './random.ts'
 import { resumeFiles } from './resumeFiles.ts'
@@ -159,31 +160,23 @@ export const engineer = () => {
           '中国と日本のチームの間に立って開発を進められる',
         ],
       },
-      itExperience: [
+      ...engineerResume(user._id),
+      education: [
         {
-          company: '株式会社ソラカガリ',
-          start: `${year - 4}04`,
-          end: '現在',
-          itProject: [
-            {
-              caseName: '物流倉庫管理システム開発',
-              caseDetail: '入出庫と棚卸の機能を設計し、開発した。',
-              start: `${year - 4}04`,
-              end: '現在',
-              role: ids('Role', 'SE'),
-              businessField: categoryId('Field/Dev', '物流'),
-              workProject: phases,
-              developEnvironment: [
-                ...ids('Env/DevLang', 'Java'),
-                ...ids('Env/DB', 'PostgreSQL'),
-                ...ids('Env/OS', 'Linux'),
-              ],
-              customCategory: [],
-            },
-          ],
+          school: '青葉台国際大学',
+          degree: '0006',
+          start: String(year - 10),
+          end: String(year - 8),
+          major: '情報工学',
         },
-      ],
-      skillQualification: ids('Qualify/JAVA', 'Java Silver'),
+        {
+          school: '临江理工大学',
+          degree: '0005',
+          start: String(year - 14),
+          end: String(year - 10),
+          major: '计算机科学',
+        },
+      ].map(school => ({ ...school, degreeType: '1' })),
       attach: resumeFiles.filter(({ owner }) => owner === user._id).map(({ entry }) => entry),
     },
     hopes: [hope(2, user._id, '1302', { place: ['130001', '140007', ''] })],

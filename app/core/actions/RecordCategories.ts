@@ -5,12 +5,17 @@ import type { Params } from '#/core/router/scenes'
 import type { CategoryItem } from '#contract'
 
 type Ids = string | readonly string[]
-type Question = Pick<Params<'itCaseFilterCondition'>, 'mod' | 'title' | 'maxSize' | 'isRequired'>
+type Chooser = Params<'itCaseFilterCondition'>
+type Question = Pick<Chooser, 'mod' | 'title' | 'maxSize' | 'isRequired'>
 
 /** The categories that one record names while it is edited: the system's, and entries that people typed themselves. */
 export class RecordCategories {
   /** Typed entries, which go to the server together with the record. */
-  @observableRef accessor otherCategory: readonly CategoryItem[] = []
+  @observableRef accessor otherCategory: readonly CategoryItem[]
+
+  constructor(typed: readonly CategoryItem[] = []) {
+    this.otherCategory = typed
+  }
 
   /** Takes entries that were typed on another screen. */
   add = (entries: readonly CategoryItem[]) => {
@@ -23,15 +28,20 @@ export class RecordCategories {
   /** Opens the chooser on what a field holds; answers the new ids, nothing when the person gave up. */
   choose = async (ids: Ids, question: Question) => {
     const chosen = [ids].flat().filter(Boolean)
-    const answer = await Nav.go('itCaseFilterCondition', {
-      ...question,
-      checkUpdate: true,
-      otherCategory: await itcase.getCustomCategory(chosen, this.otherCategory),
-      selected: chosen.map(categoryId => ({ categoryId })),
-    })
-    if (!answer) return undefined
-    this.otherCategory = answer.otherCategory
-    return answer.selectList.map(({ categoryId }) => categoryId)
+    const entries = await this.chooseEntries(
+      chosen.map(categoryId => ({ categoryId })),
+      question,
+    )
+    return entries?.map(({ categoryId }) => categoryId)
+  }
+
+  /** The same for entries that hold more than an id, such as a score. */
+  chooseEntries = async (selected: NonNullable<Chooser['selected']>, question: Question) => {
+    const ids = selected.map(({ categoryId }) => categoryId)
+    const otherCategory = await itcase.getCustomCategory(ids, this.otherCategory)
+    const answer = await Nav.go('itCaseFilterCondition', { ...question, checkUpdate: true, otherCategory, selected })
+    if (answer) this.otherCategory = answer.otherCategory
+    return answer?.selectList
   }
 
   /** What goes with a record that names these ids, and named others when it was opened. */

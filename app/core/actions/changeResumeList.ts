@@ -1,57 +1,59 @@
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord } from '#contract'
+import { writeResume } from './saveResume'
 
 /** The fields of a resume that are lists of entries. */
 type ListField = {
   [Field in keyof ResumeRecord]: ResumeRecord[Field] extends object[] ? Field : never
 }[keyof ResumeRecord]
-type Entry<Field extends ListField> = ResumeRecord[Field][number]
 
-interface Kind<Field extends ListField> {
-  field: Field
+interface Order<Entry> {
   /** What tells an entry from all others. */
-  same: readonly (keyof Entry<Field>)[]
+  same: readonly (keyof Entry)[]
   /** The order of the whole list. */
-  sort?: (entries: Entry<Field>[]) => Entry<Field>[]
+  sort?: (entries: Entry[]) => Entry[]
 }
 
-interface Change<Field extends ListField> {
+export interface Change<Entry> {
   /** The entry as the person saw it; without one, another is added. */
-  before?: Entry<Field>
-  /** What becomes of it; without any, it goes. */
-  after?: Entry<Field>
+  before?: Entry
+  /** What becomes of it, or what makes that of the entry as it is now; without any, it goes. */
+  after?: Entry | ((now: Entry) => Entry)
 }
 
 const isEqual = (one: unknown, other: unknown) => JSON.stringify(one ?? '') === JSON.stringify(other ?? '')
 
-const applied = <Field extends ListField>(
-  { same, sort = entries => entries }: Kind<Field>,
-  { before, after }: Change<Field>,
-  list: Entry<Field>[],
+/** The list with one entry changed; the others stay, whatever the person saw of them. */
+export const changedList = <Entry extends object>(
+  { same, sort = entries => entries }: Order<Entry>,
+  { before, after }: Change<Entry>,
+  list: readonly Entry[],
 ) => {
-  const place = (known: Entry<Field> | undefined, names: readonly (keyof Entry<Field>)[]) =>
+  const place = (known: Entry | undefined, names: readonly (keyof Entry)[]) =>
     known ? list.findIndex(entry => names.every(name => isEqual(entry[name], known[name]))) : -1
   const found = place(before, same)
-  if (!after) return list.filter((_, at) => at !== found)
+  const now = list[found] ?? before
+  const next = typeof after === 'function' ? now && after(now) : after
+  if (!next) return list.filter((_, at) => at !== found)
   // It may have been saved before, and the answer lost.
-  const at = found < 0 ? place(after, Object.keys(after) as (keyof Entry<Field>)[]) : found
+  const at = found < 0 ? place(next, Object.keys(next) as (keyof Entry)[]) : found
   // Who has changed it elsewhere meanwhile loses neither version.
-  return sort(at < 0 ? [...list, after] : list.with(at, { ...list[at], ...after }))
+  return sort(at < 0 ? [...list, next] : list.with(at, { ...list[at], ...next }))
 }
 
 /**
  * Changes one entry of a list in the person's resume, and answers the whole list. It goes by what the server holds
  * now: other entries stay, whatever the screen that asks knows of them.
  */
-export const changeResumeList = async <Field extends ListField>(kind: Kind<Field>, change: Change<Field>) => {
-  const user = appModel.user._id
-  const condition = { user }
-  const resume = await net.get('/api/resume/get', { condition })
-  const list = applied(kind, change, (resume?.[kind.field] ?? []) as Entry<Field>[])
-  const data = { [kind.field]: list } as Partial<ResumeRecord>
-  if (resume?._id) await net.put('/api/resume/update', { condition, data })
-  else await net.post('/api/resume/add', { data: { ...data, user } })
+export const changeResumeList = async <Field extends ListField>(
+  { field, ...order }: { field: Field } & Order<ResumeRecord[Field][number]>,
+  change: Change<ResumeRecord[Field][number]>,
+) => {
+  const resume = await net.get('/api/resume/get', { condition: { user: appModel.user._id } })
+  const known = (resume?.[field] ?? []) as ResumeRecord[Field][number][]
+  const list = changedList(order, change, known)
+  await writeResume(resume, { [field]: list } as Partial<ResumeRecord>)
   return list
 }
 

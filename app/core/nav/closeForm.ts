@@ -1,19 +1,24 @@
 import { router } from '#/core/router/router'
+import type { SceneKey } from '#/core/router/scenes'
 import { Nav } from './Nav'
 
 const signIn = ['account', 'signIn', 'signUp', 'sms', 'password']
 
-/** How many screens go with a form: the way through the sign-in, which lies below it, leads nowhere any more. */
-const depth = () => {
+/**
+ * How many screens go with a form: the way through the sign-in, which lies below it, leads nowhere any more. Nor do the
+ * forms `before` it, once this one is done too.
+ */
+const depth = (before: readonly SceneKey[] = []) => {
+  const used: readonly string[] = [...signIn, ...before]
   const below = router.routes().slice(0, -1)
-  return below.length - below.findLastIndex(({ name }) => !signIn.includes(name))
+  return below.length - below.findLastIndex(({ name }) => !used.includes(name))
 }
 /** A form may have opened in place of everything else: then the home tabs come after it. */
-const isAlone = () => depth() >= router.routes().length
+const isAlone = (before?: readonly SceneKey[]) => depth(before) >= router.routes().length
 
 export const leaveForm = () => (isAlone() ? router.reset('personGroup') : router.back(depth()))
-export const answerForm = (form: object, result: object) => {
+export const answerForm = (form: object, result: object, before?: readonly SceneKey[]) => {
   const place = Nav.of(form)
-  if (place.isOpen && isAlone()) router.reset('personGroup')
-  else place.ok(result, depth())
+  if (place.isOpen && isAlone(before)) router.reset('personGroup')
+  else place.ok(result, depth(before))
 }

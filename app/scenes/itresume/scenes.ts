@@ -1,23 +1,50 @@
-import type { PendingScene, SceneTable } from '#/core/router/scene'
+import type { Scene, SceneTable } from '#/core/router/scene'
+import type { CategoryItem, ItExperience, ItHistory, ItProject, Qualifications } from '#contract'
+import type { ItEducateParams } from './ItEducate/ItEducateModel'
+import type { ItQualificationParams, TalentQualificationParams } from './ItQualification/ItQualificationModel'
+import type { ItResumeParams } from './ItResume/ItResumeModel'
+import type { ItResumeDetailParams } from './ItResumeDetail/ItResumeDetailModel'
+import type { ItWorkExperienceParams } from './ItWorkExperience/ItWorkExperienceModel'
+import type { FormProjectParams, OwnProjectParams } from './ProjectExperience/ProjectExperienceModel'
 
 export interface ItResumeScenes {
-  itResume: PendingScene
-  itResumeDetail: PendingScene
-  itAddWorkExperience: PendingScene
-  itWorkExperience: PendingScene
-  projectExperience: PendingScene
-  itEducate: PendingScene
-  itQualification: PendingScene
-  technicalQualification: PendingScene
+  itResume: Scene<ItResumeParams>
+  /** Answers what was saved to the resume, and something to whatever had to wait for it. */
+  itResumeDetail: Scene<ItResumeDetailParams, { data?: ItHistory }>
+  itAddWorkExperience: Scene
+  itWorkExperience: Scene<ItWorkExperienceParams, { itExperience: ItExperience[] }>
+  /** From a company's form it answers the project, which is not saved yet, or that it goes. */
+  projectExperience:
+    | Scene<OwnProjectParams, { itExperience: ItExperience[] }>
+    | Scene<FormProjectParams, { itProject: ItProject } | { type: 'delete' }>
+  itEducate: Scene<ItEducateParams>
+  /** From a talent's form it answers the lists, which are not saved yet, with the entries that were typed. */
+  itQualification:
+    | Scene<TalentQualificationParams, Qualifications & { otherCategory: CategoryItem[] }>
+    | Scene<ItQualificationParams, Qualifications>
+  technicalQualification: Scene
 }
 
 export const itResumeScenes: SceneTable<ItResumeScenes> = {
-  itResume: {},
-  itResumeDetail: {},
-  itAddWorkExperience: {},
-  itWorkExperience: {},
-  projectExperience: {},
-  itEducate: {},
-  itQualification: {},
-  technicalQualification: {},
+  itResume: { load: async () => (await import('./ItResume/ItResume')).ItResume },
+  itResumeDetail: { load: async () => (await import('./ItResumeDetail/ItResumeDetail')).ItResumeDetail, swipe: false },
+  itAddWorkExperience: {
+    load: async () => (await import('./ItAddWorkExperience/ItAddWorkExperience')).ItAddWorkExperience,
+  },
+  itWorkExperience: {
+    load: async () => (await import('./ItWorkExperience/ItWorkExperience')).ItWorkExperience,
+    swipe: false,
+  },
+  projectExperience: {
+    load: async () => (await import('./ProjectExperience/ProjectExperience')).ProjectExperience,
+    swipe: false,
+  },
+  itEducate: { load: async () => (await import('./ItEducate/ItEducate')).ItEducate },
+  itQualification: {
+    load: async () => (await import('./ItQualification/ItQualification')).ItQualification,
+    swipe: false,
+  },
+  technicalQualification: {
+    load: async () => (await import('./TechnicalQualification/TechnicalQualification')).TechnicalQualification,
+  },
 }

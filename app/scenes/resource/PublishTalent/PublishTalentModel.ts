@@ -11,7 +11,7 @@ import { error, helper, i, itcase, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, leaving } from '#/core/tool'
 import { railways } from '#/data/railways'
-import type { CategoryItem, ItTalentRecord, PublishStatus, Qualifications } from '#contract'
+import type { ItTalentRecord, PublishStatus } from '#contract'
 import type { ITCaseItemParams } from '../../publish/ITCaseItem/ITCaseItemModel'
 import {
   blank,
@@ -158,12 +158,12 @@ export class PublishTalentModel extends PublishForm {
     const { japaneseQualification: japaneseQualify, englishQualification, ...data } = this.data
     const { skillQualification, otherQualification } = data
     const used = [...japaneseQualify, ...englishQualification.map(({ categoryId }) => categoryId)]
-    const answer = (await nav.go('itQualification', {
+    const answer = await nav.go('itQualification', {
       ...{ japaneseQualify, englishQualification, skillQualification, otherQualification },
       otherCategory: this.categories.otherCategory.filter(({ categoryId }) => used.includes(categoryId)),
       mod: 'publishTalent',
       title: '資格',
-    })) as (Qualifications & { otherCategory: CategoryItem[] }) | undefined
+    })
     if (!answer) return
     const { japaneseQualify: japanese, otherCategory, ...rest } = answer
     this.change({ japaneseQualification: japanese, ...rest })

@@ -1,0 +1,188 @@
+import { observable } from 'mobx'
+import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
+import type { WheelRules } from '#/components/Picker/wheels'
+import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { changeResumeList, newestFirst } from '#/core/actions/changeResumeList'
+import { emitter, error, i, nav, toast } from '#/core/ServiceHub'
+import { ask, type Check, type LeaveQuestion, leaving, oneAtATime, passes } from '#/core/tool'
+import type { ResumeEducation } from '#contract'
+
+export interface EducationParams {
+  /** The place of the entry to change; a new one without it. */
+  index?: number
+  /** The entries as the opener shows them. */
+  data?: ResumeEducation[]
+  resumeModel?: { updateEducation(list: ResumeEducation[]): void }
+}
+
+/** In what the forms of the resumes differ. */
+export interface EducationKind {
+  /** What the person is told who leaves something out. */
+  missing: { school: string; degree: string; period: string; major: string }
+  /** What a period says to whom who has chosen no degree. */
+  degreeFirst: string
+  /** Above the wheels of a period. */
+  period: string
+  /** Words in the header of the wheels, and a question before a change is thrown away. */
+  asksInWords: boolean
+  leave: LeaveQuestion
+  removal: Parameters<typeof ask>
+  /** Which of the ends that a new start allows takes the place of the former one. */
+  follow: (ends: readonly string[], end: string, place: number) => string | undefined
+}
+
+const kept = {
+  field: 'education',
+  same: ['school', 'degree', 'start', 'end', 'major', 'degreeType'],
+  sort: newestFirst,
+} as const
+
+/** Degrees without a major. */
+const general = ['0001', '0003']
+
+const FIRST = 1990
+const LONG_AGO = `${FIRST}以前`
+
+const years = (from: number, to: number): ChoiceEntry<string>[] =>
+  Array.from({ length: to - from + 1 }, (_, at) => String(to - at)).map(year => ({ key: year, value: year }))
+
+/** An end follows its start by one to eight years. */
+export const schoolWheels = (follow: EducationKind['follow']): WheelRules<{ start: string; end: string }> => {
+  const longAgo = { key: LONG_AGO, value: i(LONG_AGO) }
+  const starts = [...years(FIRST, new Date().getFullYear()), longAgo]
+  const ends = (start: string) => (start === LONG_AGO ? [longAgo] : years(Number(start) + 1, Number(start) + 8))
+  return {
+    columns: ({ start }) => [
+      { id: 'start', label: i('开始时间'), items: starts },
+      { id: 'end', label: i('结束时间'), items: ends(start) },
+    ],
+    turned: ({ start, end }, id, before) => {
+      if (id !== 'start') return { start, end }
+      const place = ends(before.start).findIndex(({ key }) => key === before.end)
+      const allowed = ends(start).map(({ key }) => key)
+      return { start, end: follow(allowed, end, place) ?? end }
+    },
+  }
+}
+
+/** One school of the person's resume: what its forms on both sides have in common. */
+export abstract class EducationForm {
+  @observable accessor schoolName: string
+  @observable accessor degree: string
+  @observable accessor start: string
+  @observable accessor end: string
+  @observable accessor professionName: string
+
+  readonly isNew: boolean
+  /** The last entry of a resume stays. */
+  readonly mayRemove: boolean
+  protected readonly before?: ResumeEducation
+  private readonly opener: EducationParams['resumeModel']
+  private readonly kind: EducationKind
+  private readonly once = oneAtATime()
+  private readonly exit
+
+  constructor({ index, data = [], resumeModel }: EducationParams, kind: EducationKind) {
+    this.kind = kind
+    this.opener = resumeModel
+    this.isNew = index === undefined
+    this.mayRemove = !this.isNew && data.length > 1
+    this.before = index === undefined ? undefined : data[index]
+    const { school, degree, start, end, major }: Partial<ResumeEducation> = this.before ?? {}
+    this.schoolName = school ?? ''
+    this.degree = degree ?? ''
+    this.start = start ?? ''
+    this.end = end ?? ''
+    this.professionName = major ?? ''
+    const isBegun = () => [this.schoolName, this.degree, this.start, this.professionName].some(Boolean)
+    this.exit = leaving(() => this.isNew && isBegun(), kind.leave)
+  }
+
+  get timePeriod() {
+    if (!this.start) return ''
+    return this.start === LONG_AGO ? i(LONG_AGO) : `${this.start} - ${this.end}`
+  }
+  get professionEditable() {
+    return this.degree !== '' && !general.includes(this.degree)
+  }
+
+  onSchoolNameChangeText = (text: string) => {
+    this.schoolName = text
+  }
+  onProfessionNameChangeText = (text: string) => {
+    this.professionName = text
+  }
+
+  showEducateSelect = async () => {
+    const degree = await this.askDegree()
+    if (!degree) return
+    this.degree = degree
+    if (!this.professionEditable) this.professionName = ''
+  }
+
+  showTimeSelect = async () => {
+    const { start, end, kind } = this
+    if (!this.degree) return toast.show(kind.degreeFirst)
+    const look = { title: kind.period, showChinese: !kind.asksInWords, validateDate: kind.asksInWords }
+    const period = await PickerModal.ask({ ...schoolWheels(kind.follow), ...look, chosen: { start, end } })
+    if (period) Object.assign(this, period)
+  }
+
+  onBackPress = () => this.exit.leave()
+  back = () => this.exit.back()
+
+  onSaveEducatePress = () =>
+    this.once(async () => {
+      const { schoolName, professionName, degree, start, end } = this
+      const { missing } = this.kind
+      const isComplete = passes([
+        [!schoolName.trim(), missing.school],
+        [!degree, missing.degree],
+        ...this.furtherChecks,
+        [!start, missing.period],
+        [this.professionEditable && !professionName.trim(), missing.major],
+      ])
+      if (!isComplete) return
+      const entry = {
+        school: schoolName.trim(),
+        degree,
+        start,
+        end,
+        major: professionName.trim(),
+        ...this.furtherFields,
+      }
+      try {
+        const education = await changeResumeList(kept, { before: this.before, after: entry })
+        emitter.emit('perfect')
+        this.saved(education)
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  /** Back to the resume, or on to the next part of a first profile. */
+  protected saved(education: ResumeEducation[]): unknown {
+    if (!this.opener) return nav.of(this).isOpen && void nav.go('advantage')
+    this.opener.updateEducation(education)
+    return nav.of(this).cancel()
+  }
+
+  onRemovePress = () =>
+    this.once(async () => {
+      if (!(await ask(...this.kind.removal))) return
+      try {
+        this.opener?.updateEducation(await changeResumeList(kept, { before: this.before }))
+        nav.of(this).cancel()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  protected abstract askDegree(): Promise<string | undefined>
+  protected get furtherChecks(): Check[] {
+    return []
+  }
+  protected get furtherFields(): Partial<ResumeEducation> {
+    return {}
+  }
+}

@@ -1,0 +1,13 @@
+import { net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import type { ResumeRecord } from '#contract'
+
+/** Writes parts of the person's resume. Where there is none yet, they make it: an update would change nothing. */
+export const writeResume = async (known: Partial<ResumeRecord> | undefined, data: Partial<ResumeRecord>) => {
+  const user = appModel.user._id
+  if (known?._id) await net.put('/api/resume/update', { condition: { user }, data })
+  else await net.post('/api/resume/add', { data: { ...data, user } })
+}
+
+export const saveResume = async (data: Partial<ResumeRecord>) =>
+  writeResume(await net.get('/api/resume/get', { condition: { user: appModel.user._id }, select: 'user' }), data)

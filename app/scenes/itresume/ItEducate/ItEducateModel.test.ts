@@ -1,0 +1,15 @@
+import { schoolWheels } from '#/components/EducationForm/EducationForm'
+import { turn } from '#/components/Picker/wheels'
+import { kind } from './ItEducateModel'
+
+test.each([
+  ['2010', '2014', ['2013'], '2014'],
+  ['2010', '2014', ['2014'], '2015'],
+  ['2010', '2014', ['2000'], '2008'],
+  ['2010', '2014', ['1990以前'], '1990以前'],
+  ['2010', '2014', ['1990以前', '2005'], '2013'],
+])('a school from %s to %s that begins in %j ends in %s', (start, end, starts, expected) => {
+  const rules = schoolWheels(kind.follow)
+  const period = starts.reduce((now, year) => turn(rules, now, 'start', year), { start, end })
+  expect(period.end).toBe(expected)
+})

@@ -1,0 +1,61 @@
+import { observableRef } from 'mobx'
+import { EducationForm, type EducationKind, type EducationParams } from '#/components/EducationForm/EducationForm'
+import { askOne } from '#/components/PickerModal/askOne'
+import { error, i, itcase } from '#/core/ServiceHub'
+import type { CategoryItem } from '#contract'
+import { removal } from '../shared/history'
+
+export interface ItEducateParams extends EducationParams {
+  mod?: 'resume' | 'job'
+}
+
+export const kind: EducationKind = {
+  missing: {
+    school: i('学校を入力してください'),
+    degree: i('学歴を選んでください'),
+    period: i('在校期間を選んでください'),
+    major: i('専門を入力してください'),
+  },
+  degreeFirst: i('学歴を選んでください'),
+  period: i('在校期間'),
+  asksInWords: true,
+  leave: 'japanese',
+  removal: [i('この教育履歴を削除しますか？'), removal],
+  // The year stays; one that has become too early or too late moves as little as it must.
+  follow: (ends, end) => {
+    if (ends.includes(end)) return end
+    return Number(end) < Number(ends.at(-1)) ? ends.at(-1) : ends[0]
+  },
+}
+
+export class ItEducateModel extends EducationForm {
+  @observableRef accessor degrees: readonly CategoryItem[] = []
+
+  constructor(params: ItEducateParams) {
+    super(params, kind)
+  }
+
+  get educate() {
+    return this.degrees.find(({ categoryId }) => categoryId === this.degree)?.value ?? ''
+  }
+
+  open() {
+    void this.init().catch(error.perform)
+  }
+  private async init() {
+    this.degrees = await itcase.category('Education')
+    return this.degrees
+  }
+
+  /** On a line that has failed before, the list is asked for again. */
+  protected async askDegree() {
+    try {
+      const degrees = this.degrees.length ? this.degrees : await this.init()
+      const items = degrees.map(({ categoryId: key, value }) => ({ key, value }))
+      return items.length ? await askOne(i('学歴'), items, this.degree, true) : undefined
+    } catch (failure) {
+      await error.perform(failure)
+      return undefined
+    }
+  }
+}

@@ -1,0 +1,94 @@
+import { observable, observableRef } from 'mobx'
+import { RecordCategories } from '#/core/actions/RecordCategories'
+import { CONST, error, nav } from '#/core/ServiceHub'
+import { leaving, oneAtATime } from '#/core/tool'
+import type { CategoryItem, EnglishQualification, Qualifications } from '#contract'
+import { saveWithCategories } from '../shared/saveWithCategories'
+
+/** Opened from the resume, in which the lists are saved. */
+export interface ItQualificationParams extends Partial<Qualifications> {
+  mod?: undefined
+  title?: undefined
+}
+/** Opened from the form of a talent, which gets them back and saves them itself. */
+export interface TalentQualificationParams extends Partial<Qualifications> {
+  mod: typeof CONST.MOD.PUBLISHTALENT
+  title?: string
+  /** What the talent's company typed among them. */
+  otherCategory?: readonly CategoryItem[]
+}
+
+/** The lists that are chosen from categories. */
+export const chosenLists = {
+  skillQualification: { title: '技術資格', maxSize: 15 },
+  japaneseQualify: { title: '日本語資格', maxSize: undefined },
+  englishQualification: { title: '英語資格', maxSize: 3 },
+} as const
+export type ChosenList = keyof typeof chosenLists
+
+const entryOf = ({ categoryId, score }: EnglishQualification) => ({ categoryId, ...(score && { score }) })
+/** Those that may hold entries of the person's own. */
+const used = ({ japaneseQualify, englishQualification }: Qualifications) => [
+  ...japaneseQualify,
+  ...englishQualification.map(({ categoryId }) => categoryId),
+]
+
+export class ItQualificationModel {
+  @observableRef accessor lists: Qualifications
+  /** The free texts are unfolded. */
+  @observable accessor show = true
+  private readonly isTalent: boolean
+  private readonly before: Qualifications
+  private readonly categories: RecordCategories
+  private readonly once = oneAtATime()
+  private readonly exit
+
+  constructor(params: ItQualificationParams | TalentQualificationParams) {
+    const { skillQualification = [], japaneseQualify = [], englishQualification = [], otherQualification = [] } = params
+    this.isTalent = params.mod === CONST.MOD.PUBLISHTALENT
+    this.before = { skillQualification, japaneseQualify, englishQualification, otherQualification }
+    this.lists = this.before
+    this.categories = new RecordCategories('otherCategory' in params ? params.otherCategory : [])
+    this.exit = leaving(() => this.lists, 'japanese')
+  }
+
+  onListPress = async (list: ChosenList) => {
+    const known = this.lists[list].map(entry => (typeof entry === 'string' ? { categoryId: entry } : entry))
+    const chosen = await this.categories.chooseEntries(known, { mod: list, ...chosenLists[list] })
+    if (!chosen) return
+    const entries = list === 'englishQualification' ? chosen.map(entryOf) : chosen.map(({ categoryId }) => categoryId)
+    this.lists = { ...this.lists, [list]: entries }
+  }
+
+  onTogglePress = () => {
+    this.show = !this.show
+  }
+  onWritePress = async () => {
+    const [first = '', ...others] = this.lists.otherQualification
+    const text = await nav.go('itCaseItem', {
+      ...{ title: '自定義', nameTitle: 'その他資格', textNum: 200, multiLineInput: true, isRequired: false },
+      content: first,
+    })
+    if (text) this.lists = { ...this.lists, otherQualification: [text, ...others] }
+  }
+  onRemoveTextPress = (text: string) => {
+    const at = this.lists.otherQualification.indexOf(text)
+    this.lists = { ...this.lists, otherQualification: this.lists.otherQualification.toSpliced(at, 1) }
+  }
+
+  onBackPress = () => void this.exit.leave()
+  back = () => this.exit.back()
+
+  onSavePress = () =>
+    this.once(async () => {
+      const { lists, before, categories } = this
+      const place = nav.of(this)
+      if (this.isTalent) return place.ok({ ...lists, otherCategory: [...categories.otherCategory] })
+      try {
+        await saveWithCategories(lists, await categories.changes(used(lists), used(before)))
+        place.ok(lists)
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+}

@@ -1,0 +1,163 @@
+import { observable, observableRef } from 'mobx'
+import { Arrival } from '#/components/DetailFrame/Arrival'
+import type { ItExperienceTexts, ItHistoryTexts } from '#/core/itcase/resumeTexts'
+import { firstMissing } from '#/core/nav/checks'
+import { reopenPage, wayBack } from '#/core/nav/PageRequest'
+import { CONST, error, i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { caughtUp, leaveForm, oneAtATime } from '#/core/tool'
+import type { ItExperience, ItHistory, Qualifications, ResumeEducation, ResumeRecord, ServerUser } from '#contract'
+
+export interface ItResumeParams {
+  /** Asked for by a web page, to which a button leads back. */
+  mod?: 'webviewToPage'
+  /** Hears what the engineer can do as it is when the page is left. */
+  callback?: (history: Partial<ItHistory>) => void
+}
+
+const { RESUME, ITRESUME } = CONST.MOD
+const byDegree = (one: ResumeEducation, other: ResumeEducation) => other.degree.localeCompare(one.degree)
+
+/** An engineer's own resume. The editors that it opens hand back what they have saved. */
+export class ItResumeModel {
+  readonly arrival = new Arrival()
+  @observableRef accessor basicInfo: Partial<ServerUser> = {}
+  @observableRef accessor language: ResumeRecord['language'] = {}
+  @observableRef accessor itHistory: Partial<ItHistory> = {}
+  @observableRef accessor itExperience: ItExperience[] = []
+  @observableRef accessor education: ResumeEducation[] = []
+  @observableRef accessor qualifications: Partial<Qualifications> = {}
+
+  /** The same in words. */
+  @observableRef accessor showITHistory: ItHistoryTexts | undefined
+  @observableRef accessor jobs: ItExperienceTexts[] = []
+  @observableRef accessor qualificationData: string[] = []
+  /** Names of degrees by their id. */
+  @observableRef accessor degrees: ReadonlyMap<string, string> = new Map()
+
+  @observable accessor showToast = Boolean(appModel.user.phone && net.cookie)
+
+  private readonly me = appModel.user._id ?? ''
+  private readonly params: ItResumeParams
+  private readonly once = oneAtATime()
+
+  constructor(params: ItResumeParams) {
+    this.params = params
+  }
+
+  /** Age, years in Japan and highest degree. */
+  get facts() {
+    const { birth, yearsInJapan } = this.basicInfo
+    const [highest] = this.education.toSorted(byDegree)
+    const degree = this.degreeName(highest?.degree)
+    const years = Number(yearsInJapan) ? i('来日') + yearsInJapan + i('年') : ''
+    return [itcase.getAge(birth, '') + i('歳'), years, degree].filter(Boolean).join('·')
+  }
+  degreeName = (id = '') => this.degrees.get(id) ?? ''
+
+  open() {
+    void this.initResume()
+  }
+
+  initResume = () =>
+    this.arrival.of(async () => {
+      const lists = 'japaneseQualify, englishQualification, skillQualification, otherQualification'
+      const [resume, user] = await Promise.all([
+        net.get('/api/resume/get', {
+          condition: { user: this.me },
+          select: `itHistory, education, itExperience, language, ${lists}`,
+        }),
+        net.get('/api/user/get', { id: this.me, select: 'name, avatar, sex, yearsInJapan, birth' }, false),
+      ])
+      this.basicInfo = user
+      this.language = resume.language ?? {}
+      this.education = resume.education ?? []
+      this.itHistory = resume.itHistory ?? {}
+      this.itExperience = resume.itExperience ?? []
+      this.qualifications = resume
+      await this.tell()
+    })
+
+  /** Puts into words what has changed; a resume that could not be is told of, and stays as it is. */
+  private tell = caughtUp(async () => {
+    try {
+      const [history, jobs, qualifications, degrees] = await Promise.all([
+        itcase.itHistoryTexts(this.itHistory),
+        itcase.itExperienceTexts(this.itExperience),
+        itcase.qualificationTexts(this.qualifications),
+        itcase.category('Education'),
+      ])
+      this.showITHistory = history
+      this.jobs = jobs
+      this.qualificationData = qualifications
+      this.degrees = new Map(degrees.map(({ categoryId, value }) => [categoryId, value]))
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  })
+
+  saveBasicInfo = (basicInfo: Partial<ServerUser>, language: ResumeRecord['language']) => {
+    this.basicInfo = { ...this.basicInfo, ...basicInfo }
+    this.language = language
+  }
+  updateEducation = (education: ResumeEducation[]) => {
+    this.education = education
+  }
+
+  onToBasicInfoPress = () => {
+    const { basicInfo: data, language } = this
+    return nav.go('basicInformation', { mod: RESUME, data, language, resumeModel: this })
+  }
+  onToHistoryPress = async () => {
+    const answer = await nav.go('itResumeDetail', { mod: ITRESUME, data: this.itHistory })
+    if (!answer?.data) return
+    this.itHistory = answer.data
+    await this.tell()
+  }
+  onToJobPress = async (index?: number) =>
+    this.setExperience(await nav.go('itWorkExperience', { itExperience: this.itExperience, index }))
+  onToProjectPress = async (index: number, subIndex: number) => {
+    const { itExperience } = this
+    this.setExperience(await nav.go('projectExperience', { mod: ITRESUME, itExperience, index, subIndex }))
+  }
+  private async setExperience(answer?: { itExperience: ItExperience[] }) {
+    if (!answer) return
+    this.itExperience = answer.itExperience
+    await this.tell()
+  }
+  onToEducatePress = (index?: number) =>
+    nav.go('itEducate', { index, data: this.education, mod: RESUME, resumeModel: this })
+  onToQualificationPress = async () => {
+    const { skillQualification, japaneseQualify, englishQualification, otherQualification } = this.qualifications
+    const lists = { skillQualification, japaneseQualify, englishQualification, otherQualification }
+    const answer = await nav.go('itQualification', lists)
+    if (!answer) return
+    this.qualifications = answer
+    await this.tell()
+  }
+
+  onCloseToastPress = () => {
+    this.showToast = false
+  }
+  onBackPress = () => {
+    this.params.callback?.(structuredClone(this.itHistory))
+    leaveForm()
+  }
+  back = () => {
+    this.onBackPress()
+    return true
+  }
+
+  /** On to the page that asked for the resume, once it has what that needs. */
+  onSubmitPress = () =>
+    this.once(async () => {
+      const required = appModel.webviewToPage?.require ?? []
+      try {
+        const missing = await firstMissing(required.filter(({ toPage }) => toPage === ITRESUME))
+        if (missing) toast.show(missing.comment ?? '')
+        else if (wayBack()) await reopenPage()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+}

@@ -1,0 +1,94 @@
+import { router } from '#/core/router/router'
+import { nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import type { ItHistory } from '#contract'
+import { ItResumeDetailModel, type ItResumeDetailParams } from './ItResumeDetailModel'
+
+const told = jest.spyOn(toast, 'show').mockImplementation()
+const ok = jest.fn()
+jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok, cancel: jest.fn() })
+const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+const routes = jest.spyOn(router, 'routes')
+const reset = jest.spyOn(router, 'reset').mockImplementation()
+
+const history: ItHistory = {
+  ...{ itStartTime: '2019-04', workStartTime: '0001', workProject: ['101'], projectLang: ['1001'] },
+  ...{ japanese: '201', english: '271', personPr: [] },
+}
+
+const opened = (params: ItResumeDetailParams, ...below: string[]) => {
+  routes.mockReturnValue([...below, 'itResumeDetail'].map(name => ({ key: name, name })))
+  const model = new ItResumeDetailModel(params)
+  model.history = history
+  return model
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  appModel.user = { _id: 'me' }
+  server.answers = { '/api/resume/get': { _id: 'r' } }
+  server.asked = []
+})
+
+const sent = (path: string) => server.asked.includes(path)
+
+test.each<[string[], number]>([
+  [['personGroup', 'itPosition'], 1],
+  [['personGroup', 'itBasicInformation'], 2],
+  [['personGroup', 'account', 'sms', 'itBasicInformation'], 4],
+  [['personGroup', 'webview', 'account', 'itBasicInformation'], 3],
+])('what was missing for a case is closed with all that led through it: %j', async (below, depth) => {
+  await opened({ mod: 'perfectResume' }, ...below).onSavePress()
+  expect(ok).toHaveBeenCalledWith({}, depth)
+  expect([appModel.user.itcase, appModel.user.isItHistoryComplete]).toEqual([true, true])
+})
+
+test('with nothing below the profile the home tabs come', async () => {
+  await opened({ mod: 'perfectResume' }, 'itBasicInformation').onSavePress()
+  expect(reset).toHaveBeenCalledWith('personGroup')
+})
+
+test('only the first history turns the search for cases on; without an opener the companies come next', async () => {
+  await opened({ mod: 'itResume', data: { itStartTime: '2018-01' } }).onSavePress()
+  expect(sent('PUT /api/user/update')).toBe(false)
+  expect(ok).toHaveBeenCalledWith({ data: history })
+  await opened({ mod: 'itResume', data: {} }).onSavePress()
+  expect(sent('PUT /api/user/update')).toBe(true)
+  await opened({}).onSavePress()
+  expect(go).toHaveBeenCalledWith('itAddWorkExperience')
+})
+
+test('who has no resume yet gets one; a failed save leaves the form as it is', async () => {
+  server.answers['/api/resume/get'] = {}
+  server.answers['/api/category/upsertFromResume'] = new Error('no line')
+  const model = opened({ mod: 'itResume' })
+  await model.onSavePress()
+  expect([sent('POST /api/resume/add'), ok.mock.calls.length, appModel.user.isItHistoryComplete]).toEqual([
+    ...[true, 0, undefined],
+  ])
+  expect(model.history).toEqual(history)
+})
+
+test.each<[Partial<ItHistory>, string]>([
+  [{ itStartTime: '' }, 'IT開始年月を選んでください'],
+  [{ itStartTime: '2999-01' }, 'IT開始年月は本月より小さい年月を指定してください'],
+  [{ workProject: [] }, '工程経験を選んでください'],
+  [{ workStartTime: '' }, '稼働予定年月を選んでください'],
+  [{ projectLang: [] }, '開発言語を選んでください'],
+  [{ japanese: '' }, '日本語を選んでください'],
+  [{ english: '' }, '英語を選んでください'],
+])('%j is refused', async (lacking, words) => {
+  const model = opened({ mod: 'itResume' })
+  model.history = { ...history, ...lacking }
+  await model.onSavePress()
+  expect(told).toHaveBeenCalledWith(words)
+  expect(server.asked).toEqual([])
+})
+
+test('a start that has passed in an earlier year is saved again', async () => {
+  const model = opened({ mod: 'itResume' })
+  model.history = { ...history, workStartTime: '2020-04' }
+  await model.onSavePress()
+  expect(ok).toHaveBeenCalled()
+})

@@ -1,0 +1,155 @@
+import { isEmpty, isNil, omitBy } from 'es-toolkit/compat'
+import { observableRef } from 'mobx'
+import { MonthModal } from '#/components/PickerModal/MonthModal'
+import { RecordCategories } from '#/core/actions/RecordCategories'
+import { CONST, error, i, nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { answerForm, leaving, oneAtATime, passes } from '#/core/tool'
+import type { ItHistory } from '#contract'
+import { saveWithCategories } from '../shared/saveWithCategories'
+
+const { ITRESUME, PERFECTRESUME } = CONST.MOD
+
+export interface ItResumeDetailParams {
+  /** Opened from the resume, or by what needs a history first; else the jobs come next. */
+  mod?: typeof ITRESUME | typeof PERFECTRESUME
+  data?: Partial<ItHistory>
+}
+
+const blank: ItHistory = {
+  ...{ itStartTime: '', workStartTime: '', workProject: [], projectLang: [], japanese: '', english: '' },
+  personPr: [],
+}
+
+/** The fields that hold categories. */
+const fields = {
+  workProject: { group: 'WorkProcess', mod: 'workProcess', title: '工程経験', maxSize: 0 },
+  projectLang: { group: 'Env/DevLang', mod: 'projectLang', title: '開発言語(得意)', maxSize: 15 },
+  japanese: { group: 'Lang/Japanese', mod: 'japanese', title: '日本語', maxSize: undefined },
+  english: { group: 'Lang/English', mod: 'english', title: '英語', maxSize: undefined },
+} as const
+type Field = keyof typeof fields
+const names = Object.keys(fields) as Field[]
+const used = (history: ItHistory) => names.flatMap(field => history[field]).filter(Boolean)
+
+const thisMonth = () => {
+  const today = new Date()
+  return `${today.getFullYear()}-${String(today.getMonth() + 1).padStart(2, '0')}`
+}
+const words: { [key: string]: string | undefined } = { '0000': i('未定'), '0001': i('即日') }
+
+export class ItResumeDetailModel {
+  @observableRef accessor history: ItHistory
+  /** How its categories read. */
+  @observableRef accessor categoryContent: { [Key in Field]?: string } = {}
+  private readonly mod: ItResumeDetailParams['mod']
+  private readonly before: ItHistory
+  private readonly categories = new RecordCategories()
+  private readonly once = oneAtATime()
+  private readonly exit
+
+  constructor({ mod, data }: ItResumeDetailParams) {
+    const stored = mod === ITRESUME ? data : {}
+    this.mod = mod
+    this.before = { ...blank, ...omitBy(stored, isNil) }
+    this.history = this.before
+    this.exit = leaving(() => !isEmpty(stored) && this.history, 'japanese')
+  }
+
+  get itStartTime() {
+    const { itStartTime } = this.history
+    return itStartTime === '0000' ? i('IT経験なし') : itStartTime
+  }
+  get workStartTime() {
+    const { workStartTime } = this.history
+    return words[workStartTime] ?? workStartTime
+  }
+
+  open() {
+    void this.name(names)
+  }
+  private async name(changed: readonly Field[]) {
+    try {
+      const texts = await Promise.all(
+        changed.map(async key => [key, await this.categories.text(fields[key].group, this.history[key])]),
+      )
+      this.categoryContent = { ...this.categoryContent, ...Object.fromEntries(texts) }
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  private change = (part: Partial<ItHistory>) => {
+    this.history = { ...this.history, ...part }
+  }
+
+  onItStartPress = async () => {
+    const stored = this.history.itStartTime || `${new Date().getFullYear()}-01`
+    const itStartTime = await MonthModal.ask(i('IT開始年月'), 'itStart', stored)
+    if (itStartTime) this.change({ itStartTime })
+  }
+  onWorkStartPress = async () => {
+    const workStartTime = await MonthModal.ask(i('稼働予定年月'), 'free', this.history.workStartTime)
+    if (workStartTime) this.change({ workStartTime })
+  }
+  onCategoryPress = async (field: Field) => {
+    const { group, ...question } = fields[field]
+    const ids = await this.categories.choose(this.history[field], { ...question, isRequired: true })
+    if (!ids) return
+    const isOne = typeof blank[field] === 'string'
+    this.change({ [field]: isOne ? (ids[0] ?? '') : ids })
+    await this.name([field])
+  }
+  onPersonPrPress = async () => {
+    const details = this.history.personPr.map(content => ({ content }))
+    const lines = await nav.go('multiDetails', { details, option: { title: '個人PR', maxSize: 150 } })
+    if (lines) this.change({ personPr: lines.map(({ content }) => content) })
+  }
+
+  onBackPress = () => void this.exit.leave()
+  back = () => this.exit.back()
+
+  private isComplete() {
+    const { itStartTime, workStartTime, workProject, projectLang, japanese, english } = this.history
+    const month = thisMonth()
+    const isThisYear = workStartTime.slice(0, 4) === month.slice(0, 4)
+    return passes([
+      [!itStartTime, i('IT開始年月を選んでください')],
+      [itStartTime > month, i('IT開始年月は本月より小さい年月を指定してください')],
+      [!workProject.length, i('工程経験を選んでください')],
+      [!workStartTime, i('稼働予定年月を選んでください')],
+      [isThisYear && workStartTime < month, i('稼働予定年月は本月より大きい年月を指定してください')],
+      [!projectLang.length, i('開発言語を選んでください')],
+      [!japanese, i('日本語を選んでください')],
+      [!english, i('英語を選んでください')],
+    ])
+  }
+
+  onSavePress = () =>
+    this.once(async () => {
+      if (!this.isComplete()) return
+      const { history: itHistory, before } = this
+      try {
+        await saveWithCategories({ itHistory }, await this.categories.changes(used(itHistory), used(before)))
+        appModel.user.isItHistoryComplete = true
+        // With the first history recruiters begin to find the engineer.
+        if (this.mod === PERFECTRESUME || (this.mod === ITRESUME && !before.itStartTime)) await this.lookForCases()
+        this.goOn()
+      } catch (failure) {
+        await error.perform(failure)
+      }
+    })
+
+  private async lookForCases() {
+    appModel.user.itcase = true
+    await net.put('/api/user/update', { id: appModel.user._id ?? '', data: { itcase: true } })
+  }
+
+  private goOn() {
+    const place = nav.of(this)
+    if (this.mod === ITRESUME) place.ok({ data: this.history })
+    // Back to where a history was missing: the profile that came before this form goes with it.
+    else if (this.mod === PERFECTRESUME) answerForm(this, {}, ['itBasicInformation'])
+    else if (place.isOpen) void nav.go('itAddWorkExperience')
+  }
+}

@@ -1,0 +1,115 @@
+import { observable, observableRef } from 'mobx'
+import { MonthModal } from '#/components/PickerModal/MonthModal'
+import { type Change, changeResumeList } from '#/core/actions/changeResumeList'
+import type { ItExperienceTexts } from '#/core/itcase/resumeTexts'
+import { emitter, error, i, itcase, nav } from '#/core/ServiceHub'
+import { ask, caughtUp, leaving, oneAtATime, passes } from '#/core/tool'
+import type { ItExperience, ItProject } from '#contract'
+import { changedProjects, companies, isBackwards, removal } from '../shared/history'
+
+export interface ItWorkExperienceParams {
+  /** The companies as the opener shows them. */
+  itExperience?: readonly ItExperience[]
+  /** The place of the one to change; a new one without it. */
+  index?: number
+}
+
+export class ItWorkExperienceModel {
+  @observable accessor companyName: string
+  /** Months as "YYYYMM", the end also "現在". */
+  @observableRef accessor period: Pick<ItExperience, 'start' | 'end'>
+  @observableRef accessor itProject: readonly ItProject[]
+  @observableRef accessor projects: ItExperienceTexts['projects'] = []
+
+  /** The last company of a resume stays. */
+  readonly mayRemove: boolean
+  private readonly before?: ItExperience
+  /** What was done to the projects, to be done again to those that the server has by then. */
+  private changes: Parameters<typeof changedProjects>[1][] = []
+  private readonly once = oneAtATime()
+  private readonly exit = leaving(() => [this.companyName, this.period, this.itProject], 'japanese')
+
+  constructor({ itExperience = [], index }: ItWorkExperienceParams) {
+    this.before = index === undefined ? undefined : itExperience[index]
+    this.mayRemove = this.before !== undefined && itExperience.length > 1
+    const { company = '', start = '', end = '', itProject = [] } = this.before ?? {}
+    this.companyName = company
+    this.period = { start, end }
+    this.itProject = itProject
+    this.exit.begin()
+  }
+
+  get workPeriod() {
+    return itcase.getMonthsText(this.period)
+  }
+
+  open() {
+    void this.name()
+  }
+  private name = caughtUp(async () => {
+    try {
+      const [inWords] = await itcase.itExperienceTexts([this.entry([...this.itProject])])
+      this.projects = inWords?.projects ?? []
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  })
+
+  private entry = (itProject: ItProject[]): ItExperience => ({
+    ...{ company: this.companyName.trim(), ...this.period, itProject },
+  })
+
+  onTextChange = (text: string) => {
+    this.companyName = text
+  }
+  onShowPickerPress = async () => {
+    this.period = (await MonthModal.askPeriod(i('在籍期間'), this.period)) ?? this.period
+  }
+
+  onToProjectPress = async (subIndex?: number) => {
+    const { itProject } = this
+    const answer = await nav.go('projectExperience', { mod: 'itWorkExperience', itProject, subIndex })
+    if (!answer) return
+    const change = {
+      before: subIndex === undefined ? undefined : itProject[subIndex],
+      after: 'itProject' in answer ? answer.itProject : undefined,
+    }
+    this.changes = [...this.changes, change]
+    this.itProject = changedProjects(this.itProject, change)
+    await this.name()
+  }
+
+  onBackPress = () => void this.exit.leave()
+  back = () => this.exit.back()
+
+  onSavePress = () =>
+    this.once(async () => {
+      const isComplete = passes([
+        [!this.companyName.trim(), i('会社名を入力してください')],
+        [!this.period.start, i('在籍期間を選んでください')],
+        isBackwards(this.period),
+        [!this.itProject.length, i('PJ経験を入力してください')],
+      ])
+      if (!isComplete) return
+      const projectsOf = (now: readonly ItProject[]) => this.changes.reduce(changedProjects, now)
+      const after = this.before
+        ? (now: ItExperience) => this.entry([...projectsOf(now.itProject ?? [])])
+        : this.entry([...this.itProject])
+      await this.save({ before: this.before, after })
+    })
+
+  onRemovePress = () =>
+    this.once(async () => {
+      if (await ask(i('この職務経歴を削除しますか？'), removal)) await this.save({ before: this.before })
+    })
+
+  private async save(change: Change<ItExperience>) {
+    try {
+      const itExperience = await changeResumeList(companies, change)
+      emitter.emit('perfect')
+      nav.of(this).ok({ itExperience })
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}

@@ -1,0 +1,155 @@
+import { observable, observableRef } from 'mobx'
+import { MonthModal } from '#/components/PickerModal/MonthModal'
+import { changeResumeList } from '#/core/actions/changeResumeList'
+import { RecordCategories } from '#/core/actions/RecordCategories'
+import { error, i, itcase, nav } from '#/core/ServiceHub'
+import { ask, leaving, oneAtATime, passes } from '#/core/tool'
+import type { ItExperience, ItProject } from '#contract'
+import { changedProjects, companies, isBackwards, removal } from '../shared/history'
+
+/** Opened from the resume, whose companies it then saves. */
+export interface OwnProjectParams {
+  mod: 'itResume'
+  itExperience: readonly ItExperience[]
+  /** The place of the company, and that of the project within it. */
+  index: number
+  subIndex: number
+}
+/** Opened from the form of a company, which saves the project later. */
+export interface FormProjectParams {
+  mod: 'itWorkExperience'
+  itProject: readonly ItProject[]
+  /** A new project without it. */
+  subIndex?: number
+}
+
+const blank: ItProject = {
+  ...{ caseName: '', caseDetail: '', start: '', end: '', businessField: '' },
+  ...{ role: [], workProject: [], developEnvironment: [], customCategory: [] },
+}
+
+/** The fields that hold categories. */
+const fields = {
+  role: { group: 'Role', mod: 'projectExperience', title: '役割分担', maxSize: 3, isRequired: true },
+  businessField: { group: 'Field', mod: 'businessField', title: '業務分野', maxSize: 1, isRequired: false },
+  developEnvironment: { group: 'Env', mod: 'developEnvironment', title: '開発環境', maxSize: 10, isRequired: false },
+  workProject: { group: 'WorkProcess', mod: 'workProject', title: '作業工程', maxSize: 8, isRequired: true },
+} as const
+type Field = keyof typeof fields
+const names = Object.keys(fields) as Field[]
+
+export class ProjectExperienceModel {
+  @observable accessor caseName: string
+  @observableRef accessor project: ItProject
+  /** How its categories read. */
+  @observableRef accessor categoryContent: { [Key in Field]?: string } = {}
+
+  /** The last project of a company stays. */
+  readonly mayRemove: boolean
+  private readonly company?: ItExperience
+  private readonly before?: ItProject
+  private readonly categories: RecordCategories
+  private readonly once = oneAtATime()
+  private readonly exit
+
+  constructor(params: OwnProjectParams | FormProjectParams) {
+    this.company = params.mod === 'itResume' ? params.itExperience[params.index] : undefined
+    const projects = params.mod === 'itResume' ? (this.company?.itProject ?? []) : params.itProject
+    this.before = params.subIndex === undefined ? undefined : projects[params.subIndex]
+    this.mayRemove = this.before !== undefined && projects.length > 1
+    this.project = { ...blank, ...this.before }
+    this.caseName = this.project.caseName
+    this.categories = new RecordCategories(this.project.customCategory)
+    this.exit = leaving(() => [this.caseName, this.project, this.categories.otherCategory], 'japanese')
+  }
+
+  get casePeriod() {
+    return itcase.getMonthsText(this.project)
+  }
+
+  open() {
+    void this.name(names)
+  }
+  private async name(changed: readonly Field[]) {
+    try {
+      const texts = await Promise.all(
+        changed.map(async key => [key, await this.categories.text(fields[key].group, this.project[key])]),
+      )
+      this.categoryContent = { ...this.categoryContent, ...Object.fromEntries(texts) }
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  private change = (part: Partial<ItProject>) => {
+    this.project = { ...this.project, ...part }
+  }
+
+  onCaseChangeText = (text: string) => {
+    this.caseName = text
+  }
+  onCaseDetailPress = async () => {
+    const caseDetail = await nav.go('itCaseItem', {
+      ...{ title: '案件詳細', mod: 'noCustom', textNum: 2000, isRequired: true, multiLineInput: true },
+      content: this.project.caseDetail,
+    })
+    if (caseDetail) this.change({ caseDetail })
+  }
+  onShowPickerPress = async () => {
+    const period = await MonthModal.askPeriod(i('案件期間'), this.project)
+    if (period) this.change(period)
+  }
+  onCategoryPress = async (field: Field) => {
+    const { group, ...question } = fields[field]
+    const ids = await this.categories.choose(this.project[field], question)
+    if (!ids) return
+    if (field === 'businessField') this.change({ businessField: ids[0] ?? '' })
+    else this.change({ [field]: field === 'role' ? ids.toSorted() : ids })
+    await this.name([field])
+  }
+
+  onBackPress = () => void this.exit.leave()
+  back = () => this.exit.back()
+
+  /** With those of the person's own categories that it names. */
+  private get record(): ItProject {
+    const used = names.flatMap(field => this.project[field])
+    const customCategory = this.categories.otherCategory.filter(({ categoryId }) => used.includes(categoryId))
+    return { ...this.project, caseName: this.caseName.trim(), customCategory }
+  }
+
+  onSavePress = () =>
+    this.once(async () => {
+      const { caseDetail, start, role, workProject } = this.project
+      const isComplete = passes([
+        [!this.caseName.trim(), i('案件名を入力してください')],
+        [!caseDetail, i('案件詳細を入力してください')],
+        [!start, i('案件期間を選んでください')],
+        isBackwards(this.project),
+        [!role.length, i('役割分担を選んでください')],
+        [!workProject.length, i('作業工程を選んでください')],
+      ])
+      if (isComplete) await this.handBack(this.record)
+    })
+
+  onRemovePress = () =>
+    this.once(async () => {
+      if (await ask(i('このPJ経験を削除しますか？'), removal)) await this.handBack()
+    })
+
+  /** The project as it is now, or none when it goes. */
+  private async handBack(itProject?: ItProject) {
+    const place = nav.of(this)
+    if (!this.company) return place.ok(itProject ? { itProject } : { type: 'delete' })
+    const change = { before: this.before, after: itProject }
+    try {
+      const itExperience = await changeResumeList(companies, {
+        before: this.company,
+        after: now => ({ ...now, itProject: changedProjects(now.itProject ?? [], change) }),
+      })
+      place.ok({ itExperience })
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+}

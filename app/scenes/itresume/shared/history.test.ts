@@ -1,0 +1,22 @@
+import type { ItProject } from '#contract'
+import { changedProjects, companies } from './history'
+
+const period = (start: string, end: string, caseName = start) => ({ start, end, caseName }) as ItProject
+
+test('what goes on comes first, then what ended last, then what began last', () => {
+  const [a, b, c, d] = [
+    period('201904', '202003'),
+    period('202004', '現在'),
+    period('202104', '現在'),
+    period('201804', '202003'),
+  ]
+  expect(companies.sort([d, a, b, c])).toEqual([c, b, a, d])
+})
+
+test('what was done to the projects is done to those that are there by now', () => {
+  const [a, b, c] = [period('201904', '202003', 'A'), period('202004', '現在', 'B'), period('201801', '201802', 'C')]
+  const changes = [{ before: a, after: { ...a, caseName: 'A2' } }, { after: c }, { before: b }]
+  const elsewhere = period('201701', '201702', 'D')
+  const names = changes.reduce(changedProjects, [b, a, elsewhere]).map(({ caseName }) => caseName)
+  expect(names).toEqual(['A2', 'C', 'D'])
+})

@@ -1,0 +1,29 @@
+import { changedList } from '#/core/actions/changeResumeList'
+import { i, itcase } from '#/core/ServiceHub'
+import type { Check } from '#/core/tool'
+import type { ItProject } from '#contract'
+
+interface Period {
+  start: string
+  end: string
+}
+
+const order = ({ start, end }: Period) => (end === itcase.STILL ? '999912' : end) + start
+/** What still goes on, then what ended last; of these what began last. */
+const latestFirst = <Entry extends Period>(entries: Entry[]) =>
+  entries.toSorted((one, other) => order(other).localeCompare(order(one)))
+
+export const companies = { field: 'itExperience', same: ['company', 'start', 'end'], sort: latestFirst } as const
+
+type ProjectChange = { before?: ItProject; after?: ItProject }
+const projects = { same: ['caseName', 'start', 'end', 'caseDetail'], sort: latestFirst } as const
+export const changedProjects = (list: readonly ItProject[], change: ProjectChange) =>
+  changedList<ItProject>(projects, change, list)
+
+export const isBackwards = ({ start, end }: Period): Check => [
+  end !== itcase.STILL && end < start,
+  i('終了時間が開始時間より大きく設定してください'),
+]
+
+/** Asked before an entry is removed. */
+export const removal = { title: i('メッセージ'), no: i('キャンセル'), yes: i('削除') }
