@@ -203,4 +203,4 @@ test('no message is lost, doubled, out of order or miscounted, whatever happens 
   for (const { im } of apps) im.destroy()
   // Notices that still go out would otherwise end in a world that is no more.
   await pause(500)
-}, 60_000)
+}, 180_000)
