@@ -136,11 +136,15 @@ export class ItResumeModel {
     await this.tell()
   }
 
+  /** Also after a swipe: the opener may wait for this to go on. */
+  close() {
+    this.params.callback?.({ ...this.itHistory })
+  }
+
   onCloseToastPress = () => {
     this.showToast = false
   }
   onBackPress = () => {
-    this.params.callback?.(structuredClone(this.itHistory))
     leaveForm()
   }
   back = () => {
