@@ -58,6 +58,8 @@ test('a request is one record, which each of the two moves only as they may', as
   // Who is written to by a friend answers a friend.
   await one.post('/api/message/push', { to: otherId, toMsg: '你好', fromMsg: '你好' })
   assert.equal(store.first('message', ({ from, to }) => from === otherId && to === oneId)?.isFriend, true)
+  const chats = await other.get('/api/message/chatListV2', { limit: 100 })
+  assert.equal(chats.options.user[oneId]?.shortName, '陈浩宇', 'friends know each other by name')
   await other.ask('DELETE', '/api/friend/remove', { id: found._id })
   assert.equal((await friends(one)).friendCount, 0)
 })

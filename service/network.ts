@@ -53,6 +53,13 @@ export const requestOf = (store: Store, me: string, peer: string) =>
   store.first('friend', ({ applyUser, user }) => isPair(applyUser, user, me, peer))
 export const areFriends = (store: Store, me: string, peer: string) => requestOf(store, me, peer)?.status === 'agree'
 
+export const friendsOf = (store: Store, me: string) =>
+  new Set(
+    store
+      .all('friend', ({ applyUser, user, status }) => status === 'agree' && (applyUser === me || user === me))
+      .map(({ applyUser, user }) => (applyUser === me ? user : applyUser)),
+  )
+
 /** A request as one of the two sees it: what the other one calls them is none of their business. */
 export const requestSeenBy = (request: Doc<'friend'>, me: string) => {
   const { applyUserRemark, userRemark, ...seen } = request

@@ -1,7 +1,7 @@
 import type { ChatSession, PushRecord } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { areFriends } from '../network.ts'
+import { areFriends, friendsOf } from '../network.ts'
 import { fields, text } from '../outside.ts'
 import { calledName, shortName } from '../people.ts'
 import { page, readList } from '../resource.ts'
@@ -60,13 +60,12 @@ export const messagesForPeople = {
       from === me._id && isShow !== false && !staff.some(({ _id }) => _id === to)
     const asked = { ...query, sort: { updateAt: -1 } }
     const { items, totalItems, options } = page(store, 'message', store.all('message', isShown), asked, me)
+    const friends = friendsOf(store, me._id)
     const peers = Object.entries(options.user ?? {}).map(([id, found]) => {
       const peer = found as Doc<'user'>
       const companyName = store.byId('company', peer.card?.company)?.shortName
-      return [
-        id,
-        peer.card ? { ...peer, card: { ...peer.card, companyName } } : { ...peer, shortName: shortName(peer) },
-      ]
+      if (peer.card) return [id, { ...peer, card: { ...peer.card, companyName } }]
+      return [id, { ...peer, shortName: friends.has(id) ? store.byId('user', id)?.name : shortName(peer) }]
     })
     return {
       items,
