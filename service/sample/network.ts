@@ -72,7 +72,7 @@ const thoughts = [
   '转职三个月的感想：工资涨了一点，通勤时间少了四十分钟，幸福感涨了很多。',
   '有人一起学簿记二级吗？',
   '上周参加了同乡会，认识了很多有意思的人。在外面听到家乡话真的很亲切。',
-  '樱花开了🌸',
+  '樱花开了😊',
 ]
 /** As long as a text may be that shows whole, and one sign longer; and one that folds where an emoji stands. */
 const edges = [66, 67].map(length => '在日本找工作的每一天都是新的练习。'.repeat(5).slice(0, length))

@@ -11,7 +11,7 @@ import { Author } from '../shared/Author'
 import { folded } from '../shared/folded'
 import { Likes } from '../shared/Likes'
 import { PostPictures } from '../shared/PostPictures'
-import { PublishButton } from '../shared/PublishButton'
+import { PublishButton, roomBelow } from '../shared/PublishButton'
 import { toPerson } from '../shared/toPerson'
 import { InformationFeedModel, type Post } from './InformationFeedModel'
 
@@ -88,6 +88,7 @@ export const InformationFeed = part({
         bar={<Menu model={model} />}
         renderItem={({ item }) => <PostRow post={item} model={model} />}
         onEndReachedThreshold={1}
+        style={roomBelow}
         // A row is used again for a post with as many pictures.
         getItemType={({ images }) => images.length}
       />

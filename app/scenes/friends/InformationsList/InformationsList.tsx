@@ -7,7 +7,7 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import type { Information } from '#contract'
-import { PublishButton } from '../shared/PublishButton'
+import { PublishButton, roomBelow } from '../shared/PublishButton'
 import { InformationsListModel, type InformationsListParams } from './InformationsListModel'
 
 const WHOLE = 90
@@ -68,6 +68,7 @@ export const InformationsList = screen({
     <Page title={model.isOwn ? i('我的动态') : `${params.userName ?? ''}${i('的动态')}`}>
       <PagingList
         model={model.list}
+        style={roomBelow}
         renderItem={({ item, index }) => (
           <PostRow
             post={item}

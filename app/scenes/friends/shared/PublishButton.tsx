@@ -4,6 +4,9 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 
+/** Below the last post of the list over which the button stands. */
+export const roomBelow = { paddingBottom: 100 }
+
 /** Leads to a new post, over a list of them. */
 export const PublishButton = ({ onPress }: { onPress: () => void }) => (
   <Press accessibilityLabel={i('发动态')} onPress={onPress} style={styles.button}>
