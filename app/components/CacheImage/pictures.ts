@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
 import { joined } from '#/core/tool'
+import { afterFirst } from '#/core/tool/later'
 import { images, type Size } from '#/platform/image'
 
 export interface StoredPicture {
@@ -30,7 +31,7 @@ export const pictures = {
 
   /** Sees to it that the picture comes to lie on the device. */
   want(id: string, measured = false) {
-    if (id && !pictures.get(id, measured)) void find(id, measured)
+    if (id && !pictures.get(id, measured)) afterFirst(() => find(id, measured))
   },
 
   /** The copy is gone: the system may empty the caches directory at any time. */

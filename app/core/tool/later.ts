@@ -22,18 +22,24 @@ export const later = (work: () => unknown) => {
   }
 }
 
+/** However slow the line is: everything else must not wait for ever. */
+const PATIENCE = 1500
 let awaited: Promise<unknown> = Promise.resolve()
 
-/** The first screen stands, but shows little before this has come. */
+/** The first screen stands, but says little before this has come. */
 export const firstScreenAwaits = (answer: Promise<unknown>) => {
-  awaited = answer
+  awaited = Promise.race([answer, new Promise(done => setTimeout(done, PATIENCE))])
 }
 
-/** What would keep a slow phone from drawing that for long begins after it. */
+/** Begins at once, but at a start lets that go first. */
+export const afterFirst = (work: () => unknown) => void awaited.then(work)
+
+/** What would keep a slow phone from drawing that for long begins well after it. */
 export const atLeisure = (work: () => unknown) => {
-  let callOff = later(async () => {
-    await awaited
-    callOff = later(work)
-  })
+  let callOff = later(() =>
+    afterFirst(() => {
+      callOff = later(work)
+    }),
+  )
   return () => callOff()
 }

@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Commercial } from '#/components/Commercial/Commercial'
 import { CONST, error, i, nav, net, statis } from '#/core/ServiceHub'
 import { signedIn } from '#/core/tool'
-import { firstScreenAwaits, later } from '#/core/tool/later'
+import { atLeisure, firstScreenAwaits } from '#/core/tool/later'
 import { network } from '#/platform/network'
 import type { JobKind, PerfectPrompt } from '#contract'
 import { HomeSectionModel } from '../HomeSection/HomeSectionModel'
@@ -44,7 +44,7 @@ export class HomePageModel {
     firstScreenAwaits(this.section.open())
     void this.fetchPerfect()
     this.ends.push(
-      later(() => {
+      atLeisure(() => {
         this.isDrawn = true
         void this.commercial.load(banner.then(reply => reply?.items.find(({ position }) => position === 'commercial')))
       }),

@@ -111,7 +111,7 @@ const Services = observer(({ model: { words, services, onServicePress } }: Props
 /** One kind of work on the home tab. What comes late takes its place below what is being read. */
 export const HomeSection = observer(({ model }: Props) => {
   const { height } = useWindowDimensions()
-  const { hot, companies, hasNothing } = model
+  const { isDrawn, companies, hasNothing } = model
   if (hasNothing)
     return (
       <View style={{ height: height * 0.6 }}>
@@ -122,8 +122,8 @@ export const HomeSection = observer(({ model }: Props) => {
     <>
       <Ways model={model} />
       <Hot model={model} />
-      {hot.isSettled && <Companies model={model} />}
-      {hot.isSettled && companies.isSettled && <Services model={model} />}
+      {isDrawn && <Companies model={model} />}
+      {isDrawn && companies.isSettled && <Services model={model} />}
     </>
   )
 })

@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { positionWords } from '#/components/JobhuntListItems/positionRow'
 import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
@@ -11,6 +12,8 @@ import { sections } from './sections'
 
 /** So many rows a block shows; the others stand on a page of their own. */
 const ROWS = 5
+/** Milliseconds in which a slow phone draws them. */
+const BREATH = 100
 const first = { skip: 0, limit: ROWS }
 
 const stations = () => new Promise(done => atLeisure(() => done(undefined))).then(railways)
@@ -54,6 +57,9 @@ export class HomeSectionModel {
     return (await net.get('/api/homepage/moreServiceList', query, waiting)).items
   })
 
+  /** The positions have been drawn: what lies below them may follow. */
+  @observable accessor isDrawn = false
+
   /** The tables of stations are large: they come when the page stands, and the rows do not wait for them. */
   private readonly railways = coming(() => stations().catch(() => undefined))
   private readonly answers = [this.groups, this.hot, this.companies, this.services]
@@ -80,7 +86,7 @@ export class HomeSectionModel {
   open = () => {
     statis.setPageStart(this.words.page)
     void this.groups.load(true)
-    const hot = this.hot.load(true)
+    const hot = this.hot.load(true).then(() => void setTimeout(() => (this.isDrawn = true), BREATH))
     void this.companies.load(true)
     void this.services.load(true)
     return hot
