@@ -127,6 +127,7 @@ journey('an IT case is published, found by an engineer, and changed in one thing
 
   const engineer = (await usedPhone(world, people.engineer)).page
   await engineer.getByRole('tab', { name: '求职' }).click()
+  await engineer.getByRole('button', { name: '搜索' }).waitFor()
   await engineer.getByText('IT案件').click()
   await engineer.getByRole('button', { name: '搜索' }).click()
   await engineer.getByRole('textbox').fill('空港予約')

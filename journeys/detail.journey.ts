@@ -20,6 +20,7 @@ const back = (page: Page) => page.getByLabel('返回').last().click()
 const roads = {
   ios: async (page: Page) => {
     await page.getByRole('tab', { name: '求职' }).click()
+    await page.getByRole('button', { name: '搜索' }).waitFor()
   },
   android: async (page: Page, company: string) => {
     await page.evaluate(id => void kivo.nav.go('companySummary', { id }), company)

@@ -62,7 +62,7 @@ journey('on Android nothing starts before the person has agreed to the terms', a
   await page.getByText('隐私条款和用户协议').waitFor()
   await world.shot(page, 'consent')
   await page.getByText('暂不使用').click()
-  await page.getByRole('link', { name: 'Kivo' }).click()
+  await page.getByRole('link', { name: 'Kivo', exact: true }).click()
   await page.getByText('隐私条款和用户协议').waitFor()
   equal(askedServer(), 0)
 
@@ -102,7 +102,7 @@ journey('a guest looks around and finds the way back', async world => {
 
   // Left, the app can only be started anew.
   await back()
-  await page.getByRole('link', { name: 'Kivo' }).click()
+  await page.getByRole('link', { name: 'Kivo', exact: true }).click()
   await tab('首页').waitFor()
 })
 
