@@ -145,20 +145,17 @@ journey('what is removed from the marks leaves no gap in what comes next', async
   })
   const before = marked().length
   for (const removed of [1, 2, 3]) {
-    const row = page.getByText(/^【/).first()
-    await row.waitFor()
-    await page.mouse.move(200, 500)
-    await page.mouse.wheel(0, -3000)
-    await aMoment(page)
-    const { y } = (await row.boundingBox()) ?? { y: 0 }
-    await page.mouse.move(320, y + 12)
-    await page.mouse.down()
-    await page.mouse.move(160, y + 14, { steps: 8 })
-    await page.mouse.up()
-    await page.getByLabel('关闭').waitFor()
-    await aMoment(page)
+    await until(async () => {
+      // Where the uppermost row is; a list that uses its rows again has them in any order.
+      await page.mouse.move(320, 170)
+      await page.mouse.down()
+      await page.mouse.move(160, 172, { steps: 8 })
+      await page.mouse.up()
+      await aMoment(page)
+      return page.getByLabel('关闭').count()
+    })
     await shot(page, 'marks-swiped')
-    await page.getByText('取消', { exact: true }).first().click()
+    await page.mouse.click(360, 200)
     await until(async () => marked().length === before - removed)
   }
   await until(async () => {

@@ -109,6 +109,7 @@ export const partnersForPeople = {
     return sharePicture(asked, {
       link: `itTalent.html/${text(body._id)}`,
       title: [text(body.name) || '待機人材', text(body.age), sex, country].filter(Boolean).join('  '),
+      portrait: text(body.avatar),
       pay: text(body.salary),
       rows: rows.map(([label, value]) => [label, text(value, 500)]),
       person: {

@@ -9,6 +9,8 @@ export interface Poster {
   /** The page that its code leads to, under /share/. */
   link: string
   title: string
+  /** File id of a picture beside the title. */
+  portrait?: string
   pay: string
   rows: [label: string, text: string][]
   /** Numbered lines above the rows. */
@@ -41,24 +43,29 @@ const wrapped = (text: string, room: number) => {
   return lines
 }
 
-const draw = ({ link, title, pay, rows, lines = [], person, call, least = 0 }: Poster, origin: string) => {
+const pictureAt = (svg: string, x: number, y: number, size: number) =>
+  `<image x="${x}" y="${y}" width="${size}" height="${size}" href="data:image/svg+xml;base64,${Buffer.from(svg).toString('base64')}"/>`
+
+const draw = (
+  { link, title, portrait = '', pay, rows, lines = [], person, call, least = 0 }: Poster,
+  origin: string,
+) => {
   const parts: string[] = []
   let y = 150
-  const write = (text: string, x: number, size: number, colour: string, isBold = false) => {
-    for (const line of wrapped(text, (width - margin - x) / size)) {
+  const write = (text: string, x: number, size: number, colour: string, isBold = false, right = margin) => {
+    for (const line of wrapped(text, (width - right - x) / size)) {
       parts.push(`<path fill="${colour}" d="${outline(line, x, y, size, isBold)}"/>`)
       y += size * 1.45
     }
   }
-  write(title, margin, 60, '#333', true)
+  const face = stockPicture(portrait)
+  if (face) parts.push(pictureAt(face, width - margin - 150, 70, 150))
+  write(title, margin, 60, '#333', true, face ? margin + 170 : margin)
   if (pay) write(pay, margin, 54, '#0a7d74', true)
   if (person?.name || person?.about || person?.avatar) {
     const picture = person.avatar && stockPicture(person.avatar)
     const at = picture ? margin + 140 : margin
-    if (picture)
-      parts.push(
-        `<image x="${margin}" y="${y - 30}" width="112" height="112" href="data:image/svg+xml;base64,${Buffer.from(picture).toString('base64')}"/>`,
-      )
+    if (picture) parts.push(pictureAt(picture, margin, y - 30, 112))
     y += 18
     write(person.name || ' ', at, 38, '#333', true)
     write(person.about || ' ', at, 32, '#767676')

@@ -27,3 +27,20 @@ test.each([
   await published.onRefreshPress()
   expect(count).toBe(1)
 })
+
+test('a state that the review has overtaken is loaded anew', async () => {
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+  server.answers['/api/itTalent/updateStatus'] = Object.assign(new Error('overtaken'), { code: 400 })
+  const reload = jest.fn()
+  const rules = {
+    resource: 'itTalent',
+    mayBecome: {},
+    refreshesLeft: async () => 0,
+    onStatus: [],
+    onRefresh: [],
+  } as const
+  const published = new Published(rules, reload)
+  published.take({ _id: 't', status: '4' })
+  await published.onStatusPress('1')
+  expect([published.status, reload.mock.calls.length]).toEqual(['4', 1])
+})

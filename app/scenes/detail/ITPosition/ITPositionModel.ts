@@ -50,7 +50,7 @@ const recruiterOf = ({ boss, company: id, options }: ItCaseDetailReply['data']) 
 
 export class ITPositionModel {
   readonly arrival = new Arrival()
-  readonly published = new Published(itCaseRules)
+  readonly published = new Published(itCaseRules, () => this.fetch())
   @observableRef accessor position: ItCaseDetailReply['data'] | undefined
   @observableRef accessor bossData: ReturnType<typeof recruiterOf> | undefined
   /** The lines of the table, once all of them are in words. */

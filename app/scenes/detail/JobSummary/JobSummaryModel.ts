@@ -24,7 +24,7 @@ import { positionWords } from './positionWords'
 
 export class JobSummaryModel {
   readonly arrival = new Arrival()
-  readonly published = new Published(jobRules)
+  readonly published = new Published(jobRules, () => this.fetch())
   @observableRef accessor resultData: PositionDetailReply['data'] | undefined
   @observableRef accessor tables: Awaited<ReturnType<typeof railways>> | undefined
   @observable accessor isMark = false

@@ -131,9 +131,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
-    padding: 6,
+    paddingVertical: 6,
+    paddingHorizontal: 1,
     borderRadius: 8,
     backgroundColor: Color.lineDark,
   },
-  entryText: { ...Font.font13, textAlign: 'center', color: Color.text },
+  entryText: { ...Font.font12, textAlign: 'center', color: Color.text },
 })
