@@ -136,7 +136,10 @@ journey('what is removed from the marks leaves no gap in what comes next', async
   await page.getByText('お気に入り（案件）').waitFor()
   const { store } = service
   const marked = () =>
-    store.all('mark', ({ user, type }) => user === me && type === 'position').map(({ position = '' }) => position)
+    store
+      .all('mark', ({ user, type }) => user === me && type === 'position')
+      .toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
+      .map(({ position = '' }) => position)
   const come = new Set<string>()
   page.on('response', async reply => {
     if (!reply.url().includes('markedPositions')) return
@@ -145,15 +148,18 @@ journey('what is removed from the marks leaves no gap in what comes next', async
   })
   const before = marked().length
   for (const removed of [1, 2, 3]) {
+    const uppermost = store.byId('position', marked()[0])?.name ?? ''
     await until(async () => {
-      // Where the uppermost row is; a list that uses its rows again has them in any order.
-      await page.mouse.move(320, 170)
-      await page.mouse.down()
-      await page.mouse.move(160, 172, { steps: 8 })
-      await page.mouse.up()
-      await aMoment(page)
-      return page.getByLabel('关闭').count()
+      const places = await Promise.all((await page.getByText(uppermost).all()).map(row => row.boundingBox()))
+      return places.some(place => place && place.y > 100 && place.y < 180)
     })
+    await aMoment(page)
+    await page.mouse.move(320, 170)
+    await page.mouse.down()
+    await page.mouse.move(160, 172, { steps: 8 })
+    await page.mouse.up()
+    await page.getByLabel('关闭').waitFor()
+    await aMoment(page)
     await shot(page, 'marks-swiped')
     await page.mouse.click(360, 200)
     await until(async () => marked().length === before - removed)
