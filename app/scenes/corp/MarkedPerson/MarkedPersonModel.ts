@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { candidateItem } from '#/components/JobhuntUser/candidateItem'
 import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import { Known } from '#/components/JobhuntUser/Known'
-import { emitter, nav, net } from '#/core/ServiceHub'
+import { emitter, i, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import type { JobKind } from '#contract'
@@ -47,10 +47,16 @@ export class MarkedPersonModel {
     },
     row: async seen => {
       const { kind } = this
-      if (kind === 'itcase') return { ...(await engineerItem(seen)), kind }
+      const isHidden = !seen.visibleResume
+      if (kind === 'itcase')
+        return { ...(await engineerItem(seen)), kind, ...(isHidden && { projectLanguage: i('経歴は非公開です') }) }
       const { degrees, activeTime } = this.known
       const reading = { degrees, activeTime, salaryType: '0', lines: kind === 'arbeit' ? [] : undefined } as const
-      return { ...(await candidateItem(seen, reading)), salary: '', kind }
+      return {
+        ...(await candidateItem(seen, reading)),
+        ...{ salary: '', kind },
+        ...(isHidden && { firstJobDesc: i('简历未公开') }),
+      }
     },
   })
 
