@@ -36,6 +36,8 @@ test('members keep the page of their company; its name and its members are its f
   const change = (data: Partial<CompanyRecord>) => colleague.put('/api/company/update', { id: company, data })
   assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
   await assert.rejects(change({ name: '别的公司' }))
+  const byCondition = { condition: { _id: company }, data: { name: '别的公司' } }
+  await assert.rejects(colleague.put('/api/company/update', byCondition))
   await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))
 
   const members = () =>

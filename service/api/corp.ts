@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util'
 import type { ListReply, PositionRecord, ReceiveAttachRecord } from '../../contract/index.ts'
 import { acquaintances, talks } from '../acquaintances.ts'
-import { forbidden, refused } from '../fault.ts'
+import { forbidden, notFound, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { inState } from '../openings.ts'
 import { type Fields, fields, text } from '../outside.ts'
@@ -88,9 +88,9 @@ export const bringAlong = (store: Store, boss: string, company: string) => {
 const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
   const { name, certification, status } = fields(body.data)
   const before = store.byId('company', text(body.id))
-  if (before && !isFounder(before, me) && name !== undefined && name !== before.name)
-    throw refused('公司全称只能由创建者修改')
-  const hasNewPapers = certification !== undefined && !isDeepStrictEqual(certification, before?.certification ?? [])
+  if (!before) throw notFound()
+  if (!isFounder(before, me) && name !== undefined && name !== before.name) throw refused('公司全称只能由创建者修改')
+  const hasNewPapers = certification !== undefined && !isDeepStrictEqual(certification, before.certification ?? [])
   const saved = updateOne(store, 'company', body, me) as Doc<'company'>
   return saved._id && (hasNewPapers || status === '0') ? store.update('company', saved, { status: '0' }) : saved
 }
