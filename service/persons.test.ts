@@ -37,6 +37,22 @@ test('seekers do not read each other, nor does a recruiter read who has turned t
   store.remove('unlike', block)
 })
 
+test('whoever recruits by now is no candidate, in no list either', async () => {
+  const { store } = world.service
+  const person = store.byId('user', seekerId)
+  const { setting } = person ?? {}
+  const listed = async () => {
+    const condition = { type: 'employee', searchContent: '' } as const
+    const { totalItems } = await world.recruiter.post('/api/user/recommend', { condition, skip: 0, limit: 1 })
+    return totalItems
+  }
+  const before = await listed()
+  if (person) store.update('user', person, { setting: { ...setting, identity: 'recruit' } })
+  equal(await listed(), before - 1)
+  await rejects(detail(seekerId), /注销/)
+  if (person) store.update('user', person, { setting })
+})
+
 test('a recruiter talks to those for whom there is something, and to whom they know', async () => {
   const ask = (hopePositionCode: string, allowCommunicateMod = false) =>
     world.recruiter.get('/api/position/isCanTalk', {

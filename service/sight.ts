@@ -32,7 +32,7 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
       seeker !== undefined &&
       isRecruiter(me) &&
       seeker.valid !== 0 &&
-      seeker._id !== me._id &&
+      !isRecruiter(seeker) &&
       open().has(seeker._id) &&
       !blockers.has(seeker._id) &&
       (!list || seeker[list] === true),

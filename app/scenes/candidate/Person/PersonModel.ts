@@ -99,7 +99,8 @@ export class PersonModel extends CandidateModel<PersonParams> {
 
   protected mayTalk() {
     const { kind = '', allowCommunicateMod } = this.params
-    return mayTalkToSeeker({ wishes: this.hope, kind, allowCommunicateMod: allowCommunicateMod === true })
+    const { hope: wishes, isStill } = this
+    return mayTalkToSeeker({ wishes, kind, allowCommunicateMod: allowCommunicateMod === true, isStill })
   }
 
   protected shared() {

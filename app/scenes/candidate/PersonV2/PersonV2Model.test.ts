@@ -130,3 +130,18 @@ test.each([
   await model.onChatPress()
   expect([said, go.mock.calls.map(([key]) => key), openChat.mock.calls]).toEqual([[words], ledTo, []])
 })
+
+test.each([true, false])(
+  'whoever goes back while the gate is asked (%j) begins no talk and is asked nothing',
+  async result => {
+    const model = await opened()
+    const place = jest.spyOn(nav, 'of')
+    server.answers['/api/position/isCanTalk'] = () => {
+      place.mockReturnValue({ isOpen: false, ok: jest.fn(), cancel: jest.fn() })
+      return { result, msg: '请先发布' }
+    }
+    await model.onChatPress()
+    place.mockRestore()
+    expect([said, server.asked.filter(call => call.includes('/message/')), openChat.mock.calls]).toEqual([[], [], []])
+  },
+)

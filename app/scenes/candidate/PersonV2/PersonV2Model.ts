@@ -107,7 +107,8 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
   protected mayTalk() {
     const { kind = '', allowCommunicateMod } = this.params
     const wishes = this.hope.map(({ hopePosition, position }) => ({ hopePosition, hopePositionCode: position }))
-    return mayTalkToSeeker({ wishes, kind, allowCommunicateMod: allowCommunicateMod === true })
+    const { isStill } = this
+    return mayTalkToSeeker({ wishes, kind, allowCommunicateMod: allowCommunicateMod === true, isStill })
   }
 
   protected shared() {

@@ -63,6 +63,9 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
 
   onPopPress = () => leaveMarked(this.isMark, this.params.markModel)
 
+  /** Nothing begins for somebody who has gone back while the server was asked. */
+  protected isStill = () => nav.of(this).isOpen
+
   /** Whether the recruiter may turn to this person; whoever refuses says why. */
   protected abstract mayTalk(): Promise<boolean>
   /** What the first words to somebody take. */
@@ -76,7 +79,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
 
   onChatPress = pressedOnce(async (param?: ChatParams['param']) => {
     try {
-      if (this.detail && (await this.mayTalk())) await this.talk(param)
+      if (this.detail && (await this.mayTalk()) && this.isStill()) await this.talk(param)
     } catch (failure) {
       void error.perform(failure)
     }
@@ -89,6 +92,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     LoadingOverlay.show()
     try {
       const { _id: isKnown, remark, msg } = await net.get('/api/message/get', { condition: pair }, false)
+      if (!this.isStill()) return
       statis.setPoint('Message', { type: this.type, class: 'B', mode: isKnown ? 'C2' : 'C' })
       if (!isKnown) {
         await this.begin()
@@ -97,7 +101,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
       this.isFirstChat = false
       // Where the two have not written yet, the recruiter's greeting goes out.
       const mod = msg ? undefined : 'recruit'
-      if (nav.of(this).isOpen) openChat('chat', { user: { ...user, remark }, mod, toPage: true, param })
+      if (this.isStill()) openChat('chat', { user: { ...user, remark }, mod, toPage: true, param })
     } finally {
       LoadingOverlay.hide()
     }

@@ -7,14 +7,17 @@ interface Talk {
   wishes: readonly { hopePosition: string; hopePositionCode: string }[]
   kind: string
   allowCommunicateMod: boolean
+  /** Whether the person is still where they wanted to talk from. */
+  isStill: () => boolean
 }
 
-const offersWork = async ({ wishes: userHopeList, kind: pageKind, allowCommunicateMod }: Talk) => {
+const offersWork = async ({ wishes: userHopeList, kind: pageKind, allowCommunicateMod, isStill }: Talk) => {
   if (!userHopeList.length) return true
   const bossId = appModel.user._id ?? ''
   const asked = { bossId, userHopeList: [...userHopeList], pageKind, allowCommunicateMod, random: Date.now() }
   const { result, msg = '' } = await net.get('/api/position/isCanTalk', asked, false)
   if (result === true) return true
+  if (!isStill()) return false
   if (await ask(i(msg), { yes: i('去发布职位') }))
     void nav.go(pageKind === 'arbeit' ? 'publishArbeit' : 'publishDetail', { mod: 'bemployee' })
   return false
