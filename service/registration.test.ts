@@ -93,3 +93,12 @@ test('a company whose founding is sent twice is there once; another person found
   assert.equal(await found(first), id)
   assert.notEqual(await found(second), id)
 })
+
+test('nobody gets a mail because somebody else has typed their address', async () => {
+  const { visitor } = await newcomer('819077770001')
+  const owner = service.store.first('user', ({ email, valid }) => Boolean(email) && valid !== 0)
+  const mails = () => service.outbox.list().filter(({ by }) => by === 'mail').length
+  const before = mails()
+  const { status, error } = await visitor.ask('POST', '/api/user/sendMail', { name: '周', mail: owner?.email })
+  assert.deepEqual([status, error.code, mails()], [400, '4001', before])
+})
