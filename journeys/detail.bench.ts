@@ -5,7 +5,10 @@ import { SLOWER, slowPhone } from './slowPhone.ts'
 export default async ({ figure, time }: Bench) => {
   const { page, untilDrawn, stop } = await slowPhone('seeker')
   await page.getByRole('tab', { name: '求职' }).click()
-  const rows = page.getByText(/ 発表$/).filter({ visible: true })
+  const rows = page
+    .getByText(/ 発表$/)
+    .filter({ visible: true })
+    .and(page.locator(':not([aria-hidden=true] *)'))
   await rows.first().waitFor()
   await page.waitForTimeout(2000)
   const name = await rows.first().innerText()

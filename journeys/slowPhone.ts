@@ -43,7 +43,12 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter') => {
         }),
       shown,
     )
-    await page.getByText(pressed).filter({ visible: true }).first().click()
+    await page
+      .getByText(pressed)
+      .filter({ visible: true })
+      .and(page.locator(':not([aria-hidden=true] *)'))
+      .first()
+      .click()
     return drawn
   }
 
