@@ -9,6 +9,19 @@ import { forget } from '#/core/store/forget'
 import { i } from '#/data/I18n'
 import type { Identity } from '#contract'
 
+const all = [
+  'messaging',
+  'session',
+  'chats',
+  'allChats',
+  'feedBadge',
+  'phrases',
+  'filters',
+  'behaviour',
+  'files',
+  'user',
+] as const
+
 /** Ends the session, after a question. Nothing of the person stays on the device; the account stays. */
 export const signOut = async (identity: Identity = 'jobhunt') => {
   if (!(await ask(i('确定要退出登录吗?')))) return
@@ -23,18 +36,8 @@ export const signOut = async (identity: Identity = 'jobhunt') => {
   const { unionid } = state.user
   state.webview = false
   state.toItBasic = false
-  await forget(
-    'messaging',
-    'session',
-    'chats',
-    'allChats',
-    'feedBadge',
-    'phrases',
-    'filters',
-    'behaviour',
-    'files',
-    'user',
-  )
+  // What cannot be cleared keeps nothing else.
+  for (const step of all) await forget(step).catch(Log.error)
   // They may come back the way they came.
   Object.assign(state.user, { setting: { identity }, unionid })
   if (identity === 'jobhunt') router.reset('personGroup')
