@@ -1,5 +1,6 @@
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { getHistoryTime } from './historyTime'
+import { dialledPhone } from './phone'
 import { area, cityCode, cityName, getDistance } from './places'
 import { flatPositions, initPositionData, positionName } from './positions'
 import { getPublishTime } from './publishTime'
@@ -63,6 +64,14 @@ test.each([
   ['2026-03-04T23:30:00+09:00', '3月5日'],
   ['', ''],
 ])('published %p', (time, text) => expect(getPublishTime(time)).toBe(text))
+
+test.each([
+  ['819012345678', '09012345678'],
+  ['8109012345678', '09012345678'],
+  ['8613812345678', '+8613812345678'],
+  ['09012345678', '09012345678'],
+  [undefined, ''],
+])('phone %p', (stored, dialled) => expect(dialledPhone(stored)).toBe(dialled))
 
 test('what was published late yesterday is still told in hours after midnight', () => {
   at(new Date(2026, 5, 16, 0, 45))

@@ -1,3 +1,4 @@
+import { dialledPhone } from '#/core/helper/phone'
 import { readTime } from '#/core/helper/time'
 import { helper } from '#/core/ServiceHub'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
@@ -80,7 +81,7 @@ export const personInWords = ({ employee, resume }: CandidateDetail) => {
     englishDesc: helper.languageLevel('english', english),
     yearsInJapanDesc: yearsInJapan(employee.yearsInJapan),
     visaTypeDesc: visaName(resume.visaType),
-    phoneNumber: employee.phone,
+    phoneNumber: dialledPhone(employee.phone),
     email: employee.emailConfirm === '2' ? employee.email : undefined,
   }
 }

@@ -6,6 +6,7 @@ import { openChat, recordTopic } from '#/core/actions/openChat'
 import { report } from '#/core/actions/report'
 import { share, sharePicture } from '#/core/actions/share'
 import { toggleMark } from '#/core/actions/toggleMark'
+import { withZero } from '#/core/helper/phone'
 import { mayGoOn, needs } from '#/core/nav/gates'
 import { CONST, emitter, error, history, i, itcase, j, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -27,8 +28,7 @@ const shownOfRecruiter = [
 
 const withoutCountry = (phone: string) => {
   const code = Object.values(CONST.REGION).find(region => phone.startsWith(region)) ?? ''
-  // Inside Japan it is dialled with a zero in front.
-  return phone.replace(code, code === CONST.REGION.JP ? '0' : '')
+  return code === CONST.REGION.JP ? withZero(phone) : phone.replace(code, '')
 }
 
 const recruiterOf = ({ boss, company: id, options }: ItCaseDetailReply['data']) => {
