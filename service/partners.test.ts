@@ -29,8 +29,9 @@ test('what somebody has marked stays in their list in every state, and shows not
   const cases = await world.recruiter.post('/api/position/markedPositions', { condition })
   assert.deepEqual([cases.totalItems, new Set(cases.items.map(stateOf)).size], [15, 6])
 
-  const hidden = world.service.store.first('itTalent', ({ status }) => status === '1')?._id ?? ''
-  assert.equal((await list(undefined, [hidden])).totalItems, talents.includes(hidden) ? 1 : 0)
+  const draft = world.service.store.add('itTalent', { boss: seekerId, name: '未公開', status: '1' })._id
+  await world.recruiter.post('/api/mark/add', { data: { type: 'itEmployee', itTalent: draft } })
+  assert.equal((await list(undefined, [draft])).totalItems, 0)
   assert.equal((await world.seeker.get('/api/itTalent/markedItTalents', { condition: { ids: talents } })).totalItems, 0)
 })
 

@@ -23,11 +23,12 @@ const isForPartners = (record: Doc<Offered>) => !('to' in record) || record.to?.
  */
 const marked = <Item>(kind: Offered, query: Fields, { store, me }: AskedByPerson) => {
   const { ids, type, status } = fields(query.condition)
-  const asked = new Set(texts(ids))
+  const asked = new Set(isRecruiter(me) ? texts(ids) : [])
   const marks = store.all('mark', mark => mark.user === me._id).toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
   const found = [...new Set(marks.map(mark => mark[kind]))].flatMap(id => {
     const record: Doc<Offered> | undefined = id && asked.has(id) ? store.byId(kind, id) : undefined
-    if (!record || ('valid' in record && record.valid === 0)) return []
+    // What was never published is nobody's but its owner's; whoever knows its id may have marked it all the same.
+    if (!record?.invalidTime || ('valid' in record && record.valid === 0)) return []
     const isMeant = (!type || ('type' in record && record.type === type)) && isForPartners(record)
     return isMeant && (!status || stateOf(record) === status) ? [record] : []
   })
