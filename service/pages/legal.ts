@@ -159,7 +159,10 @@ const shown = (text: string) =>
 export const legalPage = (name: string) => {
   if (!Object.hasOwn(texts, name)) return undefined
   const [title, language, text] = texts[name] ?? ['', '', '']
-  return page(title, shown(text), language)
+  // It stands beside a Chinese policy, for people most of whom read Chinese.
+  const inChinese = name === 'license_jp' ? texts.license_cn : undefined
+  const more = inChinese ? `<section lang="zh"><h1>${inChinese[0]}</h1>${shown(inChinese[2])}</section>` : ''
+  return page(title, shown(text) + more, language)
 }
 
 /** The app adds fields to the address, also behind the name. */

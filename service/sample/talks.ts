@@ -11,6 +11,7 @@ import { itTalents, positions } from './positions.ts'
 import { daysAgo, dice, sampleId } from './random.ts'
 import { resumeFiles } from './resumeFiles.ts'
 import type { Sample } from './seekers.ts'
+import { categories } from './vocabulary.ts'
 
 /** What the sample people have said to each other, and what the service has told them. */
 
@@ -53,16 +54,40 @@ const offered = (boss = '', days: number) => {
   const [, month, day] = daysAgo(days).slice(0, 10).split('-')
   return { bossId: boss, name, bossAvatar: avatar, time: `${month}月${day}日 14:30` }
 }
-const caseCard = ({ _id = '', name, salary, boss }: Partial<Position> = {}): Line => {
+const names = (ids: readonly (string | undefined)[] = []) =>
+  categories()
+    .filter(({ categoryId }) => ids.includes(categoryId))
+    .map(({ value }) => value)
+    .join('、')
+const caseCard = (offer: Position | undefined): Line => {
+  if (offer?.type !== '2') return [0, 'はじめまして。']
+  const { _id, name, salary, boss, projectSpace, station, workPeriod, language, detail } = offer
+
   const { name: bossName, ...card } = offered(boss, 1)
   const price = `【単価】${salary?.from}万〜${salary?.to}万`
-  return [0, _id, { type: 'card', ...card, boss: bossName, _id, name, datatype: '2', salary: price, jobContent: '' }]
+  const facts = {
+    projectSpace: names(projectSpace?.lang),
+    workPlace: `${StationTable.text(station)}駅`,
+    workPeriod: workPeriod?.immediately ? '即日〜' : `${workPeriod?.from}〜`,
+    japanese: names([language?.japanese]),
+  }
+  const job = { ...facts, _id, name, datatype: '2', salary: price, jobContent: detail?.[0] ?? '' }
+  return [0, _id, { type: 'card', ...card, boss: bossName, ...job }]
 }
 const talentCard = (owner: string): Line => {
-  const { _id = '', name, id: idNumber, avatar, sex, birth = '' } = itTalents().find(({ boss }) => boss === owner) ?? {}
+  const talent = itTalents().find(({ boss }) => boss === owner)
+  const { _id = '', name, id: idNumber, avatar, sex, birth = '' } = talent ?? {}
+  const facts = {
+    nationality: '中国',
+    projectLanguage: names(talent?.projectLang),
+    japanese: names([talent?.japanese]),
+    startWorkMonth: '即日',
+    yearsInJapan: `来日${talent?.yearsInJapan}年`,
+    experience: `経験${talent?.experience}年`,
+  }
   const { name: bossName, ...card } = offered(owner, 1)
   const age = `${new Date().getFullYear() - Number(birth.slice(0, 4))}歳`
-  return [1, _id, { type: 'talentCard', ...card, bossName, _id, name, idNumber, avatar, sex, age }]
+  return [1, _id, { type: 'talentCard', ...card, ...facts, bossName, _id, name, idNumber, avatar, sex, age }]
 }
 
 const said = (...texts: string[]) => texts.map((text, at): Line => [at % 2 ? 1 : 0, text])
@@ -85,7 +110,7 @@ const everything = (seeker: string, position: Position | undefined): Line[] => {
     [0, 'kivo_sample_1', { type: 'wechatrexchange' }],
     [1, 'kivo_hr_2', { type: 'wechat', action: 'accept' }],
     [0, '我的微信是【kivo_sample_1】', { type: 'sendMyselfWechat' }],
-    [1, '好的，面试当天见。🤝'],
+    [1, '好的，面试当天见。😊'],
   ]
 }
 
@@ -224,7 +249,13 @@ export const receivedAttachments = () =>
     })),
   )
 
-const notices: readonly [title: string, content: string, page?: string][] = [
+type Notice = readonly [title: string, content: string, page?: string]
+const recruiting: readonly Notice[] = [
+  ['职位审核通过', '您发布的职位已通过审核，求职者现在可以看到。'],
+  ['怎样写出吸引人的职位', '名称、内容和薪资，三处写清楚。', 'publish'],
+  ['新的候选人', '有5位候选人与您发布的职位相符，快去看看吧。'],
+]
+const notices: readonly Notice[] = [
   ['简历审核通过', '您的在线简历已通过审核，招聘者现在可以看到您。'],
   ['日本企业面试前要准备什么', '三个常见的问题，怎样回答更好。', 'interview'],
   ['新的职位', '有5个新职位与您的求职期望相符，快去看看吧。'],
@@ -233,7 +264,7 @@ const notices: readonly [title: string, content: string, page?: string][] = [
   ['三步写好简历', '三十秒让对方记住您。', 'resume'],
 ]
 export const pushes = () =>
-  notices.map(
+  [...notices, ...recruiting].map(
     ([title, content, page], at): Sample<PushRecord> => ({
       _id: sampleId('f5', at + 1),
       title,
@@ -249,7 +280,8 @@ export const pushDetails = () =>
       (_, at): Sample<PushDetail> => ({
         _id: sampleId('f6', person * 100 + at + 1),
         user,
-        pushId: sampleId('f5', (at % notices.length) + 1),
+        // Those after the seekers' own are for recruiters.
+        pushId: sampleId('f5', (user === zhouId ? notices.length + (at % recruiting.length) : at % notices.length) + 1),
         unRead: 0,
         createAt: daysAgo(at * 1.7 + 0.2),
       }),

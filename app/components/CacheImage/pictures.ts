@@ -14,10 +14,14 @@ export interface StoredPicture {
 /** What has been asked for since the launch, by file id: drawn again at once, without a look at the disk. */
 const found = observable.map<string, StoredPicture>({}, { deep: false })
 
+/** What could not be had; it is asked for again where it is drawn anew. */
+const missing = observable.set<string>()
+
 /** The rows of a list often show the same picture. */
 const find = joined(async (id: string, measured: boolean) => {
   const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png' }))
-  if (!url) return
+  if (!url) return void missing.add(id)
+  missing.delete(id)
   const size = measured ? await images.size(url).catch(() => null) : found.get(id)?.size
   found.set(id, { url, size })
 })
@@ -28,6 +32,8 @@ export const pictures = {
     const picture = found.get(id)
     return measured && picture?.size === undefined ? undefined : picture
   },
+
+  isMissing: (id: string) => missing.has(id),
 
   /** Sees to it that the picture comes to lie on the device. */
   want(id: string, measured = false) {

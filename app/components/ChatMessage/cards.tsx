@@ -77,12 +77,12 @@ export const ItCaseCardView = ({ card, when = card.updateAt, onPress }: ItCasePr
   <CardFrame {...card} end={card.salary} when={when} onPress={onPress}>
     <Fact icon="skill" text={card.projectSpace} width="100%" />
     <View style={styles.facts}>
-      <Fact icon="train" text={card.workPlace} width="33%" />
-      <Fact icon="project" text={card.workProject} width="33%" />
-      <Fact icon="interview" text={card.interview} width="33%" />
-      <Fact icon="period" text={card.workPeriod} width="33%" />
-      <Fact icon="japan" text={card.japanese} width="33%" />
-      <Fact icon="language" text={card.english} width="33%" />
+      <Fact icon="train" text={card.workPlace} width="50%" />
+      <Fact icon="project" text={card.workProject} width="50%" />
+      <Fact icon="interview" text={card.interview} width="50%" />
+      <Fact icon="period" text={card.workPeriod} width="50%" />
+      <Fact icon="japan" text={card.japanese} width="50%" />
+      <Fact icon="language" text={card.english} width="50%" />
     </View>
     {card.jobContent ? (
       <Text style={styles.factText} numberOfLines={1}>

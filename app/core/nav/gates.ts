@@ -60,7 +60,7 @@ export const needs = {
     async isMet() {
       const { _id: user, isItHistoryComplete } = state.user
       if (isItHistoryComplete && !anew) return true
-      const { itHistory } = await net.get('/api/resume/get', { condition: { user } }, false)
+      const { itHistory } = await net.get('/api/resume/get', { condition: { user } })
       return isItHistoryComplete || itHistory?.workStartTime
     },
     offer: completeFirst('请先完善IT履历后再进行此操作'),

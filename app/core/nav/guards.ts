@@ -36,7 +36,7 @@ const ownAccount: Guard = async () => {
 }
 
 const position = (id?: string) => async () =>
-  !id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }, false), i('该用户已注销'))
+  !id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }), i('该用户已注销'))
 
 /** The wish to read IT cases ends with the form that it has opened. */
 const signInForItCases = async () => {

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendation'
 import type { PageRequest } from '#/core/nav/PageRequest'
 import type { Subscription } from '#/platform/channel'
@@ -47,7 +47,8 @@ export class AppState {
   /** The seeker's attachment resumes, to go out with a delivery. */
   @observable accessor userAttachResumeFile: OfferedResume[] = []
 
-  user: UserRecord = { setting: {} }
+  /** Screens draw from it: what they are to show at once comes with a new record. */
+  @observableRef accessor user: UserRecord = { setting: {} }
 
   /** The last position fix; empty without one. */
   latitude: number | '' = ''

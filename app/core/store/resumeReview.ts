@@ -6,12 +6,18 @@ import { signedInSeeker } from '#/core/state/session'
 export const checkUserReviewStatus = async () => {
   const id = signedInSeeker()
   if (!id) return true
-  const { user } = state
   const reply = await net.post('/api/user/getReviewUserStatus', { condition: { user: id } }, false).catch(() => null)
-  user.reviewResult = reply?.result !== false
-  if (user.reviewResult) return true
+  const reviewResult = reply?.result !== false
   const { showPage, note } = reply ?? {}
-  if (showPage && Object.keys(showPage).length > 0) user.reviewShowPage = showPage
-  user.reviewResultNote = { title: note?.title ?? '', content: note?.content ?? '' }
-  return false
+  const hasPages = showPage && Object.keys(showPage).length > 0
+  if (state.user._id === id)
+    state.user = {
+      ...state.user,
+      reviewResult,
+      ...(!reviewResult && {
+        ...(hasPages && { reviewShowPage: showPage }),
+        reviewResultNote: { title: note?.title ?? '', content: note?.content ?? '' },
+      }),
+    }
+  return reviewResult
 }
