@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable } from 'mobx'
 import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendation'
 import type { PageRequest } from '#/core/nav/PageRequest'
 import type { Subscription } from '#/platform/channel'
@@ -47,8 +47,9 @@ export class AppState {
   /** The seeker's attachment resumes, to go out with a delivery. */
   @observable accessor userAttachResumeFile: OfferedResume[] = []
 
-  /** Screens draw from it: what they are to show at once comes with a new record. */
-  @observableRef accessor user: UserRecord = { setting: {} }
+  user: UserRecord = { setting: {} }
+  /** What `user.reviewResult` denies: screens that are open hear of it. */
+  @observable accessor isResumeRefused = false
 
   /** The last position fix; empty without one. */
   latitude: number | '' = ''

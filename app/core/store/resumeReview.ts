@@ -6,18 +6,13 @@ import { signedInSeeker } from '#/core/state/session'
 export const checkUserReviewStatus = async () => {
   const id = signedInSeeker()
   if (!id) return true
+  const { user } = state
   const reply = await net.post('/api/user/getReviewUserStatus', { condition: { user: id } }, false).catch(() => null)
-  const reviewResult = reply?.result !== false
+  user.reviewResult = reply?.result !== false
+  state.isResumeRefused = !user.reviewResult
+  if (user.reviewResult) return true
   const { showPage, note } = reply ?? {}
-  const hasPages = showPage && Object.keys(showPage).length > 0
-  if (state.user._id === id)
-    state.user = {
-      ...state.user,
-      reviewResult,
-      ...(!reviewResult && {
-        ...(hasPages && { reviewShowPage: showPage }),
-        reviewResultNote: { title: note?.title ?? '', content: note?.content ?? '' },
-      }),
-    }
-  return reviewResult
+  if (showPage && Object.keys(showPage).length > 0) user.reviewShowPage = showPage
+  user.reviewResultNote = { title: note?.title ?? '', content: note?.content ?? '' }
+  return false
 }

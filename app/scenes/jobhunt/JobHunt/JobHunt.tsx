@@ -27,7 +27,10 @@ const tabs = () =>
   (['employee', 'arbeit', 'itcase', 'company'] as const).map(key => ({ key, value: i(lists[key].label) }))
 
 /** A resume that failed its review is mended first, unless the server keeps quiet about it here. */
-const isToMend = () => appModel.user.reviewResult === false && appModel.user.reviewShowPage?.jobhunt !== false
+const isToMend = () => {
+  const { isResumeRefused, user } = appModel
+  return isResumeRefused && user.reviewResult === false && user.reviewShowPage?.jobhunt !== false
+}
 
 export const JobHunt = screen({
   name: 'JobHunt',
