@@ -47,7 +47,7 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   const { page, tab } = await openTab(world)
   const all = await tab.texts()
   const { store } = world.service
-  const views = new Set(store.all('log').map(({ _id }) => _id))
+  const views = new Set(store.all('look').map(({ _id }) => _id))
   await tab.press('热门')
   await tab.press('筛选')
   await tab.press('N1合格')
@@ -91,7 +91,7 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   ok((await companies.allInnerTexts()).every(company => company.includes('ナミ')))
 
   // The position that was looked at counts as hotter now, and might stand elsewhere.
-  for (const log of store.all('log', ({ _id }) => !views.has(_id))) store.remove('log', log)
+  for (const look of store.all('look', ({ _id }) => !views.has(_id))) store.remove('look', look)
   await tab.show('社員')
   deepEqual(await tab.texts(), narrowed)
   deepEqual([await tab.isOn('热门'), await tab.isOn('筛选')], ['true', 'true'])
