@@ -125,12 +125,13 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
   await page.evaluate(positionId => void kivo.nav.go('jobSummary', { positionId, mod: 'bemployee' }), id)
   await page.getByText('刷新可3回').click()
   await page.getByText('刷新可2回').waitFor()
-  await page.getByText('关闭职位').click()
-  // The tab beneath has a button of that name, too.
-  const publish = page.getByText('发布职位').nth(1)
+  const close = page.getByText('关闭职位')
+  const { x = 0, y = 0 } = (await close.boundingBox()) ?? {}
+  await close.click()
+  const publish = page.getByText('发布职位')
   await publish.waitFor()
-  // The second tap of a doubled one.
-  await publish.click({ force: true })
+  // The second tap of a doubled one, which has no time to lose.
+  await page.mouse.click(x + 10, y + 10)
   equal(store.byId('position', id)?.status, '2')
   await publish.click()
   await page.getByText('关闭职位').waitFor()
