@@ -7,6 +7,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
+import { os } from '#/platform/os'
 import { LONGEST, type Writing } from './Writing'
 
 type Parts = 'isOpen' | 'hasEmoji' | 'target' | 'text' | 'hint' | 'write' | 'add' | 'removeLast' | 'close'
@@ -27,18 +28,28 @@ export const WritingFrame = observer(({ writing, foot, children }: Props) => (
         <Pressable accessibilityLabel={i('关闭')} onPress={writing.close} style={StyleSheet.absoluteFill} />
       )}
     </View>
-    {writing.isOpen ? <Field writing={writing} /> : foot}
+    {writing.isOpen ? <Field writing={writing} /> : foot && <Foot>{foot}</Foot>}
   </KeyboardAvoidingView>
 ))
 
-const Field = observer(({ writing }: Pick<Props, 'writing'>) => {
+/** On Android scenes end above the system's bar by themselves. */
+const useClear = () => {
   const { bottom } = useSafeAreaInsets()
+  return os === 'ios' ? bottom : 0
+}
+
+const Foot = ({ children }: { children: ReactNode }) => (
+  <View style={{ paddingBottom: useClear(), backgroundColor: Color.white }}>{children}</View>
+)
+
+const Field = observer(({ writing }: Pick<Props, 'writing'>) => {
+  const clear = useClear()
   const input = useRef<ComponentRef<typeof TextInput>>(null)
   const { target, hasEmoji, text, hint = i('写评论(500字以内)') } = writing
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever is answered next is written to at once
   useEffect(() => input.current?.focus(), [target])
   return (
-    <View style={[styles.foot, { paddingBottom: hasEmoji ? 0 : bottom }]}>
+    <View style={[styles.foot, { paddingBottom: hasEmoji ? 0 : clear }]}>
       <View style={styles.bar}>
         <TextInput
           ref={input}
