@@ -165,7 +165,7 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await lin.page.getByRole('button', { name: '赞 0' }).last().click()
   await lin.page.getByRole('button', { name: '赞 1' }).last().waitFor()
   await press(lin.page, /谢谢你！/)
-  await press(lin.page, '回复')
+  await lin.page.getByTestId('sheet').getByText('回复').click()
   await lin.page.getByPlaceholder('回复@陈浩宇(500字以内)').fill('周末庆祝一下？')
   await press(lin.page, '发送')
   await seen(lin.page, '2条回复').waitFor()
