@@ -19,6 +19,13 @@ const back = (page: Page) => page.getByLabel('返回').filter({ visible: true })
 const schoolmates = async (world: World) => {
   const { people, store } = world.service
   const third = store.first('user', ({ name }) => name === '苏晚')
+  const named = store.all('user', ({ phone }) => phone === people.seeker || phone === people.engineer)
+  const education = [{ school: '星霜大学', degree: '0005', start: '2012', end: '2016', major: '', degreeType: '1' }]
+  for (const user of [...named, third].map(found => found?._id)) {
+    const resume = store.first('resume', found => found.user === user)
+    if (resume) store.update('resume', resume, { education })
+    else store.add('resume', { user, education })
+  }
   const enter = async (number: string) => {
     const phone = await usedPhone(world, number)
     // The first tab has much to draw.
@@ -27,12 +34,6 @@ const schoolmates = async (world: World) => {
   }
   const lin = await enter(people.seeker)
   const chen = await enter(people.engineer)
-  const education = [{ school: '星霜大学', degree: '0005', start: '2012', end: '2016', major: '', degreeType: '1' }]
-  for (const user of [lin.me, chen.me, third?._id]) {
-    const resume = store.first('resume', found => found.user === user)
-    if (resume) store.update('resume', resume, { education })
-    else store.add('resume', { user, education })
-  }
   return { lin, chen, third: third?._id ?? '' }
 }
 
