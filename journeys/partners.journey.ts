@@ -91,7 +91,7 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
   await shot(theirs, 'talent-switches')
   await theirs.getByText('確定', { exact: true }).click()
   await theirs.getByText('技術者の名前').waitFor({ state: 'detached' })
-  await until(async () => store.first('drawing', () => true))
+  await theirs.getByText('モーメンツに共有').waitFor()
   await shot(theirs, 'talent-poster')
   await theirs.evaluate(() => kivo.nav.cancel())
 
