@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { Dialog } from '#/shell/Dialog'
 import { oneAtATime } from '../tool/oneAtATime'
+import { ask } from './ask'
+import { Layer } from './Layer'
 import { LoadingOverlay } from './LoadingOverlay'
 import { ToastService, Toasts } from './Toast'
 
@@ -70,4 +72,25 @@ test('the dialog answers with the pressed button once it is closed, and may lead
   await pass(1)
   expect(answers).toEqual(['first 1', 'second 0'])
   expect(isShown('dialog')).toBe(false)
+})
+
+test('a question that gives way to another one is answered as if it had been declined', async () => {
+  const first = ask('first')
+  void ask('second')
+  await pass(0)
+  expect(await first).toBe(false)
+})
+
+test('a toast lies above whatever lies above the screens, and stands there once', async () => {
+  const shown = (isOpen: boolean) => (
+    <>
+      <Toasts />
+      {isOpen && <Layer>{null}</Layer>}
+    </>
+  )
+  const { rerender } = await render(shown(true))
+  await act(() => ToastService.show('没有发送'))
+  expect(screen.getAllByText('没有发送')).toHaveLength(1)
+  await rerender(shown(false))
+  expect(screen.getAllByText('没有发送')).toHaveLength(1)
 })
