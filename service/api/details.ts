@@ -3,6 +3,7 @@ import { refused } from '../fault.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { text, texts } from '../outside.ts'
 import { sharePicture } from '../pictures/shared.ts'
+import { readOne } from '../resource.ts'
 import { joined, type Person, seenBy } from '../rights.ts'
 import type { Store } from '../store.ts'
 
@@ -44,6 +45,11 @@ const countsFor = (store: Store, me: Person | undefined, { _id, boss }: JobPosit
 }
 
 export const detailsForAll = {
+  'GET /api/position/get': (query, { store, me }) => {
+    const isGone = store.byId('position', text(query.id))?.valid === 0
+    // Whoever opens it hears that its recruiter has left.
+    return isGone ? { valid: 0 } : readOne(store, 'position', query, me)
+  },
   'GET /api/position/detail': (query, asked) => {
     const data = shown<JobPosition>(query.position, asked, '该职位已关闭')
     const { store, me } = asked
