@@ -65,6 +65,8 @@ test('the lists behind the counts hold whom they count, also who shows no resume
   const marked = (await recruiter.get('/api/mark/list', mine)).items.map(({ employee = '' }) => employee)
   const people = async (user: string[], type: string) =>
     (await recruiter.post('/api/user/recommend', { condition: { user, type, notFilterAge: true }, limit: 100 })).items
+  await recruiter.post('/api/mark/add', { data: { type: 'employee', user: recruiterId, employee: marked[3] } })
+  assert.equal((await recruiter.get('/api/mark/list', mine)).items[0]?.employee, marked[3])
   const all = await people(marked, 'employee')
   assert.deepEqual([all.length, summary.marks], [marked.length, marked.length])
 

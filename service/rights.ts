@@ -150,6 +150,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     read: 'members',
     owner: 'user',
     once: ['type', 'position', 'company', 'employee', 'itTalent'],
+    latest: true,
     shown: (mark, me) => mark.boss === me?._id,
   },
   message: {

@@ -118,7 +118,8 @@ const styles = StyleSheet.create({
   section: { gap: 12 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   who: { flex: 1, minWidth: 0, gap: 6 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // On narrow phones what stands beside the name gives way to it.
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4 },
   name: { ...Font.font20, ...Font.fontBold, flexShrink: 1, color: Color.textDark },
   active: {
     ...Font.font10,
