@@ -1,5 +1,6 @@
-import { deepEqual, equal } from 'node:assert/strict'
+import { deepEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -78,13 +79,6 @@ journey('partners send each other talents', async world => {
     'message',
     ({ from, itTalents }) => from === me && itTalents?.includes(talent?._id ?? '') === true,
   )
-  await page.waitForFunction(
-    async ([to, name]) => {
-      const [last] = await kivo.im.getMessages(to ?? '')
-      return last?.type === 'talentCard' && last.name === name
-    },
-    [partner?.to, talent?.name],
-  )
-  equal((await cards(page, partner?.to ?? ''))[0], talent?.name)
+  await until(async () => (await cards(page, partner?.to ?? ''))[0] === talent?.name)
   await shot(page, 'cards-talent-sent')
 })
