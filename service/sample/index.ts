@@ -58,7 +58,7 @@ export const samples: Given = {
   itTalent: () => [...itTalents(), ...moreTalents()],
   like: likes,
   look: looks,
-  mark: () => [...marks(), ...partnerMarks(), ...markedSeekers()],
+  mark: () => [...marks(), ...partnerMarks(), ...markedSeekers()].map(mark => ({ updateAt: mark.createAt, ...mark })),
   message: () => [...sessions(), ...oldSessions()],
   moreService: moreServices,
   positionGroup: positionGroups,

@@ -112,7 +112,7 @@ export const Chips = ({ options, chosen, onPress, columns = 3, look = 'plain' }:
         const isOn = chosen.includes(key)
         const [box, text] = isOn ? on : off
         return (
-          <View key={key} style={[styles.cell, { width: `${100 / columns}%` }]}>
+          <View key={key} style={[styles.cell, columns === 4 ? styles.narrow : { width: `${100 / columns}%` }]}>
             <Press aria-selected={isOn} onPress={() => onPress(key)} style={[box, styles.chip]}>
               <Text numberOfLines={3} style={[text, styles.text, columns === 4 && styles.small]}>
                 {value}
@@ -200,6 +200,8 @@ const styles = StyleSheet.create({
   unit: { ...Font.font13, fontWeight: 'normal', color: Color.textGray },
   chips: { flexDirection: 'row', flexWrap: 'wrap' },
   cell: { padding: 4 },
+  // A single word must not break.
+  narrow: { minWidth: '25%', maxWidth: '100%' },
   chip: { height: 'auto', minHeight: 36, paddingHorizontal: 2, paddingVertical: 4 },
   text: { lineHeight: 18, textAlign: 'center' },
   small: Font.font13,
