@@ -10,11 +10,11 @@ const quiet = {
 }
 
 /** Starts a program that the project's packages bring, or Node itself. */
-export const start = (name: string, args: string[], { env = {}, silent = false } = {}) => {
+export const start = (name: string, args: string[], { env = {}, silent = false, cwd = root } = {}) => {
   const isNode = name === 'node'
   const file = isNode ? [] : [join(root, 'node_modules', '.bin', name)]
   return spawn(process.execPath, [...file, ...args], {
-    cwd: root,
+    cwd,
     env: { ...process.env, ...quiet, ...env },
     stdio: silent ? ['ignore', 'pipe', 'pipe'] : 'inherit',
   })
@@ -24,7 +24,7 @@ export const start = (name: string, args: string[], { env = {}, silent = false }
 export const run = (
   name: string,
   args: string[],
-  options: { env?: Record<string, string | undefined>; silent?: boolean } = {},
+  options: { env?: Record<string, string | undefined>; silent?: boolean; cwd?: string } = {},
 ) =>
   new Promise<{ code: number; output: string }>((done, failed) => {
     const child = start(name, args, options)
