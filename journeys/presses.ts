@@ -1,0 +1,44 @@
+import { appendFileSync } from 'node:fs'
+import type { BrowserContext, Page } from 'playwright-core'
+
+export const SLOWER = 4
+
+export interface Press {
+  /** Milliseconds from the press to the next picture. */
+  took: number
+  /** What was pressed, as far as the page tells. */
+  what: string
+}
+
+declare function notePress(press: Press): void
+
+/** Runs in the page. Whatever belongs to one press counts once, with its slowest part. */
+const observe = () => {
+  const slowest = new Map<number, { took: number; what: string }>()
+  const tell = (id: number) => {
+    const press = slowest.get(id)
+    if (press) notePress(press)
+    slowest.delete(id)
+  }
+  new PerformanceObserver(list => {
+    for (const entry of list.getEntries() as (PerformanceEventTiming & { interactionId?: number })[]) {
+      const { interactionId: id, duration: took, target } = entry
+      if (!id) continue
+      const what = `${entry.name} ${(target?.textContent ?? '').slice(0, 30)}`
+      if (!slowest.has(id)) setTimeout(tell, 1000, id)
+      if (took > (slowest.get(id)?.took ?? 0)) slowest.set(id, { took, what })
+    }
+  }).observe({ type: 'event', durationThreshold: 16, buffered: true } as PerformanceObserverInit)
+}
+
+/** Where PRESSES names a file: slows the phone's processor down and notes there how quickly each press is answered. */
+export const watchPresses = async (context: BrowserContext) => {
+  const file = process.env.PRESSES
+  if (!file) return async () => {}
+  await context.exposeBinding('notePress', (_, press: Press) => appendFileSync(file, `${JSON.stringify(press)}\n`))
+  await context.addInitScript(observe)
+  return async (page: Page) => {
+    const devtools = await context.newCDPSession(page)
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  }
+}
