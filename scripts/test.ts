@@ -23,6 +23,7 @@ const tell = async (name: string, work: () => Promise<{ code: number; output: st
 }
 
 await Promise.all(Object.entries(checks).map(([name, work]) => tell(name, work)))
+await tell('phones', () => run('jest', ['-c', 'phones/jest.config.js', '--silent', '--forceExit'], { silent: true }))
 await tell('journeys', () => runJourneys([], true))
 
 if (failed.length) console.error(`\nFailed: ${failed.join(', ')}`)

@@ -1,0 +1,42 @@
+import { launch } from './phone'
+import { type Service, startService } from './service'
+
+let service: Service
+beforeAll(async () => {
+  service = await startService()
+})
+afterAll(() => service?.stop())
+
+/** What each tab shows once it is there. */
+const sides = {
+  'a seeker': ['819000000001', { 求职: '筛选', 人脉: '动态', 消息: '清除未读', 个人: '求职指南', 首页: '热门职位' }],
+  'a recruiter': ['819000000002', { IT協力: '案件管理', 消息: '清除未读', 个人: '职位管理', 招聘: '热门' }],
+} as const
+
+test.each(Object.entries(sides))('%s signs in, is still there after a restart, and finds all tabs', async (_, side) => {
+  const [number, tabs] = side
+  const first = await launch({ isNew: true })
+  await first.agree()
+  await first.press('我要招聘')
+  await first.signIn(service, number)
+  await first.sees('消息')
+  await first.close()
+
+  const again = await launch()
+  for (const [tab, there] of Object.entries(tabs)) {
+    await again.press(tab)
+    await again.sees(there)
+  }
+  await again.close()
+})
+
+test('a guest signs up and comes to the first question about themselves', async () => {
+  const phone = await launch({ isNew: true })
+  await phone.agree()
+  await phone.press('我要找工作')
+  await phone.press('消息')
+  await phone.press('确定')
+  await phone.signIn(service, '819012345678')
+  await phone.sees('你的姓名')
+  await phone.close()
+})
