@@ -58,7 +58,8 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   partialDeepStrictEqual(service.store.byId('user', me), { email: 'chen@example.com', emailConfirm: '1', card })
   const sent: { to: string; text: string }[] = await (await fetch(`${service.address}/local/outbox.json`)).json()
   const mail = sent.find(({ to }) => to === 'chen@example.com')?.text ?? ''
-  match(mail, /陈晓/)
+  // No card is saved yet whose name the mail could use.
+  match(mail, /^您好/)
   await fetch(/http\S+/.exec(mail)?.[0] ?? '')
   partialDeepStrictEqual(service.store.byId('user', me), { emailConfirm: '2' })
 

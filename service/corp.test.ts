@@ -54,7 +54,20 @@ test('members keep the page of their company; its name and its members are its f
   await remove()
   assert.equal(store.byId('position', offer._id)?.status, '2')
   assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
-  assert.deepEqual(store.byId('user', member?._id)?.card, {})
+  assert.deepEqual(store.byId('user', member?._id)?.card, { name: '佐藤健', avatar: '' })
+})
+
+test('whoever founds their company once more keeps what its page says, and new papers are looked at', async () => {
+  const { store } = world.service
+  const { _id = '', name, shortName, logo } = store.byId('company', 'c00000000000000000000001') ?? assert.fail()
+  store.update('company', store.byId('company', _id) ?? assert.fail(), { status: '1' })
+  const found = (certification: string[]) =>
+    world.recruiter.post('/api/company/add', {
+      data: { name, shortName: '', size: '', logo: 'industry02', certification, status: '0' },
+    })
+  const again = await found([])
+  assert.deepEqual([again._id, again.shortName, again.logo, again.status], [_id, shortName, logo, '1'])
+  assert.equal((await found(['d50000000000000000000098'])).status, '0')
 })
 
 test('the lists behind the counts hold whom they count, also who shows no resume any more', async () => {

@@ -1,11 +1,11 @@
 import { isDeepStrictEqual } from 'node:util'
-import type { ListReply, PositionRecord, ReceiveAttachRecord } from '../../contract/index.ts'
+import type { CompanyRecord, ListReply, PositionRecord, ReceiveAttachRecord } from '../../contract/index.ts'
 import { acquaintances, talks } from '../acquaintances.ts'
 import { forbidden, notFound, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { inState } from '../openings.ts'
 import { type Fields, fields, text } from '../outside.ts'
-import { found, page, updateOne, whole } from '../resource.ts'
+import { addOne, found, page, updateOne, whole } from '../resource.ts'
 import type { Person } from '../rights.ts'
 import { snapshots } from '../snapshots.ts'
 import type { Doc, Store } from '../store.ts'
@@ -64,7 +64,8 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson
   if (company?.status !== '1') throw refused('请通过企业认证审核后，再尝试此操作！')
   const member = store.byId('user', text(body.memberId))
   // Whoever asks again has not heard that it was done.
-  if (!member || member._id === me._id || member.card?.company !== company._id) return {}
+  const card = member?.card
+  if (!member || member._id === me._id || card?.company !== company._id) return {}
   store.together(() => {
     for (const kind of ['position', 'itTalent'] as const)
       for (const record of store.all(
@@ -72,7 +73,8 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson
         ({ boss, status }) => boss === member._id && (status === '0' || status === '4'),
       ))
         store.update(kind, record, { status: '2' })
-    store.update('user', member, { card: {} })
+    // Those with whom they talk still see who it is.
+    store.update('user', member, { card: { name: card.name, avatar: card.avatar } })
   })
   return {}
 }
@@ -95,8 +97,24 @@ const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
   return saved._id && (hasNewPapers || status === '0') ? store.update('company', saved, { status: '0' }) : saved
 }
 
+/**
+ * Whoever founds a company that they have founded already gets that one. What its page says by now stays where the new
+ * form is empty.
+ */
+const addCompany = (body: Fields, asked: AskedByPerson) => {
+  const { store, me } = asked
+  const { status: _, ...data } = fields(body.data)
+  const same = store.first('company', ({ createBy, name }) => createBy === me._id && name === data.name)
+  if (!same) return addOne(store, 'company', data, me) as CompanyRecord
+  // A form without a picture brings one of its own.
+  const { logo = data.logo, ...given } = { ...data, logo: same.logo || undefined }
+  const said = Object.entries({ ...given, logo }).filter(([, value]) => (Array.isArray(value) ? value.length : value))
+  return updateCompany({ id: same._id, data: Object.fromEntries(said) }, asked) as CompanyRecord
+}
+
 /** What a recruiter's own tab asks. */
 export const corpForPeople = {
+  'POST /api/company/add': addCompany,
   'PUT /api/company/update': updateCompany,
   'POST /api/company/update': updateCompany,
   'GET /api/message/userList': (query, { store, me }) => {

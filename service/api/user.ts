@@ -158,7 +158,7 @@ export const userForPeople = {
       by: 'mail',
       to: mail,
       title: '【Kivo】请确认您的邮箱',
-      text: `${(me.card?.name || me.name || '').slice(0, 20)} 您好，请打开以下链接确认邮箱：${link}`,
+      text: `${(me.card?.name || me.name || '').slice(0, 20)} 您好，请打开以下链接确认邮箱：${link}`.trim(),
     })
     return {}
   },

@@ -59,7 +59,7 @@ const recruiterScene = async () => {
     return 'main'
   }
   const position = await net.get('/api/position/get', { condition: { boss: _id } }, false)
-  if (!card?.name) return 'cardV2'
+  if (!card?.name || !card.company) return 'cardV2'
   return position?._id ? arrived('recruit') : 'corp'
 }
 

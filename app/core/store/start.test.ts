@@ -32,7 +32,7 @@ const whole = {
   '/api/resume/get': { education: [{}], experience: [{}] },
   '/api/hope/list': { items: [{}] },
 }
-const recruiter = { '/api/account/get': person({ identity: 'recruit' }, { card: { name: 'B' } }) }
+const recruiter = { '/api/account/get': person({ identity: 'recruit' }, { card: { name: 'B', company: 'c' } }) }
 
 beforeEach(async () => {
   await localTableData.clearAll()
@@ -71,6 +71,12 @@ describe('the first scene', () => {
     ['no account on this device', {}, 'main', {}],
     ['a recruiter with a position', { ...recruiter, '/api/position/get': { _id: 'p' } }, 'recruit', {}],
     ['a recruiter without one', recruiter, 'corp', {}],
+    [
+      'a recruiter who has left a company',
+      { '/api/account/get': person({ identity: 'recruit' }, { card: { name: 'B' } }) },
+      'cardV2',
+      {},
+    ],
     ['a recruiter without a card', { '/api/account/get': person({ identity: 'recruit' }) }, 'cardV2', {}],
     [
       'a recruiter whose session is refused',

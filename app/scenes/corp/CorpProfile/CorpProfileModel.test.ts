@@ -1,5 +1,6 @@
 import { CustomError } from '#/core/error/CustomError'
-import { error, helper, nav } from '#/core/ServiceHub'
+import { error, helper, nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { CorpProfileModel } from './CorpProfileModel'
 
@@ -39,4 +40,16 @@ test('what fails takes nothing else along', async () => {
   const model = new CorpProfileModel()
   await model.fetch()
   expect([model.companyName, model.summary.msgs]).toEqual(['ナギリ', 3])
+})
+
+test('who works for no company any more hears of it, and begins with a card', async () => {
+  appModel.user.card = { name: '何宇航', company: 'c' }
+  server.answers['/api/company/get'] = { _id: 'c' }
+  server.answers['/api/analyse/summary'] = { card: { name: '何宇航' } }
+  const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _text, _buttons, answer) => answer?.(0))
+  const reset = jest.spyOn(nav, 'reset').mockImplementation()
+  await new CorpProfileModel().fetch()
+  expect(asked).toHaveBeenCalledTimes(1)
+  expect(reset).toHaveBeenCalledWith('cardV2')
+  expect(appModel.user.card).toEqual({ name: '何宇航' })
 })

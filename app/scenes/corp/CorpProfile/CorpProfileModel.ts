@@ -2,9 +2,9 @@ import { observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import { sendHelp } from '#/core/actions/sendHelp'
 import type { Answer } from '#/core/router/scenes'
-import { error, helper, nav, net, toast } from '#/core/ServiceHub'
+import { error, helper, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import type { RecruiterSummary, WebEntryRecord } from '#contract'
+import type { RecruiterCard, RecruiterSummary, WebEntryRecord } from '#contract'
 import { ownCompany } from '../shared/OwnCompany'
 import { membership } from './grade'
 
@@ -47,10 +47,22 @@ export class CorpProfileModel {
       net.get('/api/toWebview/get', { condition: { index: OFFERED } }, false).then(web => {
         this.web = web
       }, error.perform),
-      net.get('/api/analyse/summary', { condition: { type: 'employee' } }, false).then(summary => {
-        this.summary = summary
-      }, error.perform),
+      this.count().catch(error.perform),
     ])
+
+  private async count() {
+    this.summary = await net.get('/api/analyse/summary', { condition: { type: 'employee' } }, false)
+    if (this.summary.card) await this.worksFor(this.summary.card)
+  }
+
+  /** The founder may have parted with the recruiter, or another phone have changed the company. */
+  private async worksFor(card: RecruiterCard) {
+    const { user } = appModel
+    if (card.company && card.company === user.card?.company) return
+    await appModel.save({ user: { ...user, card } })
+    if (card.company) return ownCompany.load()
+    toast.confirm(i('提示'), i('您已离开公司，请重新填写名片。'), [i('确定')], () => nav.reset('cardV2'))
+  }
 
   sendHelp = (content: string) => sendHelp(content)
 
