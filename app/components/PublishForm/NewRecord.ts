@@ -15,11 +15,20 @@ const newest: { [K in Kind]: (sent: Partial<Published[K]>) => Promise<{ items: K
     net.get('/api/itTalent/list', { condition: { boss, name }, sort: { createAt: -1 }, limit: 1 }, false),
 }
 
+/** What a record says, in whichever form: the server keeps some numbers as texts, and leaves out what is blank. */
+const said = (record: object): object =>
+  JSON.parse(
+    JSON.stringify(record, (_, value: unknown) => {
+      if (typeof value === 'number') return String(value)
+      return value === '' || value === null ? undefined : value
+    }),
+  )
+
 /** The id of the newest record of this name, if it is the one that was sent. */
 const idOf = async <K extends Kind>(kind: K, sent: Partial<Published[K]>) => {
   const [found] = (await newest[kind](sent)).items
-  const content = omit(JSON.parse(JSON.stringify(sent)) as Record<string, unknown>, ['status'])
-  const isSame = found && isEqual(pick(found as object as typeof content, Object.keys(content)), content)
+  const content = omit(sent as Record<string, unknown>, ['status'])
+  const isSame = found && isEqual(said(pick(found as object as typeof content, Object.keys(content))), said(content))
   return isSame ? found._id : undefined
 }
 

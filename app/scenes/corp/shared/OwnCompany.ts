@@ -46,7 +46,8 @@ class OwnCompany {
     const { id } = this
     if (!id) return
     const company = await net.get('/api/company/get', { id }, waiting)
-    if (turn === this.turn && company._id) this.known = company
+    // What comes late is still better than nothing.
+    if (company._id && (turn === this.turn || !this.record)) this.known = company
   }
 
   /** Saves some fields; what the screens show follows. */
