@@ -30,8 +30,6 @@ export const forgetImToken = (store: Store, user: string) => {
   const kept = store.byId('secret', user)
   if (kept?.imToken) store.update('secret', kept, { imToken: '' })
 }
-export const ofImToken = (store: Store, token: string) =>
-  token ? store.first('secret', secret => secret.imToken === token)?._id : undefined
 
 const hour = 3600_000
 

@@ -16,7 +16,7 @@ const Tabs = createBottomTabNavigator()
 
 /** What the other tabs are made of comes while the first one is looked at. One that fails to is asked for when it opens. */
 const getReady = async (group: GroupKey) => {
-  for (const { key } of tabGroups[group].tabs) await scenes[key].load?.().catch(Log.debug)
+  for (const { key } of tabGroups[group].tabs) await scenes[key].load().catch(Log.debug)
 }
 
 const tabGroup = (group: GroupKey) => {

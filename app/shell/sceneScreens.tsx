@@ -5,12 +5,10 @@ import { View } from 'react-native'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { NetError } from '#/components/NetError/NetError'
 import type { SceneKey } from '#/core/router/scenes'
-import { groupOf } from '#/core/router/tabs'
 import { coming } from '#/core/screen/coming'
 import { SceneContext } from '#/core/screen/SceneContext'
 import { Color } from '#/core/theme'
 import { scenes } from '#/scenes/scenes'
-import { PendingScreen } from './PendingScreen'
 import { Waiting } from './Waiting'
 
 type Shown = FunctionComponent<{ route: { params?: object } }>
@@ -25,7 +23,6 @@ const Missing = ({ onReload }: { onReload: () => void }) => (
 
 const make = (key: SceneKey): Shown => {
   const { load } = scenes[key]
-  if (!load) return () => <PendingScreen group={groupOf(key)} />
   // Each screen's params are checked where it is opened; here they are only handed on.
   const ask = () => coming(async () => (await load().catch(() => again)) as ComponentType<object>)
   const again = () => <Missing onReload={() => asked.set(ask())} />

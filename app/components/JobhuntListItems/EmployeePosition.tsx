@@ -26,6 +26,9 @@ export const EmployeePosition = ({ data = {}, ...row }: Props) => (
   </Row>
 )
 
+/** The same before its recruiter. */
+export const EmployeePositionInBoss = EmployeePosition
+
 /** The same on the company's own page, where the recruiter takes the company's place. */
 export const EmployeePositionInCompany = ({ data = {}, ...row }: Props) => (
   <Row {...row}>

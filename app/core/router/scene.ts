@@ -6,12 +6,9 @@ export interface Scene<Params = object, Answer = undefined> {
   answer: Answer
 }
 
-/** A scene whose screen is still to come takes anything. */
-export type PendingScene = Scene<{ [param: string]: unknown }, unknown>
-
 export interface SceneEntry<Params> {
-  /** How the screen comes, when it is first opened. A scene without one shows a plain page with its key. */
-  load?: () => Promise<ComponentType<Params>>
+  /** How the screen comes, when it is first opened. */
+  load: () => Promise<ComponentType<Params>>
   /** Shown first when start-up ends with this kind. */
   first?: string
   /** False: a swipe from the edge of an iPhone does not close it. */
