@@ -1,4 +1,4 @@
-import { error } from '#/core/ServiceHub'
+import { emitter, error } from '#/core/ServiceHub'
 import { server } from '#/testing/server'
 import { Published } from './Published'
 
@@ -28,19 +28,21 @@ test.each([
   expect(count).toBe(1)
 })
 
-test('a state that the review has overtaken is loaded anew', async () => {
+test('a state that has changed unheard, or that the review has overtaken, is loaded anew, and the lists with it', async () => {
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)
-  server.answers['/api/itTalent/updateStatus'] = Object.assign(new Error('overtaken'), { code: 400 })
-  const reload = jest.fn()
+  server.answers['/api/itTalent/updateStatus'] = new Error('no answer')
+  const told = jest.fn()
+  emitter.addListener('reloadTalentManage', told)
   const rules = {
     resource: 'itTalent',
     mayBecome: {},
     refreshesLeft: async () => 0,
-    onStatus: [],
+    onStatus: ['reloadTalentManage'],
     onRefresh: [],
   } as const
-  const published = new Published(rules, reload)
+  const published = new Published(rules, () => published.take({ _id: 't', status: '0' }))
   published.take({ _id: 't', status: '4' })
+  expect(told).not.toHaveBeenCalled()
   await published.onStatusPress('1')
-  expect([published.status, reload.mock.calls.length]).toEqual(['4', 1])
+  expect([published.status, told.mock.calls.length]).toEqual(['0', 1])
 })

@@ -56,11 +56,14 @@ export class Published {
   }
 
   take({ _id, status, polishNumber = 1, note = '', invalidTime }: OwnRecord) {
+    // A change whose answer was lost, or the review: the lists still show the former state.
+    const isNews = this.id === _id && this.status !== status
     this.id = _id
     this.status = status
     this.polishNumber = polishNumber
     this.note = note
     this.isInvalid = !!invalidTime && new Date(invalidTime) < new Date()
+    if (isNews) tell(this.rules.onStatus)
   }
 
   /** People find it now. */
