@@ -6,11 +6,12 @@ import { Router } from '#/shell/Router'
 import { settled } from '#/testing/settled'
 
 const mockForm = () => Form
-jest.mock('#/scenes/person/scenes', () => ({
-  personScenes: { setPassword: { load: async () => mockForm() }, modifyEmail: {}, permissions: {} },
-}))
+jest.mock('#/scenes/person/scenes', () => {
+  const page = { load: async () => () => null }
+  return { personScenes: { setPassword: { load: async () => mockForm() }, modifyEmail: page, permissions: page } }
+})
 
-jest.mock('#/scenes/home/scenes', () => ({ homeScenes: { homePage: {} } }))
+jest.mock('#/scenes/home/scenes', () => ({ homeScenes: { homePage: { load: async () => () => null } } }))
 
 // It warns of the callbacks with which screens answer.
 jest.spyOn(console, 'warn').mockImplementation()
