@@ -5,7 +5,7 @@ import type { TabPress } from '#/core/router/tabPress'
 import { appModel } from '#/core/store/AppModel'
 import { Router } from './Router'
 
-jest.mock('#/scenes/home/scenes', () => ({ homeScenes: { homePage: {} } }))
+jest.mock('#/scenes/home/scenes', () => ({ homeScenes: { homePage: { load: async () => () => null } } }))
 
 const press = jest.fn((tab: TabPress) => tab.open())
 const onBack = jest.fn(() => false)
