@@ -5,7 +5,7 @@ import type { ItExperienceTexts } from '#/core/itcase/resumeTexts'
 import { emitter, error, i, itcase, nav } from '#/core/ServiceHub'
 import { ask, caughtUp, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ItExperience, ItProject } from '#contract'
-import { changedProjects, companies, isBackwards, removal } from '../shared/history'
+import { changedProjects, companies, isBackwards, removal, withChange } from '../shared/history'
 
 export interface ItWorkExperienceParams {
   /** The companies as the opener shows them. */
@@ -74,7 +74,7 @@ export class ItWorkExperienceModel {
       before: subIndex === undefined ? undefined : itProject[subIndex],
       after: 'itProject' in answer ? answer.itProject : undefined,
     }
-    this.changes = [...this.changes, change]
+    this.changes = withChange(this.changes, change)
     this.itProject = changedProjects(this.itProject, change)
     await this.name()
   }

@@ -1,5 +1,5 @@
 import type { ItProject } from '#contract'
-import { changedProjects, companies } from './history'
+import { changedProjects, companies, withChange } from './history'
 
 const period = (start: string, end: string, caseName = start) => ({ start, end, caseName }) as ItProject
 
@@ -19,4 +19,20 @@ test('what was done to the projects is done to those that are there by now', () 
   const elsewhere = period('201701', '201702', 'D')
   const names = changes.reduce(changedProjects, [b, a, elsewhere]).map(({ caseName }) => caseName)
   expect(names).toEqual(['A2', 'C', 'D'])
+})
+
+test('changes to projects whose answer was lost come to the same when they are done again', () => {
+  const named = (name: string) => period('201904', '202003', name)
+  const [a, b, c, d, e] = [named('A'), named('B'), named('C'), named('D'), named('E')]
+  const done = [
+    { after: a },
+    { before: a, after: b },
+    { after: c },
+    { before: c },
+    { before: d, after: e },
+    { before: e },
+  ]
+  const changes = done.reduce<Parameters<typeof withChange>[0]>(withChange, [])
+  const once = changes.reduce(changedProjects, [d])
+  expect([once, changes.reduce(changedProjects, once)]).toEqual([[b], [b]])
 })

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit'
 import { changedList } from '#/core/actions/changeResumeList'
 import { i, itcase } from '#/core/ServiceHub'
 import type { Check } from '#/core/tool'
@@ -19,6 +20,17 @@ type ProjectChange = { before?: ItProject; after?: ItProject }
 const projects = { same: ['caseName', 'start', 'end', 'caseDetail'], sort: latestFirst } as const
 export const changedProjects = (list: readonly ItProject[], change: ProjectChange) =>
   changedList<ItProject>(projects, change, list)
+
+/**
+ * The changes with one more; what is done to a project that an earlier one has made becomes part of that one. Done
+ * twice, as after an answer that was lost, they then come to the same as done once.
+ */
+export const withChange = (changes: readonly ProjectChange[], { before, after }: ProjectChange): ProjectChange[] => {
+  const made = before ? changes.findIndex(change => change.after && isEqual(change.after, before)) : -1
+  const first = changes[made]?.before
+  if (made < 0) return [...changes, { before, after }]
+  return first || after ? changes.with(made, { before: first, after }) : changes.toSpliced(made, 1)
+}
 
 export const isBackwards = ({ start, end }: Period): Check => [
   end !== itcase.STILL && end < start,
