@@ -77,6 +77,7 @@ export abstract class EducationForm {
   /** The last entry of a resume stays. */
   readonly mayRemove: boolean
   protected readonly before?: ResumeEducation
+  private readonly seen: readonly ResumeEducation[]
   private readonly opener: EducationParams['resumeModel']
   private readonly kind: EducationKind
   private readonly once = oneAtATime()
@@ -88,6 +89,7 @@ export abstract class EducationForm {
     this.isNew = index === undefined
     this.mayRemove = !this.isNew && data.length > 1
     this.before = index === undefined ? undefined : data[index]
+    this.seen = data
     const { school, degree, start, end, major }: Partial<ResumeEducation> = this.before ?? {}
     this.schoolName = school ?? ''
     this.degree = degree ?? ''
@@ -151,8 +153,9 @@ export abstract class EducationForm {
         major: professionName.trim(),
         ...this.furtherFields,
       }
+      const { before, seen } = this
       try {
-        const education = await changeResumeList(kept, { before: this.before, after: entry })
+        const education = await changeResumeList(kept, { before, after: entry, seen })
         emitter.emit('perfect')
         this.saved(education)
       } catch (failure) {
@@ -170,8 +173,9 @@ export abstract class EducationForm {
   onRemovePress = () =>
     this.once(async () => {
       if (!(await ask(...this.kind.removal))) return
+      const { before, seen } = this
       try {
-        this.opener?.updateEducation(await changeResumeList(kept, { before: this.before }))
+        this.opener?.updateEducation(await changeResumeList(kept, { before, seen }))
         nav.of(this).cancel()
       } catch (failure) {
         await error.perform(failure)

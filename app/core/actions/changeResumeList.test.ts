@@ -1,6 +1,6 @@
 import { server } from '#/testing/server'
 import type { ResumeEducation } from '#contract'
-import { changeResumeList, newestFirst } from './changeResumeList'
+import { type Change, changeResumeList, newestFirst } from './changeResumeList'
 
 const kind = { field: 'education', same: ['school', 'start'], sort: newestFirst } as const
 const entry = (school: string, start: string, more = {}): ResumeEducation => ({
@@ -9,7 +9,7 @@ const entry = (school: string, start: string, more = {}): ResumeEducation => ({
 })
 const [b, a] = [entry('B', '2018'), entry('A', '2012', { reviewCheck: [] })]
 
-test.each<[string, { before?: ResumeEducation; after?: ResumeEducation }, string[]]>([
+test.each<[string, Change<ResumeEducation>, string[]]>([
   ['a further one takes its place', { after: entry('C', '2016') }, ['B', 'C', 'A']],
   ['one of long ago comes last', { after: entry('C', '1990以前') }, ['B', 'A', 'C']],
   ['one is changed', { before: entry('A', '2012'), after: entry('A2', '2020') }, ['A2', 'B']],
@@ -20,6 +20,16 @@ test.each<[string, { before?: ResumeEducation; after?: ResumeEducation }, string
   ],
   ['one whose answer was lost is not added again', { after: entry('A', '2012') }, ['B', 'A']],
   ['nor is a change of it', { before: entry('X', '2012'), after: entry('A', '2012') }, ['B', 'A']],
+  [
+    'one that has another name by now is still that one',
+    { before: entry('X', '2012'), after: entry('C', '2016'), seen: [b, entry('X', '2012')] },
+    ['B', 'C'],
+  ],
+  [
+    'unless the person knows the other as well',
+    { before: entry('X', '2012'), after: entry('C', '2016'), seen: [a, b, entry('X', '2012')] },
+    ['B', 'C', 'A'],
+  ],
   ['one goes', { before: entry('A', '2012') }, ['B']],
   ['one that has gone takes none with it', { before: entry('X', '2012') }, ['B', 'A']],
 ])('%s, whatever the screen knows of the others', async (_, change, schools) => {

@@ -1,3 +1,4 @@
+import { pickBy } from 'es-toolkit'
 import { observable, observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { type Change, changeResumeList } from '#/core/actions/changeResumeList'
@@ -24,6 +25,7 @@ export class ItWorkExperienceModel {
   /** The last company of a resume stays. */
   readonly mayRemove: boolean
   private readonly before?: ItExperience
+  private readonly seen: readonly ItExperience[]
   /** What was done to the projects, to be done again to those that the server has by then. */
   private changes: Parameters<typeof changedProjects>[1][] = []
   private readonly once = oneAtATime()
@@ -31,6 +33,7 @@ export class ItWorkExperienceModel {
 
   constructor({ itExperience = [], index }: ItWorkExperienceParams) {
     this.before = index === undefined ? undefined : itExperience[index]
+    this.seen = itExperience
     this.mayRemove = this.before !== undefined && itExperience.length > 1
     const { company = '', start = '', end = '', itProject = [] } = this.before ?? {}
     this.companyName = company
@@ -73,6 +76,7 @@ export class ItWorkExperienceModel {
     const change = {
       before: subIndex === undefined ? undefined : itProject[subIndex],
       after: 'itProject' in answer ? answer.itProject : undefined,
+      seen: this.before?.itProject,
     }
     this.changes = withChange(this.changes, change)
     this.itProject = changedProjects(this.itProject, change)
@@ -91,21 +95,25 @@ export class ItWorkExperienceModel {
         [!this.itProject.length, i('PJ経験を入力してください')],
       ])
       if (!isComplete) return
-      const projectsOf = (now: readonly ItProject[]) => this.changes.reduce(changedProjects, now)
-      const after = this.before
-        ? (now: ItExperience) => this.entry([...projectsOf(now.itProject ?? [])])
-        : this.entry([...this.itProject])
-      await this.save({ before: this.before, after })
+      await this.save(this.before ? this.changed : this.entry([...this.itProject]))
     })
+
+  /** The company as it is by now, with what was changed here. */
+  private changed = (now: ItExperience): ItExperience => {
+    const { itProject: _, ...written } = this.entry([])
+    const changes = pickBy(written, (value, field) => value !== this.before?.[field])
+    return { ...now, ...changes, itProject: this.changes.reduce(changedProjects, now.itProject ?? []) }
+  }
 
   onRemovePress = () =>
     this.once(async () => {
-      if (await ask(i('この職務経歴を削除しますか？'), removal)) await this.save({ before: this.before })
+      if (await ask(i('この職務経歴を削除しますか？'), removal)) await this.save()
     })
 
-  private async save(change: Change<ItExperience>) {
+  private async save(after?: Change<ItExperience>['after']) {
+    const { before, seen } = this
     try {
-      const itExperience = await changeResumeList(companies, change)
+      const itExperience = await changeResumeList(companies, { before, after, seen })
       emitter.emit('perfect')
       nav.of(this).ok({ itExperience })
     } catch (failure) {

@@ -47,6 +47,7 @@ export class ProjectExperienceModel {
   /** The last project of a company stays. */
   readonly mayRemove: boolean
   private readonly company?: ItExperience
+  private readonly seen: { companies?: readonly ItExperience[]; projects: readonly ItProject[] }
   private readonly before?: ItProject
   private readonly categories: RecordCategories
   private readonly once = oneAtATime()
@@ -55,6 +56,7 @@ export class ProjectExperienceModel {
   constructor(params: OwnProjectParams | FormProjectParams) {
     this.company = params.mod === 'itResume' ? params.itExperience[params.index] : undefined
     const projects = params.mod === 'itResume' ? (this.company?.itProject ?? []) : params.itProject
+    this.seen = { companies: params.mod === 'itResume' ? params.itExperience : undefined, projects }
     this.before = params.subIndex === undefined ? undefined : projects[params.subIndex]
     this.mayRemove = this.before !== undefined && projects.length > 1
     this.project = { ...blank, ...this.before }
@@ -141,10 +143,11 @@ export class ProjectExperienceModel {
   private async handBack(itProject?: ItProject) {
     const place = nav.of(this)
     if (!this.company) return place.ok(itProject ? { itProject } : { type: 'delete' })
-    const change = { before: this.before, after: itProject }
+    const change = { before: this.before, after: itProject, seen: this.seen.projects }
     try {
       const itExperience = await changeResumeList(companies, {
         before: this.company,
+        seen: this.seen.companies,
         after: now => ({ ...now, itProject: changedProjects(now.itProject ?? [], change) }),
       })
       place.ok({ itExperience })

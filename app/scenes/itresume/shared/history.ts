@@ -16,7 +16,7 @@ const latestFirst = <Entry extends Period>(entries: Entry[]) =>
 
 export const companies = { field: 'itExperience', same: ['company', 'start', 'end'], sort: latestFirst } as const
 
-type ProjectChange = { before?: ItProject; after?: ItProject }
+type ProjectChange = { before?: ItProject; after?: ItProject; seen?: readonly ItProject[] }
 const projects = { same: ['caseName', 'start', 'end', 'caseDetail'], sort: latestFirst } as const
 export const changedProjects = (list: readonly ItProject[], change: ProjectChange) =>
   changedList<ItProject>(projects, change, list)
@@ -25,11 +25,12 @@ export const changedProjects = (list: readonly ItProject[], change: ProjectChang
  * The changes with one more; what is done to a project that an earlier one has made becomes part of that one. Done
  * twice, as after an answer that was lost, they then come to the same as done once.
  */
-export const withChange = (changes: readonly ProjectChange[], { before, after }: ProjectChange): ProjectChange[] => {
+export const withChange = (changes: readonly ProjectChange[], change: ProjectChange): ProjectChange[] => {
+  const { before, after } = change
   const made = before ? changes.findIndex(change => change.after && isEqual(change.after, before)) : -1
   const first = changes[made]?.before
-  if (made < 0) return [...changes, { before, after }]
-  return first || after ? changes.with(made, { before: first, after }) : changes.toSpliced(made, 1)
+  if (made < 0) return [...changes, change]
+  return first || after ? changes.with(made, { ...change, before: first }) : changes.toSpliced(made, 1)
 }
 
 export const isBackwards = ({ start, end }: Period): Check => [

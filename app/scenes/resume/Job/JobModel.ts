@@ -136,7 +136,7 @@ export class JobModel {
       const skill = tags.map(({ key }) => key)
       const after = { position, content, company, start: startTime, end: endTime, skill }
       try {
-        this.goOn(await changeResumeList(kind, { before: this.before, after }))
+        this.goOn(await changeResumeList(kind, { before: this.before, after, seen: this.params.data }))
       } catch (failure) {
         await error.perform(failure)
       }
@@ -169,8 +169,9 @@ export class JobModel {
   onRemovePress = () =>
     this.once(async () => {
       if (!(await ask(i('确定删除该工作经历吗？'), { yes: i('删除') }))) return
+      const { resumeModel, data: seen } = this.params
       try {
-        this.params.resumeModel?.setExperience(await changeResumeList(kind, { before: this.before }), [])
+        resumeModel?.setExperience(await changeResumeList(kind, { before: this.before, seen }), [])
         nav.of(this).cancel()
       } catch (failure) {
         await error.perform(failure)
