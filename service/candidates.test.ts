@@ -106,7 +106,12 @@ test('engineers are found by what they know, and those who know most of a case c
     known,
     known.toSorted((a, b) => b - a),
   )
-  assert.ok((await engineers({ searchContent: 'ＪＡＶＡ' })).some(({ user }) => user === engineerId))
+  // The last one stands among no categories: the engineer has typed it for one project.
+  for (const searchContent of ['ＪＡＶＡ', '社内バッチ'])
+    assert.ok(
+      (await engineers({ searchContent })).some(({ user }) => user === engineerId),
+      searchContent,
+    )
 })
 
 test('a recruiter sees the engineers of other companies, by the same limits', async () => {

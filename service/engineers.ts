@@ -9,6 +9,8 @@ export interface Engineer {
   languages: readonly string[]
   /** Everything that they have worked with. */
   environment: readonly string[]
+  /** What they typed themselves about their projects; only these name it. */
+  typed?: readonly string[]
   phases: readonly string[]
   roles: readonly string[]
   papers: readonly string[]
@@ -38,6 +40,7 @@ export const seekingEngineer = (resume: Doc<'resume'>, { sex, birth }: Doc<'user
     japanese: String(itHistory.japanese ?? ''),
     languages,
     environment: [...languages, ...projects.flatMap(({ developEnvironment }) => texts(developEnvironment))],
+    typed: projects.flatMap(({ customCategory }) => list(customCategory).flatMap(own => texts([fields(own).value]))),
     phases: texts(itHistory.workProject),
     roles: projects.flatMap(({ role }) => texts(role)),
     papers: texts(skillQualification),
@@ -85,5 +88,5 @@ export const whoFits = (store: Store, condition: Fields) => {
     isAmong(sex, engineer.sex) &&
     isWithin(yearsSince(engineer.birth), age) &&
     mayStart(engineer.start) &&
-    has(...engineer.environment.map(id => names.get(id)))
+    has(...engineer.environment.map(id => names.get(id)), ...(engineer.typed ?? []))
 }
