@@ -72,6 +72,19 @@ test('a talent tells its viewer what they have had to do with it, and nobody wha
   assert.match(refused.error?.message ?? '', /公開を終了/)
 })
 
+test('partners see no engineer as the review has not seen them', async () => {
+  const { store } = world.service
+  const talent = store.first('itTalent', ({ boss, status }) => boss === recruiterId && status === '0')
+  assert.ok(talent)
+  const id = talent._id
+  const become = async (status: '0' | '2') =>
+    (await world.recruiter.ask('POST', '/api/itTalent/updateStatus', { id, data: { status } })).status
+  assert.deepEqual([await become('2'), await become('0')], [200, 400])
+  store.update('itTalent', talent, { status: '0' })
+  await world.recruiter.post('/api/itTalent/upsert', { id, data: { name: '未審査' }, datas: [], removeIds: [] })
+  assert.equal(store.byId('itTalent', id)?.status, '1')
+})
+
 test('partners’ cases are found by what they are built with', async () => {
   const none = { city: '', startTime: '', line: [], station: [], language: [], experience: [], workLanguage: [] }
   const search = (searchName: string) =>

@@ -208,7 +208,8 @@ const writable = <R extends Resource>(store: Store, kind: R, query: Fields, me: 
 
 export const updateOne = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
   const [record] = writable(store, kind, body, me)
-  return record ? change(store, kind, record, changes(store, kind, record, body.data, me)) : {}
+  if (!record) return {}
+  return change(store, kind, record, { ...rightsOf(kind).changed, ...changes(store, kind, record, body.data, me) })
 }
 
 export const removeAll = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {

@@ -37,6 +37,8 @@ export interface Rights<R extends Resource> {
   values?: { [F in keyof Kinds[R]]?: readonly Kinds[R][F][] }
   /** What fields look like that no sample record has. */
   forms?: Partial<Kinds[R]>
+  /** What becomes of a record that its person changes, unless they say so themselves. */
+  changed?: Partial<Kinds[R]>
   /** Refuses what must not come of a change. */
   check?: (changed: Partial<Doc<R>>, me: Person, store: Store) => void
   /** Whether others need a record, so that even its owner cannot remove it. */
@@ -57,6 +59,8 @@ export interface Rights<R extends Resource> {
 
 /** Saved, or handed in for review; what comes of it the review says. */
 const submitted = ['1', '4'] as const
+/** What the review has seen is no longer what stands there. */
+const unseen = { status: '1' } as const
 /** What is handed in gets published; there is a limit to it. */
 const handIn =
   (language: 'zh' | 'ja') =>
@@ -134,6 +138,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     own: ['note', 'polishNumber'],
     kept: ['company', 'invalidTime', 'note', 'polishNumber'],
     values: { status: submitted },
+    changed: unseen,
     begin: me => ({ company: employer(me), polishNumber: 3, status: '1' }),
     check: handIn('ja'),
     joins: { user: 'boss', company: 'company' },
@@ -171,6 +176,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     own: ['managerAccount', 'polishNumber', 'note'],
     kept: ['createBy', 'company', 'valid', 'invalidTime', 'polishNumber', 'note', 'bonus'],
     values: { status: submitted },
+    changed: unseen,
     begin: me => ({ createBy: me._id, company: employer(me), valid: 1, polishNumber: 3, status: '1' }),
     check: handIn('zh'),
     joins: { user: 'boss', company: 'company', tag: 'tags.id' },

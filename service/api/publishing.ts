@@ -11,6 +11,7 @@ type Published = 'position' | 'itTalent'
 
 /** From which states a person may bring a record into a state; the review does the rest. */
 const ways = { '0': ['2'], '1': ['4'], '2': ['0'], '4': ['0', '1', '2'] }
+const waysOf = { position: ways, itTalent: { ...ways, '0': [] as string[] } }
 
 const own = (kind: Published, { id }: { id?: unknown }, { store, me }: AskedByPerson) => {
   const record = store.byId(kind, text(id))
@@ -32,7 +33,8 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
   const status = oneOf(fields(body.data).status, ['0', '1', '2', '4'] as const)
   // Whoever asks again has not heard that it was done.
   if (status && status === record.status) return { _id: record._id, status }
-  if (!status || !ways[status].includes(record.status ?? '')) throw refused('当前状态不能进行此操作，请刷新后重试')
+  if (!status || !waysOf[kind][status].includes(record.status ?? ''))
+    throw refused('当前状态不能进行此操作，请刷新后重试')
   // What goes back to the lists takes a place there, like what is handed in, for as long as something new.
   if (status === '0' || status === '4') rightsOf(kind).check?.({ ...record, status: '4' }, asked.me, asked.store)
   asked.store.update(kind, record, { status, ...(status === '0' && { invalidTime: openUntil() }) })
