@@ -37,6 +37,16 @@ test('seekers do not read each other, nor does a recruiter read who has turned t
   store.remove('unlike', block)
 })
 
+test('a hidden resume stays hidden; a newcomer without one is there to be talked to', async () => {
+  const { store } = world.service
+  const resume = store.first('resume', ({ user }) => user === seekerId)
+  if (resume) store.update('resume', resume, { visible: false })
+  await rejects(detail(seekerId), /已隐藏/)
+  if (resume) store.update('resume', resume, { visible: true })
+  const { resume: empty, isFirstChat } = await detail('5e0000000000000000000901')
+  deepEqual([empty.experience, isFirstChat], [[], true])
+})
+
 test('whoever recruits by now is no candidate, in no list either', async () => {
   const { store } = world.service
   const person = store.byId('user', seekerId)

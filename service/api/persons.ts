@@ -35,17 +35,11 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
     ({ userId, receiveUser }) => userId === user._id && receiveUser === me._id,
   )
   const seen = snapshots(store, me)(user)
-  if (!seen.visibleResume && !sent) throw refused('该候选人已隐藏在线简历')
+  const kept = store.first('resume', found => found.user === user._id)
+  // Whoever has not written one yet hides nothing.
+  if (kept?.visible === false && !sent) throw refused('该候选人已隐藏在线简历')
   const { _id, avatar, sex, status, birth, firstJob, yearsInJapan, phone, email, emailConfirm } = user
-  const {
-    education,
-    experience,
-    attach,
-    user: _,
-    reviewResume,
-    reviewVantage,
-    ...resume
-  } = store.first('resume', found => found.user === user._id) ?? {}
+  const { education, experience, attach, user: _, reviewResume, reviewVantage, ...resume } = kept ?? {}
   return {
     employee: {
       ...{ _id, avatar, sex, status, birth, firstJob, yearsInJapan, shortName: seen.shortName },
