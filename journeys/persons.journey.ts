@@ -62,7 +62,7 @@ journey(
     await page.getByText('继续沟通').waitFor({ state: 'detached' })
     await page.evaluate(id => void kivo.nav.go('corpPersonV2', { id }), employee ?? '')
     await page.getByText('此候选人已经屏蔽了您或您的公司').waitFor()
-    equal(await page.getByLabel('收藏').count(), 0)
+    equal(await page.getByLabel('分享').count(), 0)
     await world.shot(page, 'candidate-blocked')
   },
 )

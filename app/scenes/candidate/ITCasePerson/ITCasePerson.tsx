@@ -47,17 +47,23 @@ const Part = ({ children }: { children: ReactNode }) => <View style={styles.part
 const History = observer(({ model }: ViewProps) => {
   const { resume, item } = model
   if (!resume) return null
+  const lines = [
+    [i('開発言語'), resume.projectLang],
+    [i('稼働时间'), resume.workStartTime],
+    [i('工程経験'), resume.workProject],
+    [i('日 本 語'), resume.japanese],
+    [i('英 \u3000 語'), resume.english],
+    [i('経験年数'), resume.itStartTime],
+    [i('最高学歴'), item.degree],
+  ] as const
+  if (!resume.personPr.length && lines.every(([, content]) => !content)) return null
   return (
     <Part>
       <UserSection title={i('概要履歴')}>
         <View style={styles.lines}>
-          <BasicInfoRow title={i('開発言語')} content={resume.projectLang} />
-          <BasicInfoRow title={i('稼働时间')} content={resume.workStartTime} />
-          <BasicInfoRow title={i('工程経験')} content={resume.workProject} />
-          <BasicInfoRow title={i('日 本 語')} content={resume.japanese} />
-          <BasicInfoRow title={i('英 \u3000 語')} content={resume.english} />
-          <BasicInfoRow title={i('経験年数')} content={resume.itStartTime} />
-          <BasicInfoRow title={i('最高学歴')} content={item.degree} />
+          {lines.map(([title, content]) => (
+            <BasicInfoRow key={title} title={title} content={content} />
+          ))}
           <PersonPr title={i('個人PR')} texts={resume.personPr} />
         </View>
       </UserSection>

@@ -1,3 +1,4 @@
+import { CustomError } from '#/core/error/CustomError'
 import { error, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
@@ -145,3 +146,13 @@ test.each([true, false])(
     expect([said, server.asked.filter(call => call.includes('/message/')), openChat.mock.calls]).toEqual([[], [], []])
   },
 )
+
+test('somebody marked who hides the resume by now can be taken from the marked ones', async () => {
+  server.answers['/api/mark/get'] = { _id: 'm' }
+  server.answers['/api/user/detail'] = new CustomError(400, '该候选人已隐藏在线简历')
+  const model = new PersonV2Model({ id: 'lin' })
+  await model.open()
+  expect([model.arrival.refusal, model.isMark]).toEqual(['该候选人已隐藏在线简历', true])
+  await model.onMarkPress()
+  expect([server.asked.at(-1), model.isMark]).toEqual([expect.stringContaining('/api/mark/remove'), false])
+})

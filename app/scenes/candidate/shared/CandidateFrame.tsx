@@ -14,18 +14,22 @@ interface Props {
 }
 
 /** The page of a job seeker with what every recruiter can do about them. */
-export const CandidateFrame = observer(({ model, button, ...rest }: Props) => (
-  <DetailFrame
-    arrival={model.arrival}
-    onReload={model.fetch}
-    onBack={model.onPopPress}
-    actions={
-      <>
-        <HeaderAction icon="star" label="收藏" on={model.isMark} onPress={model.onMarkPress} />
-        <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />
-      </>
-    }
-    buttons={button}
-    {...rest}
-  />
-))
+export const CandidateFrame = observer(({ model, button, ...rest }: Props) => {
+  const mark = <HeaderAction icon="star" label="收藏" on={model.isMark} onPress={model.onMarkPress} />
+  return (
+    <DetailFrame
+      arrival={model.arrival}
+      onReload={model.fetch}
+      onBack={model.onPopPress}
+      actions={
+        <>
+          {mark}
+          <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />
+        </>
+      }
+      earlyActions={model.isMark && mark}
+      buttons={button}
+      {...rest}
+    />
+  )
+})

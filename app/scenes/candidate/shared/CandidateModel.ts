@@ -5,7 +5,7 @@ import { openChat } from '#/core/actions/openChat'
 import { type SharedLink, share } from '#/core/actions/share'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { CONST, error, history, nav, net, statis } from '#/core/ServiceHub'
+import { CONST, error, history, log, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { pressedOnce } from '#/core/tool'
 import type { ChatParams, ChatPeer } from '#/scenes/chat/scenes'
@@ -34,7 +34,17 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
 
   open = () => this.fetch()
 
-  fetch = () => this.arrival.of(async () => this.take(await this.ask(this.params.id)))
+  fetch = async () => {
+    await this.arrival.of(async () => this.take(await this.ask(this.params.id)))
+    if (this.arrival.refusal) await this.findMark().catch(log.error)
+  }
+
+  /** Whoever shows nothing any more stands among the marked ones until the mark is taken away. */
+  private async findMark() {
+    const condition = { user: appModel.user._id, employee: this.params.id }
+    const mark = await net.get('/api/mark/get', { condition }, false)
+    this.isMark = Boolean(mark?._id)
+  }
 
   protected abstract ask(id: string): Promise<CandidateDetail>
 
@@ -50,7 +60,8 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
   }
 
   onMarkPress = pressedOnce(async () => {
-    if (this.detail) this.isMark = await toggleMark({ type: 'employee', employee: this.params.id }, this.isMark)
+    if (this.detail || this.isMark)
+      this.isMark = await toggleMark({ type: 'employee', employee: this.params.id }, this.isMark)
   })
 
   protected abstract shared(): { language: 'zh' | 'ja' } & Pick<SharedLink, 'title' | 'description' | 'page'>
