@@ -5,8 +5,8 @@ import type { PathOf, Sent } from '#contract'
 type Quota = Extract<PathOf<'POST'>, `/api/userAccessLog/${string}`>
 
 /** How often a person may still do something; what the server has to say of it is shown. */
-export const quota = async (path: Quota, asked: Sent<'POST', Quota>) => {
-  const { count, message } = await net.post(path, asked)
+export const quota = async (path: Quota, asked: Sent<'POST', Quota>, waiting = true) => {
+  const { count, message } = await net.post(path, asked, waiting)
   if (message) toast.show(message)
   return count
 }

@@ -24,7 +24,7 @@ export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
   @observable accessor hasNoWords = false
 
   protected ask(id: string) {
-    return net.get('/api/user/detail', { id })
+    return net.get('/api/user/detail', { id }, false)
   }
 
   protected override take(detail: CandidateDetail) {
@@ -69,7 +69,7 @@ export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
   }
 
   private getChatStatus = (chatUpdate: boolean) =>
-    quota('/api/userAccessLog/getChatNum', { user: appModel.user._id ?? '', chatUpdate })
+    quota('/api/userAccessLog/getChatNum', { user: appModel.user._id ?? '', chatUpdate }, chatUpdate)
 
   protected async mayTalk() {
     const hasCase = (await this.isHaveItcase()) > 0

@@ -28,7 +28,7 @@ export class PersonModel extends CandidateModel<PersonParams> {
   @observable private accessor isExpanded = false
 
   protected ask(id: string) {
-    return net.get('/api/user/detail', { id })
+    return net.get('/api/user/detail', { id }, false)
   }
 
   protected override take(detail: CandidateDetail) {

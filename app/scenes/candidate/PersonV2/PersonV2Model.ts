@@ -26,7 +26,7 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
 
   protected ask(id: string) {
     void this.getActiveTime()
-    return net.post('/api/user/detail', { id })
+    return net.post('/api/user/detail', { id }, false)
   }
 
   private getActiveTime = async () => {

@@ -46,6 +46,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     this.isMark = Boolean(mark?._id)
   }
 
+  /** The page itself shows that the record is on its way, and leaves the way back free. */
   protected abstract ask(id: string): Promise<CandidateDetail>
 
   protected take(detail: CandidateDetail) {
