@@ -48,7 +48,8 @@ test('who works for no company any more hears of it, and begins with a card', as
   server.answers['/api/analyse/summary'] = { card: { name: '何宇航' } }
   const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _text, _buttons, answer) => answer?.(0))
   const reset = jest.spyOn(nav, 'reset').mockImplementation()
-  await new CorpProfileModel().fetch()
+  const model = new CorpProfileModel()
+  await Promise.all([model.fetch(), model.fetch()])
   expect(asked).toHaveBeenCalledTimes(1)
   expect(reset).toHaveBeenCalledWith('cardV2')
   expect(appModel.user.card).toEqual({ name: '何宇航' })

@@ -15,14 +15,13 @@ export class CorpProfileModel {
   /** Nothing until it has been counted. */
   @observableRef accessor summary: Partial<RecruiterSummary> = {}
   @observableRef accessor web: Partial<WebEntryRecord> = {}
+  /** The person has heard that they work for no company any more. */
+  private isTold = false
 
   open() {
     void this.fetch()
   }
   refresh() {
-    void this.fetch()
-  }
-  seenAgain() {
     void this.fetch()
   }
 
@@ -61,6 +60,8 @@ export class CorpProfileModel {
     if (card.company && card.company === user.card?.company) return
     await appModel.save({ user: { ...user, card } })
     if (card.company) return ownCompany.load()
+    if (this.isTold) return
+    this.isTold = true
     toast.confirm(i('提示'), i('您已离开公司，请重新填写名片。'), [i('确定')], () => nav.reset('cardV2'))
   }
 
