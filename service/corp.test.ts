@@ -57,7 +57,7 @@ test('members keep the page of their company; its name and its members are its f
   assert.deepEqual(store.byId('user', member?._id)?.card, { name: '佐藤健', avatar: '' })
 })
 
-test('whoever founds their company once more keeps what its page says, and new papers are looked at', async () => {
+test('whoever founds their company once more keeps what its page says; new papers and names are looked at', async () => {
   const { store } = world.service
   const { _id = '', name, shortName, logo } = store.byId('company', 'c00000000000000000000001') ?? assert.fail()
   store.update('company', store.byId('company', _id) ?? assert.fail(), { status: '1' })
@@ -68,6 +68,9 @@ test('whoever founds their company once more keeps what its page says, and new p
   const again = await found([])
   assert.deepEqual([again._id, again.shortName, again.logo, again.status], [_id, shortName, logo, '1'])
   assert.equal((await found(['d50000000000000000000098'])).status, '0')
+  store.update('company', store.byId('company', _id) ?? assert.fail(), { status: '1' })
+  const renamed = await world.recruiter.put('/api/company/update', { id: _id, data: { name: '别的公司' } })
+  assert.equal(renamed.status, '0')
 })
 
 test('the lists behind the counts hold whom they count, also who shows no resume any more', async () => {

@@ -91,10 +91,14 @@ const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
   const { name, certification, status } = fields(body.data)
   const before = store.byId('company', text(body.id))
   if (!before) throw notFound()
-  if (!isFounder(before, me) && name !== undefined && name !== before.name) throw refused('公司全称只能由创建者修改')
   const hasNewPapers = certification !== undefined && !isDeepStrictEqual(certification, before.certification ?? [])
+  // The papers prove the name that they were handed in with.
+  const isRenamed = name !== undefined && name !== before.name
+  if (isRenamed && !isFounder(before, me)) throw refused('公司全称只能由创建者修改')
   const saved = updateOne(store, 'company', body, me) as Doc<'company'>
-  return saved._id && (hasNewPapers || status === '0') ? store.update('company', saved, { status: '0' }) : saved
+  return saved._id && (hasNewPapers || isRenamed || status === '0')
+    ? store.update('company', saved, { status: '0' })
+    : saved
 }
 
 /**
