@@ -4,6 +4,7 @@ import { CONST, error, nav } from '#/core/ServiceHub'
 import { leaving, oneAtATime } from '#/core/tool'
 import type { CategoryItem, EnglishQualification, Qualifications } from '#contract'
 import { saveWithCategories } from '../shared/saveWithCategories'
+import { withOthers } from '../shared/withOthers'
 
 /** Opened from the resume, in which the lists are saved. */
 export interface ItQualificationParams extends Partial<Qualifications> {
@@ -81,10 +82,11 @@ export class ItQualificationModel {
 
   onSavePress = () =>
     this.once(async () => {
-      const { lists, before, categories } = this
+      const { before, categories } = this
       const place = nav.of(this)
-      if (this.isTalent) return place.ok({ ...lists, otherCategory: [...categories.otherCategory] })
+      if (this.isTalent) return place.ok({ ...this.lists, otherCategory: [...categories.otherCategory] })
       try {
+        const lists = await withOthers(before, this.lists, resume => resume)
         await saveWithCategories(lists, await categories.changes(used(lists), used(before)))
         place.ok(lists)
       } catch (failure) {

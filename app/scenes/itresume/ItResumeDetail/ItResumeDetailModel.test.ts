@@ -92,3 +92,12 @@ test('a start that has passed in an earlier year is saved again', async () => {
   await model.onSavePress()
   expect(ok).toHaveBeenCalled()
 })
+
+test('what another window has changed meanwhile stays', async () => {
+  const elsewhere = { ...history, personPr: ['書いた'], workStartTime: '0000' }
+  server.answers['/api/resume/get'] = { _id: 'r', itHistory: elsewhere }
+  const model = opened({ mod: 'itResume', data: history })
+  model.history = { ...history, workStartTime: '2999-01' }
+  await model.onSavePress()
+  expect(ok).toHaveBeenCalledWith({ data: { ...elsewhere, workStartTime: '2999-01' } })
+})

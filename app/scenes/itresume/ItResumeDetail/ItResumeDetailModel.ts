@@ -7,6 +7,7 @@ import { appModel } from '#/core/store/AppModel'
 import { answerForm, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ItHistory } from '#contract'
 import { saveWithCategories } from '../shared/saveWithCategories'
+import { withOthers } from '../shared/withOthers'
 
 const { ITRESUME, PERFECTRESUME } = CONST.MOD
 
@@ -128,8 +129,10 @@ export class ItResumeDetailModel {
   onSavePress = () =>
     this.once(async () => {
       if (!this.isComplete()) return
-      const { history: itHistory, before } = this
+      const { before } = this
       try {
+        if (this.mod === ITRESUME) this.history = await withOthers(before, this.history, resume => resume.itHistory)
+        const { history: itHistory } = this
         await saveWithCategories({ itHistory }, await this.categories.changes(used(itHistory), used(before)))
         appModel.user.isItHistoryComplete = true
         // With the first history recruiters begin to find the engineer.
