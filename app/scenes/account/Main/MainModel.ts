@@ -42,12 +42,12 @@ export class MainModel {
 
   onRecruitPress = () =>
     this.choose('recruit', async () => {
-      const { _id: id = '', setting, card } = appModel.user
+      const { _id: id = '', card } = appModel.user
       if (!net.cookie) {
         await this.keepAsGuest()
         void nav.go('account')
       } else if (card?.company) {
-        await net.put('/api/user/update', { id, data: { setting } })
+        await net.put('/api/user/update', { id, data: { 'setting.identity': 'recruit' } })
         router.reset('corpGroup')
       } else router.reset('cardV2')
     })

@@ -29,7 +29,7 @@ export class PersonStartModel {
     }
     if (net.cookie) {
       const setting = { ...user.setting, job: 'itcase' as const }
-      await net.put('/api/user/update', { id: user._id ?? '', data: { setting } })
+      await net.put('/api/user/update', { id: user._id ?? '', data: { 'setting.job': 'itcase' } })
       await appModel.save({ user: { ...appModel.user, setting } })
     }
     emitter.emit('reloadJobhuntList')
