@@ -10,6 +10,7 @@ const [script, ...args] = process.argv.slice(2)
 
 const changed = path => statSync(join(root, path), { throwIfNoEntry: false })?.mtimeMs ?? 0
 
+const parent = process.ppid
 const run = (command, given) =>
   new Promise((ended, failed) => {
     const shell = process.platform === 'win32' && command === 'npm'
@@ -17,8 +18,11 @@ const run = (command, given) =>
     // A terminal tells both; whoever ends this process by its id tells only this one.
     const pass = () => child.kill('SIGTERM')
     process.on('SIGTERM', pass)
+    // npm tells only the shell between the two, and whoever is left without one has to see it.
+    const watch = process.env.npm_lifecycle_event && setInterval(() => process.ppid !== parent && pass(), 1000)
     child.on('error', failed).on('close', status => {
       process.off('SIGTERM', pass)
+      clearInterval(watch)
       ended(status ?? 1)
     })
   })

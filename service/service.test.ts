@@ -130,6 +130,9 @@ describe('codes and passwords', () => {
       for (let count = 0; count < 5; count++) replies.push(await tryCode(number, other(code)))
     }
     assert.equal(replies.at(-1), '错误次数过多，请一小时后再试')
+    const seek = async (at: number) =>
+      (await guest().ask('GET', '/api/user/get', { condition: { phone: `81${at}` } })).status
+    assert.ok((await Promise.all(Array.from({ length: 510 }, (_, at) => seek(at)))).includes(400))
     for (const record of service.store.all('tries')) service.store.remove('tries', record)
   })
 

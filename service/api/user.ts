@@ -24,9 +24,11 @@ const mayPublish =
 
 export const userForAll = {
   /** Whoever signs in or binds something first asks whether a number or an address has an account. It learns no more than that. */
-  'GET /api/user/get': (query, { store, me }) => {
+  'GET /api/user/get': (query, { store, me, address }) => {
     const { phone, email } = fields(query.condition)
     if (phone === undefined && email === undefined) return readOne(store, 'user', query, me)
+    // Nobody finds out whole ranges of numbers.
+    countTry(store, `sought:${address}`, '查询次数过多，请一小时后再试', 500)
     const sought = text(phone ?? email)
     if (phone !== undefined) return byPhone(store, sought) ? { phone: sought } : {}
     const owner = byEmail(store, sought)
