@@ -5,15 +5,27 @@ import type { Permission, permissions as phone } from './permissions'
  * kivo.deny('camera'), kivo.grant('camera'). About the position the browser itself asks, too.
  */
 const refused = new Set(new URLSearchParams(globalThis.location?.search).get('deny')?.split(','))
-const granted = new Set<string>()
+/** Remembered as on a phone. */
+const KEY = '$granted'
+const granted = new Set(globalThis.localStorage?.getItem(KEY)?.split(','))
+for (const permission of refused) granted.delete(permission)
+const remember = () => {
+  try {
+    localStorage.setItem(KEY, [...granted].join())
+  } catch {
+    // Without room for it the next start asks again.
+  }
+}
 
 export const deny = (permission: Permission) => {
   refused.add(permission)
   granted.delete(permission)
+  remember()
 }
 export const grant = (permission: Permission) => {
   refused.delete(permission)
   granted.add(permission)
+  remember()
 }
 
 const browserAgrees = (permission: Permission) =>
@@ -29,7 +41,7 @@ export const permissions: typeof phone = {
   state: async permission => (granted.has(permission) ? 'granted' : 'denied'),
   async ask(permission) {
     if (refused.has(permission) || !(await browserAgrees(permission))) return 'blocked'
-    granted.add(permission)
+    grant(permission)
     return 'granted'
   },
 }
