@@ -154,6 +154,8 @@ journey('what is removed from the marks leaves no gap in what comes next', async
       return places.some(place => place && place.y > 100 && place.y < 180)
     })
     await aMoment(page)
+    // Marked texts must not be dragged away in the place of the row.
+    await page.evaluate(() => getSelection()?.selectAllChildren(document.body))
     await page.mouse.move(320, 170)
     await page.mouse.down()
     await page.mouse.move(160, 172, { steps: 8 })
