@@ -1,12 +1,11 @@
-import { FormPhoto } from '#/components/ChoosePhoto/FormPhoto'
 import { Absent } from '#/components/DetailFrame/Absent'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
-import { InputRow } from '#/components/FormRow/InputRow'
 import { Page } from '#/components/Page/Page'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import type { CardParams } from '../shared/CardForm'
+import { CardRows } from '../shared/CardRows'
 import { CardModel } from './CardModel'
 
 const title = ({ mod }: CardParams) => (mod === 'basic' ? '修改名片' : '创建名片')
@@ -24,26 +23,10 @@ export const Card = screen({
       )
     return (
       <FormPage title={i(title(params))} hidesBack={!model.isEdit} done={i('确定')} onDone={model.onSavePress}>
-        <FormPhoto photo={model.photo} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />
-        <InputRow
-          label={i('姓名')}
-          placeholder={i('请填写姓名')}
-          value={model.name}
-          onChangeText={model.onNameChange}
-          maxLength={20}
-        />
-        <FormRow
-          label={i('我的公司')}
-          value={model.companyName}
-          placeholder={i('您当前就职的公司')}
-          onPress={model.isEdit ? undefined : model.onToCompanyNamePress}
-        />
-        <InputRow
-          label={i('我的职务')}
-          placeholder={i('请填写职务')}
-          value={model.position}
-          onChangeText={model.onPositionChange}
-          maxLength={20}
+        <CardRows
+          model={model}
+          hints={{ name: i('请填写姓名'), position: i('请填写职务') }}
+          onCompanyPress={model.isEdit ? undefined : model.onToCompanyNamePress}
         />
         <FormRow
           label={i('我的邮箱')}

@@ -1,14 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { FormPhoto } from '#/components/ChoosePhoto/FormPhoto'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormNote, FormRow } from '#/components/FormRow/FormRow'
-import { InputRow } from '#/components/FormRow/InputRow'
 import { RowInput } from '#/components/FormRow/RowInput'
 import { Press } from '#/components/Press/Press'
 import { Steps } from '#/components/Steps/Steps'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
+import { CardRows } from '../shared/CardRows'
 import { NextButton } from '../shared/NextButton'
 import { CardV2Model } from './CardV2Model'
 
@@ -19,26 +18,10 @@ export const CardV2 = screen({
   draw: ({ model }) => (
     <FormPage title={i('创建名片')} onBack={null} done={i('变更身份')} onDone={model.onPressLogout}>
       <Steps texts={['创建名片', '发布职位']} done={1} />
-      <FormPhoto photo={model.photo} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />
-      <InputRow
-        label={i('姓名')}
-        placeholder={i('请填写真实姓名')}
-        value={model.name}
-        onChangeText={model.onNameChange}
-        maxLength={20}
-      />
-      <FormRow
-        label={i('我的公司')}
-        value={model.companyName}
-        placeholder={i('您当前就职的公司')}
-        onPress={model.onToCompanyNamePress}
-      />
-      <InputRow
-        label={i('我的职务')}
-        placeholder={i('您当前担任的职务')}
-        value={model.position}
-        onChangeText={model.onPositionChange}
-        maxLength={20}
+      <CardRows
+        model={model}
+        hints={{ name: i('请填写真实姓名'), position: i('您当前担任的职务') }}
+        onCompanyPress={model.onToCompanyNamePress}
       />
       <FormRow label={i('我的邮箱')}>
         <RowInput
