@@ -9,6 +9,9 @@ export const follows = (care: Care | undefined, person: string) =>
 export const careOf = (store: Store, me: string, peer: string) =>
   store.first('care', ({ createBy, user }) => isPair(createBy, user, me, peer))
 
+export const followedBy = (store: Store, me: string) =>
+  new Set(store.all('care', care => follows(care, me)).map(({ createBy, user }) => (createBy === me ? user : createBy)))
+
 /** Makes a person follow another one or no longer; whether that one follows back stays as it is. */
 export const setFollow = (store: Store, me: string, peer: string, wanted: boolean) => {
   const care = careOf(store, me, peer)

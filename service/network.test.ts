@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { once } from '../app/data/lazy.ts'
 import { atWork, engineerId, recruiterId, seekerId } from './atWork.ts'
+import { closestFirst } from './posts.ts'
 import { letterOf } from './sections.ts'
 import { Visitor } from './visitor.ts'
 
@@ -276,6 +277,51 @@ test('nobody posts a picture that is not theirs, or nothing at all', async () =>
     { content: '', images: ['d20000000000000000000001'] },
   ])
     assert.equal(await status(one, 'POST', '/api/information/add', { data }), 400)
+})
+
+test('of each day the feed shows first what is by the person and whom they follow', () => {
+  const post = (user: string, createAt: string) => ({ _id: user + createAt, user, createAt, updateAt: createAt })
+  // By the clocks of Japan, the third one is of the day before.
+  const posts = [
+    'a 2026-03-02T03:00',
+    'b 2026-03-02T04:00',
+    'a 2026-03-01T14:59',
+    'b 2026-03-01T15:00',
+    'b 2026-02-01T00:00',
+  ]
+  const sorted = closestFirst(
+    posts.map(line => post(line.slice(0, 1), `${line.slice(2)}:00.000Z`)),
+    author => author === 'a',
+  )
+  assert.deepEqual(
+    sorted.map(({ _id }) => posts.findIndex(line => _id.startsWith(line.replace(' ', '')))),
+    [0, 1, 3, 2, 4],
+  )
+})
+
+test('what is sent again because its answer was lost stands there once', async () => {
+  const [one] = await strangers()
+  const { store } = world.service
+  const data = { content: '断线了吗', images: [], likeCount: 0 as const, commentCount: 0 as const }
+  for (const _ of [1, 2]) await one.post('/api/information/add', { data })
+  const [post, ...others] = store.all('post', ({ content }) => content === data.content)
+  const say = (comment: string) =>
+    one.ask('POST', '/api/information/addComment', { data: { comment, informationId: post?._id } })
+  for (const comment of ['在', '在', '不在', '在']) await say(comment)
+  const said = store.all('comment', comment => comment.post === post?._id).map(({ text }) => text)
+  assert.deepEqual([others, said], [[], ['在', '不在', '在']])
+})
+
+test('who has left asks for nothing any more, and has no card', async () => {
+  const { store } = world.service
+  const count = async () => (await world.seeker.get('/api/friends/userData', {})).applyCount
+  const before = await count()
+  const left = store.add('user', { name: '走了', setting: { identity: 'jobhunt' }, valid: 1 })
+  store.add('friend', { applyUser: left._id, user: seekerId, status: 'apply', comment: '' })
+  assert.equal(await count(), before + 1)
+  store.update('user', left, { valid: 0 })
+  assert.equal(await count(), before)
+  assert.equal(await status(world.seeker, 'GET', `/api/user/friendDetail?id=${left._id}`, {}), 404)
 })
 
 test('names stand under the letters with which they begin', () => {

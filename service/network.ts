@@ -23,6 +23,10 @@ export const apartFrom = (store: Store, me: Person) => {
   return { has: (id: string | undefined) => blocked.has(id) || isBlockedBy(id) }
 }
 
+/** Somebody who can still be met: who has left, or recruits by now, answers nobody here. */
+export const isHere = (person: Person | undefined): person is Person =>
+  person !== undefined && person.valid !== 0 && isSeeker(person)
+
 export const networkPerson = ({ _id, name, avatar, sex, birth, hometown, yearsInJapan }: Person): NetworkPerson => ({
   ...{ _id, name, avatar, sex, birth, hometown, yearsInJapan },
 })

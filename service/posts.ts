@@ -36,6 +36,14 @@ export const when = (time: string, now = new Date().toISOString()) => {
   return then.year === today.year ? `${date} ${then.clock}` : `${then.year}-${date}`
 }
 
+const dayOf = (time: string) => Math.floor((Date.parse(time) + zone) / (24 * 3_600_000))
+
+/** The newest first, and of each day first what is by those who are close. */
+export const closestFirst = (posts: Post[], isClose: (author: string) => boolean) => {
+  const rank = ({ user = '', createAt }: Post) => dayOf(createAt) * 2 + Number(isClose(user))
+  return newestFirst(posts).sort((a, b) => rank(b) - rank(a))
+}
+
 /** Whom an item belongs to, and what is said of it. */
 export const likedItem = ({ post, comment, reply }: Like) => reply ?? comment ?? post
 

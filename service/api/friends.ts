@@ -6,8 +6,8 @@ import {
   amongSeekers,
   apartFrom,
   cut,
+  isHere,
   isPair,
-  isSeeker,
   networkPerson,
   newestFirst,
   peopleById,
@@ -26,7 +26,7 @@ const longestRemark = 30
 /** Somebody else in the network who is there still. */
 const peer = ({ store, me }: AskedByPerson, id: unknown) => {
   const found = store.byId('user', text(id))
-  if (!found || found._id === me._id || found.valid === 0 || !isSeeker(found)) throw notFound()
+  if (!isHere(found) || found._id === me._id) throw notFound()
   return found
 }
 
@@ -54,6 +54,10 @@ const moved = (record: Doc<'friend'>, me: string, data: Fields) => {
   return isMine ? { status, comment: text(data.comment ?? record.comment, longestRequest) } : { status }
 }
 
+/** A request that nobody can answer any more is none. */
+const canMove = (store: Store, { applyUser, user, status }: Doc<'friend'>) =>
+  status !== 'apply' || [applyUser, user].every(id => isHere(store.byId('user', id)))
+
 /** Requests that a person has got, or made, with the other person of each. */
 const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByPerson) => {
   const { store, me } = asked
@@ -61,7 +65,7 @@ const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByP
   const apart = apartFrom(store, me)
   const other = mine === 'user' ? 'applyUser' : 'user'
   const found = store
-    .all('friend', record => record[mine] === me._id && !apart.has(record[other]))
+    .all('friend', record => record[mine] === me._id && !apart.has(record[other]) && canMove(store, record))
     .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
   const items = cut(found, query)
   return {
@@ -77,8 +81,11 @@ const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByP
 }
 
 const waiting = (store: Store, me: Person, apart = apartFrom(store, me)) =>
-  store.all('friend', ({ user, applyUser, status }) => user === me._id && status === 'apply' && !apart.has(applyUser))
-    .length
+  store.all(
+    'friend',
+    request =>
+      request.user === me._id && request.status === 'apply' && !apart.has(request.applyUser) && canMove(store, request),
+  ).length
 
 const isProvince = (code: string) => code.endsWith('0000')
 /** Whoever names only the province may come from any place in it. */
@@ -239,9 +246,8 @@ export const friendsForPeople = {
       'user',
       person =>
         person._id !== me._id &&
-        person.valid !== 0 &&
         Boolean(person.name) &&
-        isSeeker(person) &&
+        isHere(person) &&
         !apart.has(person._id) &&
         statuses.get(person._id)?.status !== 'agree' &&
         isMatch(person),
@@ -258,7 +264,7 @@ export const friendsForPeople = {
     const { store, me } = asked
     amongSeekers(me)
     const person = store.byId('user', text(query.id))
-    if (!person || !isSeeker(person)) throw notFound()
+    if (!isHere(person)) throw notFound()
     const { _id, name, avatar, sex } = person
     const request = requestOf(store, me._id, _id)
     const care = careOf(store, me._id, _id)

@@ -6,11 +6,11 @@ import type {
   LikeNotice,
 } from '../../contract/index.ts'
 import { forbidden, invalid, refused } from '../fault.ts'
-import { careOf, follows } from '../follows.ts'
+import { careOf, followedBy, follows } from '../follows.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { amongSeekers, cut, newestFirst } from '../network.ts'
 import { fields, list, needed, text } from '../outside.ts'
-import { inJapan, likedItem, Posts, when } from '../posts.ts'
+import { closestFirst, inJapan, likedItem, Posts, when } from '../posts.ts'
 import type { Doc } from '../store.ts'
 
 const longest = 500
@@ -127,6 +127,20 @@ const like = ({ store, me }: AskedByPerson, liked: Liked, wasLiked: unknown) => 
   return {}
 }
 
+const MINUTES = 5
+/** Whoever sends the same again so soon has not heard that it arrived. */
+const isAgain = <T extends { createAt: string }>(last: T | undefined, isSame: (last: T) => boolean) =>
+  last !== undefined && Date.now() - Date.parse(last.createAt) < MINUTES * 60_000 && isSame(last)
+
+/** Adds a comment or a reply. */
+const say = ({ store, me }: AskedByPerson, said: Omit<Doc<'comment'>, '_id' | 'createAt' | 'updateAt' | 'user'>) => {
+  const last = store.all('comment', ({ user }) => user === me._id).at(-1)
+  const isSame = ({ post, answers, text }: Doc<'comment'>) =>
+    post === said.post && answers === said.answers && text === said.text
+  if (!isAgain(last, isSame)) store.add('comment', { ...said, user: me._id, unread: said.to !== me._id })
+  return {}
+}
+
 /** Takes comments away, with the replies under them and all their likes. */
 const removeComments = ({ store }: AskedByPerson, isMeant: (comment: Doc<'comment'>) => boolean) => {
   const ids = new Set(store.all('comment', isMeant).map(({ _id }) => _id))
@@ -168,7 +182,10 @@ export const informationForPeople = {
     const { posts } = seen(asked)
     const { mod, user } = fields(body.condition)
     const isOne = mod === 'informationList'
-    const all = newestFirst([...posts.posts.values()].filter(post => !isOne || post.user === text(user)))
+    const followed = followedBy(asked.store, asked.me._id)
+    const all = isOne
+      ? newestFirst([...posts.posts.values()].filter(post => post.user === text(user)))
+      : closestFirst([...posts.posts.values()], author => author === asked.me._id || followed.has(author))
     const items = cut(all, body).map(post => {
       const { year, month, day } = inJapan(post.createAt)
       const date = isOne && { year: `${year}年`, month: `${month}月`, day: String(day).padStart(2, '0') }
@@ -187,7 +204,10 @@ export const informationForPeople = {
     if (pictures.length > mostPictures || !pictures.every(isOwnPicture)) throw invalid('照片不正确')
     const words = text(content, longest).trim()
     if (!words && !pictures.length) throw invalid('请输入内容')
-    store.add('post', { user: me._id, content: words, images: pictures.map(id => text(id)) })
+    const post = { content: words, images: pictures.map(id => text(id)) }
+    const last = store.all('post', ({ user }) => user === me._id).at(-1)
+    const isSame = ({ content, images }: Doc<'post'>) => content === words && String(images) === String(post.images)
+    if (!isAgain(last, isSame)) store.add('post', { user: me._id, ...post })
     return {}
   },
   'DELETE /api/information/remove': (body, asked) => {
@@ -243,9 +263,7 @@ export const informationForPeople = {
   'POST /api/information/addComment': (body, asked) => {
     const { comment, informationId } = fields(body.data)
     const { _id: post, user: to } = seen(asked).post(informationId)
-    const { _id: user } = asked.me
-    asked.store.add('comment', { user, post, text: written(comment), to, unread: to !== user })
-    return {}
+    return say(asked, { post, text: written(comment), to })
   },
   'POST /api/information/addCommentDetail': (body, asked) => {
     const data = fields(body.data)
@@ -257,12 +275,8 @@ export const informationForPeople = {
     const lines = [first, ...posts.under(first._id)].filter(line => line.user === to).reverse()
     const answered = lines.find(line => line.text === text(body.replyComment, longest)) ?? lines[0]
     if (!answered) throw gone()
-    const { _id: user } = asked.me
-    asked.store.add('comment', {
-      ...{ user, post: first.post, under: first._id, answers: answered._id, to },
-      ...{ text: written(data.comment), unread: to !== user },
-    })
-    return {}
+    const { _id: under, post } = first
+    return say(asked, { post, under, answers: answered._id, to, text: written(data.comment) })
   },
   'PUT /api/information/deleteComment': (body, asked) => {
     const { store, me } = asked
