@@ -158,7 +158,7 @@ test('recruiters do not learn the names of seekers here', async () => {
     ['POST', '/api/information/informationList', { condition: { mod: 'information' } }],
   ] as const
   for (const [method, path, body] of asked) assert.equal(await status(world.recruiter, method, path, body), 403, path)
-  assert.equal(await status(world.seeker, 'GET', '/api/user/friendDetail', { id: recruiterId }), 404)
+  assert.equal(await status(world.seeker, 'GET', '/api/user/friendDetail', { id: recruiterId }), 400)
 })
 
 test('likes and comments count on all levels, are told to whom they concern, and go with what they hang on', async () => {
@@ -319,9 +319,15 @@ test('who has left asks for nothing any more, and has no card', async () => {
   const left = store.add('user', { name: '走了', setting: { identity: 'jobhunt' }, valid: 1 })
   store.add('friend', { applyUser: left._id, user: seekerId, status: 'apply', comment: '' })
   assert.equal(await count(), before + 1)
+  const card = () => status(world.seeker, 'GET', '/api/user/friendDetail', { id: left._id })
+  const friend = store.add('user', { name: '换工作', setting: { identity: 'recruit' }, valid: 1 })
+  const request = store.add('friend', { applyUser: friend._id, user: seekerId, status: 'agree', comment: '' })
+  const friendCard = () => status(world.seeker, 'GET', '/api/user/friendDetail', { id: friend._id })
+  assert.deepEqual([await card(), await friendCard()], [200, 200], 'a friend who recruits by now stays one')
   store.update('user', left, { valid: 0 })
+  store.remove('friend', request)
   assert.equal(await count(), before)
-  assert.equal(await status(world.seeker, 'GET', `/api/user/friendDetail?id=${left._id}`, {}), 404)
+  assert.deepEqual([await card(), await friendCard()], [400, 400])
 })
 
 test('names stand under the letters with which they begin', () => {

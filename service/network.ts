@@ -24,8 +24,7 @@ export const apartFrom = (store: Store, me: Person) => {
 }
 
 /** Somebody who can still be met: who has left, or recruits by now, answers nobody here. */
-export const isHere = (person: Person | undefined): person is Person =>
-  person !== undefined && person.valid !== 0 && isSeeker(person)
+export const isHere = (person: Person | undefined) => person !== undefined && person.valid !== 0 && isSeeker(person)
 
 export const networkPerson = ({ _id, name, avatar, sex, birth, hometown, yearsInJapan }: Person): NetworkPerson => ({
   ...{ _id, name, avatar, sex, birth, hometown, yearsInJapan },

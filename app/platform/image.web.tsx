@@ -1,7 +1,22 @@
-import { Image } from 'react-native'
+import { Image, View } from 'react-native'
 import type { LocalImageProps, images as phone, Size } from './image'
 
-export const LocalImage = ({ url, ...rest }: LocalImageProps) => <Image source={{ uri: url }} {...rest} />
+const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'scale-down' } as const
+
+/** React Native's own draws each picture twice and three times over, which long lists cannot afford. */
+export const LocalImage = ({ url, resizeMode = 'cover', style, onError }: LocalImageProps) => (
+  <View style={[{ overflow: 'hidden' }, style]}>
+    <img
+      // Another picture takes a new element: the former one would stand there until it has come.
+      key={url}
+      src={url}
+      alt=""
+      draggable={false}
+      onError={onError}
+      style={{ width: '100%', height: '100%', objectFit: fits[resizeMode] }}
+    />
+  </View>
+)
 
 export const images: typeof phone = {
   size: url =>

@@ -5,6 +5,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import {
   amongSeekers,
   apartFrom,
+  areFriends,
   cut,
   isHere,
   isPair,
@@ -23,10 +24,12 @@ import { notify } from './messages.ts'
 const longestRequest = 50
 const longestRemark = 30
 
+const notHere = (person?: Person) => refused(person?.valid === 0 ? '该用户已注销' : '该用户已不在人脉中')
+
 /** Somebody else in the network who is there still. */
 const peer = ({ store, me }: AskedByPerson, id: unknown) => {
   const found = store.byId('user', text(id))
-  if (!isHere(found) || found._id === me._id) throw notFound()
+  if (!found || !isHere(found) || found._id === me._id) throw notHere(found)
   return found
 }
 
@@ -39,7 +42,7 @@ const requestNamed = ({ store, me }: AskedByPerson, body: Fields) => {
     body.id === undefined
       ? requestOf(store, me._id, otherOf(text(applyUser), text(user), me._id))
       : store.byId('friend', text(body.id))
-  if (!record) throw notFound()
+  if (!record) throw refused('对方已经不是您的好友')
   if (record.applyUser !== me._id && record.user !== me._id) throw forbidden()
   return record
 }
@@ -50,7 +53,7 @@ const moved = (record: Doc<'friend'>, me: string, data: Fields) => {
   if (!status) return {}
   const isMine = record.applyUser === me
   const may = record.status !== 'agree' && isMine === (status === 'apply')
-  if (!may && record.status !== status) throw forbidden()
+  if (!may && record.status !== status) throw record.status === 'agree' ? refused('你们已经是好友了') : forbidden()
   return isMine ? { status, comment: text(data.comment ?? record.comment, longestRequest) } : { status }
 }
 
@@ -264,7 +267,9 @@ export const friendsForPeople = {
     const { store, me } = asked
     amongSeekers(me)
     const person = store.byId('user', text(query.id))
-    if (!isHere(person)) throw notFound()
+    // A friend who recruits by now stays one.
+    if (!person || !(isHere(person) || (person.valid !== 0 && areFriends(store, me._id, person._id))))
+      throw notHere(person)
     const { _id, name, avatar, sex } = person
     const request = requestOf(store, me._id, _id)
     const care = careOf(store, me._id, _id)

@@ -28,7 +28,7 @@ export const PersonRow = ({ name, avatar, sex, remark, facts, onPress, children 
           {remark ? ` ( ${remark} ) ` : ''}
         </Text>
         {!!facts && (
-          <Text numberOfLines={1} style={styles.facts}>
+          <Text numberOfLines={2} style={styles.facts}>
             {facts}
           </Text>
         )}
