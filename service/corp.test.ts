@@ -51,7 +51,11 @@ test('members keep the page of their company; its name and its members are its f
   assert.equal((await world.recruiter.put('/api/company/update', { id: company, data: papers })).status, '0')
   await assert.rejects(remove())
   store.update('company', store.byId('company', company) ?? assert.fail(), { status: '1' })
+  await world.seeker.post('/api/message/push', { to: member?._id ?? '', fromMsg: '您好', toMsg: '您好' })
   await remove()
+  // Whoever talks to them still sees with whom.
+  const { options } = await world.seeker.get('/api/message/chatListV2', {})
+  assert.equal(options.user[member?._id ?? '']?.card?.name, '佐藤健')
   assert.equal(store.byId('position', offer._id)?.status, '2')
   assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
   assert.deepEqual(store.byId('user', member?._id)?.card, { name: '佐藤健', avatar: '' })
