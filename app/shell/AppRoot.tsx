@@ -16,6 +16,7 @@ import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
+import { scenes } from '#/scenes/scenes'
 import { RenderFailure } from './RenderFailure'
 import { Router } from './Router'
 import { sceneScreen } from './sceneScreens'
@@ -29,7 +30,10 @@ const FirstScene = observer(({ isLong, onBack }: { isLong: boolean; onBack: () =
 )
 
 /** A built app loads a module when it is first named. */
-const prepare = (likely?: SceneKey) => [Router, likely && sceneScreen(likely)]
+const prepare = (likely?: SceneKey) => {
+  if (likely) scenes[likely].ahead?.()
+  return [Router, likely && sceneScreen(likely)]
+}
 
 const leaving = () => ({
   user: appModel.user._id,

@@ -5,7 +5,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Toasts } from '#/core/feedback/Toast'
 import { state } from '#/core/state/AppState'
-import { firstScreenDrawn, later } from '#/core/tool/later'
+import { afterFirst, firstScreenDrawn, later } from '#/core/tool/later'
 import { loadOtherLetters } from '#/platform/fonts'
 import { Dialog } from './Dialog'
 import { SecondTap } from './SecondTap'
@@ -17,7 +17,7 @@ export const Overlays = observer(() => {
   useEffect(() => {
     if (!isStarted) return undefined
     firstScreenDrawn()
-    const letters = setTimeout(loadOtherLetters, 100)
+    const letters = setTimeout(() => afterFirst(loadOtherLetters), 100)
     const callOff = later(() => setDue(true))
     return () => {
       clearTimeout(letters)

@@ -9,6 +9,8 @@ export interface Scene<Params = object, Answer = undefined> {
 export interface SceneEntry<Params> {
   /** How the screen comes, when it is first opened. */
   load: () => Promise<ComponentType<Params>>
+  /** Asks for what the screen shows first, while it is still being found out whether a start ends with it. */
+  ahead?: () => void
   /** Shown first when start-up ends with this kind. */
   first?: string
   /** False: a swipe from the edge of an iPhone does not close it. */

@@ -133,9 +133,11 @@ const start = async (prepare: Prepare) => {
   const hasAccount = await findAccount(account)
   takeGuest(await localTableData.get('user', { condition: { deviceId } }), hasAccount)
   const { identity } = state.user.setting ?? {}
+  const found = checkBasicInfo()
+  // While the answers to that are on their way.
   if (identity) prepare(identity === 'recruit' ? 'corpRecruit' : 'homePage')
 
-  const next = await checkBasicInfo()
+  const next = await found
   const isSeeker = state.user.setting?.identity === 'jobhunt'
   show(isSeeker && next !== 'homepage' ? 'CRegister' : next)
 

@@ -1,6 +1,7 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { CompanyListParams } from './CompanyList/CompanyListModel'
 import { HomePage } from './HomePage/HomePage'
+import { firstRows } from './HomeSection/firstRows'
 import type { MainPositionListParams } from './MainPositionList/params'
 
 export interface HomeScenes {
@@ -11,7 +12,7 @@ export interface HomeScenes {
 
 export const homeScenes: SceneTable<HomeScenes> = {
   // What most starts show first comes with the start.
-  homePage: { load: async () => HomePage },
+  homePage: { load: async () => HomePage, ahead: () => firstRows.ahead() },
   mainPositionList: { load: async () => (await import('./MainPositionList/MainPositionList')).MainPositionList },
   companyList: { load: async () => (await import('./CompanyList/CompanyList')).CompanyList },
 }

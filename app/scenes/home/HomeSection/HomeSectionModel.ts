@@ -8,13 +8,11 @@ import { railways } from '#/data/railways'
 import { phone } from '#/platform/phone'
 import type { JobKind, MoreServiceRecord, PositionGroupRecord } from '#contract'
 import { Answer } from '../shared/Answer'
+import { first, firstRows } from './firstRows'
 import { sections } from './sections'
 
-/** So many rows a block shows; the others stand on a page of their own. */
-const ROWS = 5
 /** Milliseconds in which a slow phone draws them. */
 const BREATH = 100
-const first = { skip: 0, limit: ROWS }
 
 const stations = () => new Promise(done => atLeisure(() => done(undefined))).then(railways)
 
@@ -44,8 +42,9 @@ export class HomeSectionModel {
       const cases = items.flatMap(({ itcasePosition }) => itcasePosition.slice(0, 1))
       return { ...rest, positionData: [], cases: await Promise.all(cases.map(one => itCaseRow(one))) }
     }
-    const path = this.kind === 'employee' ? '/api/homepage/employeeList' : '/api/homepage/arbeitList'
-    return { ...(await net.get(path, first, waiting)), cases: [] }
+    const jobs =
+      this.kind === 'employee' ? firstRows.take(waiting) : net.get('/api/homepage/arbeitList', first, waiting)
+    return { ...(await jobs), cases: [] }
   })
 
   readonly companies = new Answer(waiting =>

@@ -1,0 +1,26 @@
+import { net } from '#/core/ServiceHub'
+
+/** So many rows a block shows; the others stand on a page of their own. */
+const ROWS = 5
+export const first = { skip: 0, limit: ROWS }
+
+/** Milliseconds for which they count as new. */
+const FRESH = 20_000
+
+const ask = (waiting: boolean) => net.get('/api/homepage/employeeList', first, waiting)
+let early: { answer: ReturnType<typeof ask>; askedAt: number } | undefined
+
+/** The rows with which the home tab opens; they may be asked for before it does. */
+export const firstRows = {
+  ahead() {
+    early = { answer: ask(false), askedAt: Date.now() }
+    // Whoever takes them hears of it.
+    early.answer.catch(() => {})
+  },
+  take(waiting: boolean) {
+    const taken = early
+    early = undefined
+    const isFresh = taken && Math.abs(Date.now() - taken.askedAt) < FRESH
+    return isFresh ? taken.answer : ask(waiting)
+  },
+}
