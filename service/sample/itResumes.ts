@@ -39,7 +39,7 @@ export const itResume = (
     const isOwn = chance(0.3)
     return {
       ...{ caseName, caseDetail, start: monthsAgo(start), end: end ? monthsAgo(end) : '現在' },
-      role: [pick(idsOf('Role').slice(1, 7))],
+      role: [pick(idsOf('Role'))],
       businessField: categoryId('Field/Dev', field),
       workProject: idsOf('WorkProcess').slice(between(0, 3), between(4, 8)),
       developEnvironment: [
@@ -64,9 +64,10 @@ export const itResume = (
   const papers = ['Qualify/Infra/AWS', 'Qualify/Infra/Cisco', 'Qualify/Azure', 'Qualify/OracleDBA', 'Qualify/JAVA']
   return {
     itExperience: years ? [0, 1, 2].map(job) : [],
-    skillQualification: some([...papers, 'Qualify/Salesforce', 'Qualify/Other'], between(0, 3)).map(group =>
-      pick(idsOf(group)),
-    ),
+    skillQualification: some(
+      [...papers, 'Qualify/Salesforce', 'Qualify/SAPModule', 'Qualify/Other'],
+      between(0, 3),
+    ).map(group => pick(idsOf(group))),
     japaneseQualify: [pick(idsOf('Lang/JapaneseQualify').slice(0, 3))],
     englishQualification: chance(0.4) ? [{ categoryId: '300', score: String(between(100, 190) * 5) }] : [],
     otherQualification: chance(0.2) ? ['普通自動車免許'] : [],
