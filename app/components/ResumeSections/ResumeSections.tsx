@@ -81,7 +81,7 @@ export const Education = ({ data, onPressAdd, onPressItem }: Section<ResumeEduca
       <ResumeEntry
         key={`${entry.school}${entry.start}${entry.degree}${entry.major}`}
         title={entry.school}
-        facts={[[...new Set([entry.start, entry.end])].join(' - '), helper.degreeName(entry), entry.major]}
+        facts={[helper.schoolTime(entry), helper.degreeName(entry), entry.major]}
         reviewCheck={entry.reviewCheck}
         onPress={onPressItem && (() => onPressItem(at))}
       />

@@ -13,6 +13,9 @@ const month = (date = '') => date.replace(/^(\d{4})-(\d{2}).*/, '$1.$2')
 /** From when to when somebody has worked: "2019.04 - 至今". */
 export const workTime = ({ start, end }: Partial<ResumeExperience>) => (start ? `${month(start)} - ` : '') + month(end)
 
+/** From when to when somebody has gone to school; "1990以前" is said once. */
+export const schoolTime = ({ start, end }: Partial<ResumeEducation>) => [...new Set([start, end])].join(' - ')
+
 /** Whole years since a day such as "1998-05-16"; nothing when it is no such day. */
 export const fullYearsSince = (day?: string | null) => {
   const years = /^\d{4}-\d{2}-\d{2}$/.test(day ?? '') ? wholeYearsSince(day ?? '') : Number.NaN

@@ -43,7 +43,7 @@ export const schoolsInWords = ({ education = [] }: CandidateDetail['resume']) =>
       school: entry.school,
       major: entry.major,
       degreeDesc: helper.degreeName(entry),
-      learnTime: `${entry.start} - ${entry.end}`,
+      learnTime: helper.schoolTime(entry),
     }))
 
 export const wishInWords = ({ _id, position, place, industry, salary, skillData }: NamedHope) => ({
