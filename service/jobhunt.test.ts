@@ -163,6 +163,9 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   await world.seeker.post('/api/message/add', { data: { from: seekerId, to: recruiterId, positions } })
   await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: 'A', fromMsg: 'B' })
   await world.seeker.post('/api/delivery/add', { data: { positions, recruiter: recruiterId, type: 'interview' } })
+  assert.equal((await see(world.seeker)).isFirstChat, true, 'no card has gone out yet')
+  const card = { from: seekerId, to: recruiterId, text: own._id, custom: '', time: Date.now() }
+  world.service.store.add('chat', card)
   const { isMark, isFirstChat, chatPosition } = await see(world.seeker)
   assert.deepEqual([isMark, isFirstChat, chatPosition], [true, false, positions])
   const { chatCount, interviewCount, markCount, isMark: marked } = await see(world.recruiter)

@@ -60,6 +60,8 @@ test('a talent tells its viewer what they have had to do with it, and nobody wha
   assert.equal((await detail()).isFirstChat, true)
   const pair = { from: recruiterId, to: talent.boss ?? '' }
   await world.recruiter.post('/api/message/add', { data: { ...pair, itTalents: [talent._id] }, condition: pair })
+  assert.equal((await detail()).isFirstChat, true, 'the owner has seen no card yet')
+  store.add('chat', { ...pair, text: talent._id, custom: '', time: Date.now() })
   const { isFirstChat, chatItTalents, polishNumber, data } = await detail()
   assert.deepEqual([isFirstChat, chatItTalents, polishNumber], [false, [talent._id], 0])
   assert.ok(data.options.user[pair.to]?.card?.name && data.options.company[data.company]?.shortName)

@@ -5,6 +5,7 @@ import { text, texts } from '../outside.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { readOne } from '../resource.ts'
 import { joined, type Person, seenBy } from '../rights.ts'
+import { isShownInChat } from '../shownInChat.ts'
 import type { Store } from '../store.ts'
 
 /** A position as its viewer may see it. Whoever comes too late is told so. */
@@ -25,7 +26,7 @@ const viewerOf = (
   const chatPosition = session?.positions ?? []
   return {
     isMark: Boolean(me && store.first('mark', ({ user, position }) => user === me._id && position === _id)),
-    isFirstChat: !chatPosition.includes(_id),
+    isFirstChat: !me || !isShownInChat(store, [me._id, boss], _id),
     chatPosition,
     remarkName: session?.remark ?? '',
   }

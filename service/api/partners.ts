@@ -6,6 +6,7 @@ import { isRecruiter } from '../people.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { readList, whole } from '../resource.ts'
 import { isOpen, joined, owns, rightsOf, seenBy, shownToOthers } from '../rights.ts'
+import { isShownInChat } from '../shownInChat.ts'
 import type { Doc } from '../store.ts'
 
 type Offered = 'position' | 'itTalent'
@@ -76,7 +77,7 @@ export const partnersForPeople = {
       },
       polishNumber,
       isMark: store.first('mark', ({ user, itTalent }) => user === me._id && itTalent === _id) !== undefined,
-      isFirstChat: !chatItTalents.includes(_id),
+      isFirstChat: !isShownInChat(store, [me._id, boss], _id),
       chatItTalents,
       remarkName: session?.remark ?? '',
     }
