@@ -4,6 +4,7 @@ import { error, nav } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool'
 import { CompanyScreen } from '../shared/CompanyScreen'
 import { type Company, ownCompany } from '../shared/OwnCompany'
+import { mergedPhotos } from './mergedPhotos'
 
 /** Photos of the own company: they are changed here, and saved all at once. */
 export abstract class CompanyPhotosModel extends CompanyScreen {
@@ -12,6 +13,7 @@ export abstract class CompanyPhotosModel extends CompanyScreen {
   /** Decided when the photos come: who is changing them is not kept from saving. */
   @observable accessor isLocked = false
   private readonly once = oneAtATime()
+  private opened: readonly string[] = []
 
   override open() {
     if (ownCompany.record) this.came(ownCompany.record)
@@ -19,7 +21,8 @@ export abstract class CompanyPhotosModel extends CompanyScreen {
   }
 
   protected override came(company: Company) {
-    this.photos.set((company[this.field] ?? []).filter(Boolean))
+    this.opened = (company[this.field] ?? []).filter(Boolean)
+    this.photos.set(this.opened)
     this.isLocked = this.locks(company)
   }
   protected locks(_company: Company) {
@@ -29,7 +32,10 @@ export abstract class CompanyPhotosModel extends CompanyScreen {
   onPressSureButton = () =>
     this.once(async () => {
       try {
-        await ownCompany.change({ [this.field]: [...this.photos.ids] })
+        await ownCompany.load(true)
+        const { field, opened, photos } = this
+        const latest = ownCompany.record?.[field] ?? []
+        await ownCompany.change({ [field]: mergedPhotos(opened, photos.ids, latest, photos.limit) })
         nav.of(this).cancel()
       } catch (failure) {
         await error.perform(failure)
