@@ -130,6 +130,19 @@ test('a word is found in the name, the company and the environment, in whatever 
   assert.equal(await search('java 没有这个', '2'), 0)
 })
 
+test('a case to work on at home is found from everywhere, under the whole name of a company without a short one', async () => {
+  const { store } = world.service
+  const name = '株式会社ソラノハシ'
+  const company = store.add('company', { name, shortName: '' })._id
+  const [example] = open('2', ({ to }) => to?.personal === true)
+  assert.ok(example)
+  const place = { workPlace: true, city: '', station: '' }
+  store.update('position', example, { ...place, company, name: '空飛ぶ予約' })
+  const condition = { searchName: '空飛ぶ予約', city: '130001', type: '2', toPersonal: true } as const
+  const found = await world.seeker.post('/api/position/itListFromSearchResume', { condition, limit: 9 })
+  assert.deepEqual([found.totalItems, found.options.company[company]?.shortName], [1, name])
+})
+
 test('what a seeker turned away stays out of every list, and the company counts go with it', async () => {
   const [position] = await employees({})
   assert.ok(position)

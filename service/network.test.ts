@@ -270,6 +270,32 @@ test('whoever is put on the black list by a report is met no more, from either s
   )
 })
 
+test('what somebody wrote and asked for goes when they leave', async () => {
+  const { store } = world.service
+  const [one] = await strangers()
+  const leaver = store.first(
+    'user',
+    ({ _id, name, valid, setting, phone }) =>
+      Boolean(phone && name) &&
+      valid !== 0 &&
+      setting?.identity === 'jobhunt' &&
+      ![oneId, otherId, seekerId].includes(_id),
+  )
+  assert.ok(leaver?.phone)
+  const visitor = new Visitor(world.service)
+  await visitor.signIn(leaver.phone)
+  await visitor.post('/api/information/add', { data: { content: '再见', images: [], likeCount: 0, commentCount: 0 } })
+  const writes = async () => {
+    const asked = { condition: { mod: 'information' }, limit: 200 } as const
+    return (await one.post('/api/information/informationList', asked)).listData.items.some(
+      ({ user }) => user === leaver._id,
+    )
+  }
+  assert.equal(await writes(), true)
+  await visitor.post('/api/user/logout', {})
+  assert.equal(await writes(), false)
+})
+
 test('nobody posts a picture that is not theirs, or nothing at all', async () => {
   const [one] = await strangers()
   for (const data of [

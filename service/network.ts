@@ -14,13 +14,15 @@ export const amongSeekers = (me: Person) => {
   if (!isSeeker(me) || !me.name) throw forbidden()
 }
 
-/** Whom a person does not meet: who wants nothing of them any more, and of whom they want nothing. */
+/** Whom a person does not meet: who has left, who wants nothing of them any more, and of whom they want nothing. */
 export const apartFrom = (store: Store, me: Person) => {
   const { isBlockedBy } = sightOf(store, me)
   const own = store.all('unlike', ({ user, type }) => user === me._id && (type === 'person' || type === 'blacklist'))
   const reports = store.all('inform', report => report.user === me._id && isKeptAway(report))
   const blocked = new Set([...own.map(({ id }) => id), ...reports.map(({ person }) => person)])
-  return { has: (id: string | undefined) => blocked.has(id) || isBlockedBy(id) }
+  const gone = new Set(store.all('user', ({ valid }) => valid === 0).map(({ _id }) => _id))
+  const isApart = (id: string | undefined) => blocked.has(id) || gone.has(id ?? '') || isBlockedBy(id)
+  return { has: isApart }
 }
 
 /** Somebody who can still be met: who has left, or recruits by now, answers nobody here. */

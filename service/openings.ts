@@ -66,6 +66,10 @@ export const isIn = (places: readonly string[], city = '') =>
   !places.length ||
   places.some(place => (PrefectureTable.get(place) ? city.startsWith(place.slice(0, 2)) : city === place))
 
+/** Work that is done at home, and names no place, is everywhere. */
+export const isAnywhere = ({ type, workPlace, city, station }: Opening) =>
+  type === '2' && workPlace === true && !city && !station
+
 const walk = 2
 const kilometres = (a: Station, b: Station) =>
   Math.hypot(
@@ -78,7 +82,9 @@ export const distanceFrom = (place: Fields) => {
   const stations = chosen(place.station).flatMap(code => StationTable.get(code) ?? [])
   const lines = new Set(chosen(place.line).flatMap(line => StationTable.on(line).map(({ group }) => group)))
   const city = chosen(place.city)
-  return ({ station, city: own }: Opening) => {
+  return (position: Opening) => {
+    const { station, city: own } = position
+    if (isAnywhere(position)) return 0
     if (!stations.length && !lines.size) return isIn(city, own) ? 0 : Number.POSITIVE_INFINITY
     const at = StationTable.get(station)
     if (!at) return Number.POSITIVE_INFINITY

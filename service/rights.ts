@@ -27,6 +27,8 @@ export interface Rights<R extends Resource> {
   own?: readonly Field<R>[]
   /** Fields of which others see a part, and which. */
   partly?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F], record: Doc<R>) => Kinds[R][F] }
+  /** What is read in place of a field that was left blank, but by those who can fill it in. */
+  blank?: (record: Doc<R>) => Partial<Doc<R>>
   /** The only fields that others see. */
   others?: readonly Field<R>[]
   /** The only fields that a guest sees. */
@@ -104,6 +106,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     owner: 'createBy',
     once: ['name'],
     own: ['certification'],
+    blank: ({ name, shortName }) => ({ shortName: shortName || name }),
     kept: ['status', 'grade', 'gradeStart', 'gradeEnd'],
     begin: () => ({ status: '0', grade: '0000' }),
     editor: (company, me) => me.card?.company === company._id,
@@ -278,12 +281,12 @@ export const owns = <R extends Resource>(kind: R, record: Doc<R>, me: Person | u
 }
 
 /** Lists go through this for each of their records: a copy with blank fields is much quicker than one without them. */
-export const shownToOthers = <R extends Resource>(record: Doc<R>, { own = [], partly = {} }: Rights<R>) => {
+export const shownToOthers = <R extends Resource>(record: Doc<R>, { own = [], partly = {}, blank }: Rights<R>) => {
   const copy: Record<string, unknown> = { ...(record as Fields) }
   for (const name of own) copy[name] = undefined
   for (const [name, part] of Object.entries(partly))
     if (copy[name]) copy[name] = (part as (value: unknown, record: Doc<R>) => unknown)(copy[name], record)
-  return copy as Doc<R>
+  return { ...copy, ...blank?.(record) } as Doc<R>
 }
 const only = <T extends object>(record: T, names: readonly (keyof T)[]) =>
   Object.fromEntries(names.map(name => [name, record[name]])) as T
@@ -300,7 +303,7 @@ export const seenBy = <R extends Resource>(
   if (rule.read === 'own' || (rule.read === 'members' && !me)) return undefined
   const isShown = rule.shown?.(record, me, store) !== false
   if (!isShown && !rule.rest) return undefined
-  const seen = rule.own || rule.partly ? shownToOthers(record, rule) : record
+  const seen = rule.own || rule.partly || rule.blank ? shownToOthers(record, rule) : record
   const names = isShown ? (!me && rule.guests) || rule.others : rule.rest
   return names ? only(seen, ['_id', ...names]) : seen
 }
@@ -312,7 +315,7 @@ export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R
     for (const id of new Set(records.flatMap(record => valuesAt(record, path)))) {
       const record = store.byId(other as Resource, text(id))
       const seen = record && seenBy(store, other as Resource, record, me)
-      if (seen) found[seen._id] = seen
+      if (seen) found[seen._id] = { ...seen, ...rightsOf(other as Resource).blank?.(record) }
     }
     options[other] = found
   }

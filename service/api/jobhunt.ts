@@ -9,6 +9,7 @@ import {
   environmentNames,
   finds,
   isAmong,
+  isAnywhere,
   isIn,
   type Opening,
   openings,
@@ -148,7 +149,7 @@ const withWords = ({ store, me }: Asked, outside: unknown, isIt: boolean) => {
   const type = isIt ? '2' : text(condition.type)
   const environment = isIt ? environmentNames(store) : () => []
   return openings(store, me, position => {
-    if (position.type !== type || !isIn(city, position.city)) return false
+    if (position.type !== type || !(isAnywhere(position) || isIn(city, position.city))) return false
     const { name, shortName } = store.byId('company', position.company) ?? {}
     const category = PositionLeafTable.text(position.positionType)
     return has(position.name, name, shortName, category, ...environment(position))

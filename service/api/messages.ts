@@ -63,7 +63,8 @@ export const messagesForPeople = {
     const friends = friendsOf(store, me._id)
     const peers = Object.entries(options.user ?? {}).map(([id, found]) => {
       const peer = found as Doc<'user'>
-      const companyName = store.byId('company', peer.card?.company)?.shortName
+      const company = store.byId('company', peer.card?.company)
+      const companyName = company?.shortName || company?.name
       if (peer.card) return [id, { ...peer, card: { ...peer.card, companyName } }]
       return [id, { ...peer, shortName: friends.has(id) ? store.byId('user', id)?.name : shortName(peer) }]
     })
