@@ -116,7 +116,10 @@ test('a person changes only their own following, whatever the screen knew', asyn
       [1, 0],
     ],
   )
-  assert.equal(await status(world.seeker, 'POST', '/api/care/update', { id: _id, data: { type: 'bothCare' } }), 403)
+  const followBack = (who: Visitor) => status(who, 'POST', '/api/care/update', { id: _id, data: { type: 'bothCare' } })
+  assert.equal(await followBack(world.seeker), 403)
+  await other.ask('DELETE', '/api/care/remove', { id: _id })
+  assert.equal(await followBack(one), 400, 'a fan who has gone meanwhile is told of')
 })
 
 test('people are found by what they share; friends, oneself and those who keep away are not among them', async () => {

@@ -1,5 +1,5 @@
 import type { FriendEntry, FriendSection, PeopleCondition } from '../../contract/index.ts'
-import { forbidden, notFound, refused } from '../fault.ts'
+import { forbidden, refused } from '../fault.ts'
 import { careOf, follows, setFollow } from '../follows.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import {
@@ -137,7 +137,7 @@ const careNamed = ({ store, me }: AskedByPerson, body: Fields) => {
 
 const updateCare = (body: Fields, asked: AskedByPerson) => {
   const named = careNamed(asked, body)
-  if (!named) throw notFound()
+  if (!named) throw refused('对方已取消关注')
   const { createBy, user, type } = fields(body.data)
   const after = { ...named.care, ...(createBy && user ? { createBy: text(createBy), user: text(user) } : {}) }
   const kind = oneOf(type, ['care', 'bothCare'] as const)
