@@ -127,11 +127,22 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
   await page.getByText('刷新可2回').waitFor()
   const close = page.getByText('关闭职位')
   const { x = 0, y = 0 } = (await close.boundingBox()) ?? {}
+  const answered = new Promise<void>(done =>
+    page.route(
+      '**/updateStatus',
+      async route => {
+        await route.fulfill({ response: await route.fetch() })
+        done()
+      },
+      { times: 1 },
+    ),
+  )
   await close.click()
+  await answered
+  // The second tap of a doubled one, just as the button turns into the other one.
+  await page.mouse.click(x + 10, y + 10)
   const publish = page.getByText('发布职位')
   await publish.waitFor()
-  // The second tap of a doubled one, which has no time to lose.
-  await page.mouse.click(x + 10, y + 10)
   equal(store.byId('position', id)?.status, '2')
   await publish.click()
   await page.getByText('关闭职位').waitFor()
