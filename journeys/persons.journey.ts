@@ -50,7 +50,8 @@ journey(
     await world.shot(page, 'candidate')
     await back(page)
     await page.getByText('继续沟通').waitFor({ state: 'detached' })
-    equal(JSON.stringify(await middle()), JSON.stringify(seen))
+    // What has been left may still cover it for a moment.
+    await until(async () => JSON.stringify(await middle()) === JSON.stringify(seen))
 
     await open()
     await page.getByText('继续沟通').waitFor()
