@@ -75,7 +75,7 @@ export const HomePage = screen({
       <KivoHeader style={styles.header} />
       <View style={styles.page}>
         <Body model={model} />
-        {model.isDrawn && <HelpPage index={HELP} />}
+        {model.isDrawn && !model.section.hasNothing && <HelpPage index={HELP} />}
       </View>
       <Reminder model={model} />
       {model.isDrawn && <CommercialPopUp model={model.commercial} />}
