@@ -63,7 +63,7 @@ const findAccount = async (asked: ReturnType<typeof askAccount>) => {
     else {
       net.clear()
       // Now, while nobody is named: the guest's record may name whose conversations are to stay.
-      forgetMeanwhile('session', 'chats', 'feedBadge')
+      forgetMeanwhile('chats', 'session', 'feedBadge')
       later(() => forgetMeanwhile('messaging'))
     }
     return Boolean(account?._id)
@@ -104,17 +104,18 @@ type Prepare = (likely?: SceneKey) => unknown
 const start = async (prepare: Prepare) => {
   state.isPhone12Up = Tool.isIPhone12Up()
   state.isPhone14pro = Tool.isPhone14pro()
-  const { cookie, csrftoken } = await load()
+  const [{ cookie, csrftoken }, deviceId] = await Promise.all([load(), device.uniqueId()])
   net.init(cookie, csrftoken)
   // Who signs out, or lets somebody else sign in, means all windows.
   otherWindows.onSecret(CONST.KEY_COOKIE, async () => {
     if ((await load()).cookie !== net.cookie) host.restart()
   })
-  const deviceId = await device.uniqueId()
   // Both at once: on a slow line each answer that is waited for is felt. What fails of the account shows below.
   const checked = checkVersion()
   const account = askAccount(deviceId)
   account.catch(() => {})
+  const guest = localTableData.get('user', { condition: { deviceId } })
+  guest.catch(() => {})
   // While the server is asked. Whoever has not signed in most likely chooses an identity first.
   prepare(cookie ? undefined : 'main')
   const refused = await checked
@@ -131,7 +132,7 @@ const start = async (prepare: Prepare) => {
   forgetMeanwhile('filters')
 
   const hasAccount = await findAccount(account)
-  takeGuest(await localTableData.get('user', { condition: { deviceId } }), hasAccount)
+  takeGuest(await guest, hasAccount)
   const { identity } = state.user.setting ?? {}
   const found = checkBasicInfo()
   // While the answers to that are on their way.
