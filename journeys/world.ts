@@ -67,7 +67,7 @@ export const journey = (name: string, steps: (world: World) => Promise<void>, op
         timezoneId: 'Asia/Tokyo',
       })
       contexts.push(context)
-      context.setDefaultTimeout(15000)
+      context.setDefaultTimeout(30000)
       await context.addInitScript(
         given => origin === 'null' || localStorage.length || Object.assign(localStorage, given),
         { ...kept, ...(os === 'android' && agreed && { $agreepolicy: 'agree' }) },

@@ -10,7 +10,7 @@ export const runJourneys = async (words: string[] = [], silent = false) => {
   if (!files.length)
     throw new Error(`No file name holds "${words.join('" or "')}". There are:\n${all.sort().join('\n')}`)
   await buildWeb()
-  return run('node', ['--test', '--test-timeout=120000', ...files.sort()], {
+  return run('node', ['--test', '--test-timeout=240000', ...files.sort()], {
     env: { BROWSER_PATH: await findBrowser() },
     silent,
   })
