@@ -11,6 +11,9 @@ import { Answer } from '../shared/Answer'
 /** These forms lead on from one missing part to the next. */
 const withMode = ['itBasicInformation', 'itResumeDetail']
 
+/** Milliseconds between one try and the next after the network has come back. */
+const PAUSES = [0, 1000, 3000, 10_000]
+
 export class HomePageModel {
   readonly banner = new Answer(() => net.get('/api/banner/homepage', {}, false))
   readonly commercial = new Commercial({ key: CONST.KEY_HOMEPAGEC, flag: 'showHomepageC' })
@@ -25,6 +28,7 @@ export class HomePageModel {
   @observable accessor showToast = !!signedIn()
   @observableRef accessor perfect: Partial<PerfectPrompt> = {}
   private readonly ends: (() => void)[] = []
+  private isOpen = true
 
   events = {
     perfect: () => void this.fetchPerfect(),
@@ -49,24 +53,34 @@ export class HomePageModel {
         void this.commercial.load(banner.then(reply => reply?.items.find(({ position }) => position === 'commercial')))
       }),
       // Whoever opened the app without a connection sees the page as soon as there is one.
-      network.onChange(isConnected => isConnected && this.retry()),
+      network.onChange(isConnected => void (isConnected && this.comeBack())),
     )
   }
 
   close = () => {
+    this.isOpen = false
     for (const end of this.ends) end()
     this.section.close()
   }
 
   refresh = (isEntered: boolean) => {
     statis.setPageStart(i('首页'))
-    this.retry()
+    void this.retry()
     if (isEntered) this.commercial.again()
   }
 
-  retry = () => {
-    if (this.banner.hasFailed) void this.banner.load()
-    this.section.retry()
+  retry = () => Promise.all([this.banner.hasFailed && this.banner.load(), this.section.retry()])
+
+  /** A connection that has only just come may still refuse the first requests. */
+  private comeBack = async () => {
+    for (const pause of PAUSES) {
+      await new Promise(done => setTimeout(done, pause))
+      if (!this.isOpen || !this.lacksSomething) return
+      await this.retry()
+    }
+  }
+  private get lacksSomething() {
+    return this.banner.hasFailed || this.section.lacksSomething
   }
 
   onKindPress = (kind: JobKind) => {

@@ -81,6 +81,10 @@ export class HomeSectionModel {
     return this.answers.every(({ hasFailed, value }) => hasFailed && !value)
   }
 
+  get lacksSomething() {
+    return this.answers.some(({ hasFailed }) => hasFailed)
+  }
+
   /** Settles when the positions have come, or will not. */
   open = () => {
     statis.setPageStart(this.words.page)
@@ -94,9 +98,7 @@ export class HomeSectionModel {
   close = () => statis.setPageEnd(this.words.page)
 
   /** Asks again for what has not come. */
-  retry = () => {
-    for (const answer of this.answers) if (answer.hasFailed) void answer.load()
-  }
+  retry = () => Promise.all(this.answers.map(answer => answer.hasFailed && answer.load()))
 
   onGroupPress = ({ title, value, itCategory }: PositionGroupRecord) => {
     if (this.kind !== 'itcase') return this.openJobs(title, value, true)
