@@ -3,12 +3,9 @@ import { SLOWER, slowPhone } from './slowPhone.ts'
 
 /** From the press on a row to the drawn position. */
 export default async ({ figure, time }: Bench) => {
-  const { page, untilDrawn, stop } = await slowPhone('seeker')
+  const { page, seen, untilDrawn, stop } = await slowPhone('seeker')
   await page.getByRole('tab', { name: '求职' }).click()
-  const rows = page
-    .getByText(/ 発表$/)
-    .filter({ visible: true })
-    .and(page.locator(':not([aria-hidden=true] *)'))
+  const rows = seen(/ 発表$/)
   await rows.first().waitFor()
   await page.waitForTimeout(2000)
   const name = await rows.first().innerText()

@@ -5,11 +5,11 @@ const RUNS = 7
 
 /** From the press on a row of a list to the whole page behind it; the median of several, and the first. */
 const road = async (whose: 'seeker' | 'recruiter', row: RegExp, tab: string | undefined, whole: string) => {
-  const { page, untilDrawn, stop } = await slowPhone(whose)
+  const { page, seen, untilDrawn, stop } = await slowPhone(whose)
   if (tab) await page.getByRole('tab', { name: tab }).click()
-  await page.getByText(row).first().waitFor()
+  await seen(row).first().waitFor()
   await page.waitForTimeout(2000)
-  const name = await page.getByText(row).first().innerText()
+  const name = await seen(row).first().innerText()
   const first = await untilDrawn(name, whole)
   const again: number[] = []
   for (let run = 0; run < RUNS; run++) {

@@ -29,6 +29,10 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter') => {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
 
+  /** What stands on tabs in the background counts as visible, too. */
+  const seen = (text: string | RegExp) =>
+    page.getByText(text).filter({ visible: true }).and(page.locator(':not([aria-hidden=true] *)'))
+
   /** Milliseconds from the press on what bears a text to the frame that shows another one. */
   const untilDrawn = async (pressed: string, shown: string) => {
     const drawn = page.evaluate(
@@ -43,12 +47,7 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter') => {
         }),
       shown,
     )
-    await page
-      .getByText(pressed)
-      .filter({ visible: true })
-      .and(page.locator(':not([aria-hidden=true] *)'))
-      .first()
-      .click()
+    await seen(pressed).first().click()
     return drawn
   }
 
@@ -57,5 +56,5 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter') => {
     await service.stop()
     rmSync(dataDir, { recursive: true })
   }
-  return { page, service, untilDrawn, stop }
+  return { page, service, seen, untilDrawn, stop }
 }
