@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Icon } from '#/components/Icon/Icon'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { ProfileStatus } from '#/components/ProfileWidgets/ProfileWidgets'
+import { ServiceBar } from '#/components/ProfileWidgets/ServiceBar'
 import { Rows } from '#/components/Rows/Rows'
 import { CONST, i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
-import { getWechatService, legalPages, updateApp } from '#/core/tool'
+import { legalPages, updateApp } from '#/core/tool'
 import { ResumeCenter } from '../ResumeCenter/ResumeCenter'
 import { newVersion } from '../shared/newVersion'
 import { PersonProfileModel } from './PersonProfileModel'
@@ -49,24 +49,13 @@ const GuestRows = observer(({ model: { version, removeVersion } }: { model: Pers
   />
 ))
 
-const Top = () => {
-  const { top } = useSafeAreaInsets()
-  return (
-    <View style={[styles.top, { paddingTop: top }]}>
-      <Press accessibilityLabel={i('客服')} onPress={getWechatService} style={styles.service}>
-        <Icon name="service" size={24} color={Color.text} />
-      </Press>
-    </View>
-  )
-}
-
 export const PersonProfile = screen({
   name: 'PersonProfile',
   page: 'C端个人',
   model: PersonProfileModel,
   draw: ({ model }) => (
     <View style={styles.page}>
-      <Top />
+      <ServiceBar />
       <ScrollView>
         {model.kind !== 'nameless' && <Card model={model} />}
         {model.kind === 'guest' && <GuestRows model={model} />}
@@ -85,8 +74,6 @@ export const PersonProfile = screen({
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Color.lineDark },
-  top: { alignItems: 'flex-end', backgroundColor: Color.primaryLight },
-  service: { width: 56, height: 44, alignItems: 'center', justifyContent: 'center' },
   card: {
     flexDirection: 'row',
     alignItems: 'center',
