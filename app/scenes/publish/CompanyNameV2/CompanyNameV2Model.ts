@@ -27,7 +27,7 @@ export class CompanyNameV2Model extends CompanySearch {
 
   /** The typed name becomes a new company, whose industry is chosen next. */
   onPressSelectCompanyIndustry = () => {
-    const { text: companyName, cardModel } = this
-    return nav.go('industryV2', { mod: CONST.MOD.RECRUIT, fromModel: this, companyName, cardModel })
+    const { text, cardModel } = this
+    return nav.go('industryV2', { mod: CONST.MOD.RECRUIT, fromModel: this, companyName: text.trim(), cardModel })
   }
 }
