@@ -4,6 +4,7 @@ import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { RecruitArbeitModel } from './RecruitArbeit/RecruitArbeitModel'
 import { RecruitEmployeeModel } from './RecruitEmployee/RecruitEmployeeModel'
+import { RecruitITCaseModel } from './RecruitITCase/RecruitITCaseModel'
 
 const published = (...types: string[]) => {
   server.answers['/api/position/list'] = { items: types.map(positionType => ({ positionType })), totalItems: 0 }
@@ -25,23 +26,38 @@ test('a kind of position that is no longer published makes room for the first on
   expect(model.condition.value).toMatchObject({ position: '0101', keyword: [], sex: 'F' })
 })
 
-test('a position that passes its review while the list is open brings its candidates', async () => {
-  const clock = jest.spyOn(performance, 'now').mockReturnValue(0)
-  published()
-  server.answers['/api/user/getActiveTime'] = 10
-  server.answers['/api/user/recommend'] = { items: [], totalItems: 0 }
-  const model = new RecruitEmployeeModel()
-  const stop = model.list.follow()
-  await settled(20)
-  server.asked = []
-  published('0301')
-  clock.mockReturnValue(60_000)
-  await model.list.refresh()
-  await settled(20)
-  expect([model.condition.value.position, server.asked.includes('POST /api/user/recommend')]).toEqual(['0301', true])
-  stop()
-  clock.mockRestore()
-})
+test.each([
+  ['full-time position', RecruitEmployeeModel, { positionType: '0301' }, { position: '0301' }, '/api/user/recommend'],
+  [
+    'IT case',
+    RecruitITCaseModel,
+    { type: '2', _id: 'case', projectSpace: { lang: ['1001'] } },
+    { itcase: 'case', sortProjectLang: ['1001'] },
+    '/api/user/itRecommend',
+  ],
+])(
+  'a %s that passes its review while the list is open brings its candidates',
+  async (_, Model, own, condition, path) => {
+    const clock = jest.spyOn(performance, 'now').mockReturnValue(0)
+    published()
+    server.answers['/api/user/getActiveTime'] = 10
+    let asked: unknown
+    server.answers[path] = (body: { condition: unknown }) => {
+      asked = body.condition
+      return { items: [], totalItems: 0 }
+    }
+    const model = new Model()
+    const stop = model.list.follow()
+    await settled(20)
+    server.answers['/api/position/list'] = { items: [own], totalItems: 1 }
+    clock.mockReturnValue(60_000)
+    await model.list.refresh()
+    await settled(20)
+    expect(asked).toMatchObject(condition)
+    stop()
+    clock.mockRestore()
+  },
+)
 
 test('another kind of position begins without the skills of the last one; full-time also without its other limits', async () => {
   published('0101', '0301')

@@ -2,12 +2,13 @@ import { once } from 'es-toolkit'
 import { observableRef } from 'mobx'
 import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
-import { CONST, error, nav, net } from '#/core/ServiceHub'
+import { CONST, error, log, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { Shortly } from '#/core/screen/Shortly'
 import { appModel } from '#/core/store/AppModel'
 import type { EngineerCondition } from '#contract'
+import { rereading } from '../shared/rereading'
 
 type Sort = 'time' | 'recommend'
 type Condition = Omit<EngineerCondition, 'sort'> & { sort: Sort }
@@ -49,7 +50,8 @@ export class RecruitITCaseModel {
     limit: 40,
     observable: () => this.condition.value,
     prepare: () => this.initPosition(),
-    fetch: ({ skip, limit }) => {
+    fetch: ({ skip, limit, refresh }) => {
+      if (refresh) this.own.again()?.catch(log.debug)
       const { startTime, sex, ageStart, ageEnd, ...condition } = this.condition.value
       const { sort } = condition
       const asked: EngineerCondition = {
@@ -88,7 +90,7 @@ export class RecruitITCaseModel {
   }
 
   /** The case chosen before stays so while it is published. */
-  initPosition = async () => {
+  private readonly own = rereading(async () => {
     const condition = { bossId: appModel.user._id, type: '2', positionStatus: ['0'] }
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, limit: 12 }, false),
@@ -108,7 +110,8 @@ export class RecruitITCaseModel {
     const chosen = this.itCases.find(({ key }) => key === itcase) ?? this.itCases[0]
     if (chosen) this.onITCasePress(chosen)
     else this.condition.change({ sortProjectLang: undefined, sortWorkProject: undefined })
-  }
+  })
+  initPosition = this.own.now
 
   onITCasePress = ({ key, sortProjectLang, sortWorkProject }: OwnCase) =>
     this.condition.change({ itcase: key, sortProjectLang, sortWorkProject })

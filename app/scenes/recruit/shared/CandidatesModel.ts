@@ -9,6 +9,7 @@ import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import type { CandidateCondition, SnapshotRecord } from '#contract'
 import type { CandidateFilter } from './filters'
+import { rereading } from './rereading'
 
 export interface RecruitCondition extends CandidateCondition {
   type: 'employee' | 'arbeit'
@@ -46,8 +47,6 @@ export const noFilter: CandidateFilter = {
   degree: [],
   visaType: '',
 }
-/** So long the own positions need not be read again, in milliseconds. */
-const FRESH = 3000
 const unless = (any: string, keys: string[] = []) => (keys.includes(any) ? [] : keys)
 
 /** The seekers whom the server recommends for one of the recruiter's published kinds of position. */
@@ -57,8 +56,6 @@ export abstract class CandidatesModel {
   @observableRef accessor position: readonly ChoiceEntry<string>[] = []
   readonly kind: Kind
   private readonly known = new Known()
-  /** When the own positions were read last. */
-  private readAt = Number.NEGATIVE_INFINITY
   private readonly loadCondition = once(() => this.condition.load())
 
   readonly list = listModel({
@@ -66,12 +63,10 @@ export abstract class CandidatesModel {
     observable: () => this.condition.value,
     prepare: () => Promise.all([this.initPosition(), this.known.getDegreeList()]),
     fetch: async ({ skip, limit, refresh }) => {
-      // A position may have passed its review since: its kind is offered, and the first one begins the list.
-      if (refresh && performance.now() - this.readAt > FRESH) {
-        const read = this.initPosition()
-        if (!this.condition.value.position) await read
-        else read.catch(log.debug)
-      }
+      // The first kind of position that is published begins the list.
+      const read = refresh ? this.own.again() : undefined
+      if (!this.condition.value.position) await read
+      else read?.catch(log.debug)
       const { sort, ...condition } = this.condition.value
       if (!condition.position) return undefined
       const { EXPERIENCE, LANGUAGE } = CONST.UNLIMIT
@@ -106,9 +101,8 @@ export abstract class CandidatesModel {
   }
 
   /** The kind chosen before stays so while it is published. */
-  initPosition = async () => {
+  private readonly own = rereading(async () => {
     const condition = { bossId: appModel.user._id, type: this.kind.positionType, positionStatus: ['0'] }
-    this.readAt = performance.now()
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, select: 'positionType', limit: 100 }, false),
       this.loadCondition(),
@@ -118,7 +112,8 @@ export abstract class CandidatesModel {
     const [first] = keys
     // The skills that a filter names belong to one kind of position.
     if (first && !keys.has(this.condition.value.position)) this.condition.change({ position: first, keyword: [] })
-  }
+  })
+  initPosition = this.own.now
 
   get filterSelected() {
     const { ageFrom, ageTo, visaType } = this.condition.value
