@@ -35,10 +35,9 @@ for (const os of ['ios', 'android'] as const) {
     await home(page)
     await roads[os](page, offer(world).position.company ?? '')
     const shown = page.waitForResponse(/position\/detail/)
-    await page
-      .getByText(/ 発表$/)
-      .first()
-      .click()
+    const rows = page.getByRole('button').filter({ hasText: / 発表$/ })
+    const row = (await rows.first().textContent()) ?? ''
+    await rows.first().click()
     const { data: position } = (await (await shown).json()).data
     await page.getByText('【工作内容】').waitFor()
     await world.shot(page, `position-${os}`)
@@ -58,6 +57,13 @@ for (const os of ['ios', 'android'] as const) {
     await page.getByPlaceholder('メッセージを入力').waitFor()
     await page.waitForTimeout(300)
     equal(cards(), 1)
+
+    // What is turned away has left the list behind.
+    await back(page)
+    await page.getByText('不感兴趣').click()
+    await page.getByText('确定', { exact: true }).click()
+    await rows.first().waitFor()
+    await rows.filter({ hasText: row }).waitFor({ state: 'detached' })
   })
 }
 

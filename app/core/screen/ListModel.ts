@@ -128,6 +128,11 @@ export class ListModel<Row> {
     if (this.isMoreDue) await this.more()
   }
 
+  /** The same once a page that was opened from here has answered: something in the list is no longer as it was. */
+  renewAfter = async (page: Promise<unknown>) => {
+    if (await page) await this.renew()
+  }
+
   more = async () => {
     this.isMoreDue = this.fetching === 'all'
     if (!this.fetching && !this.failed && this.hasMore) await this.nextPage()

@@ -6,8 +6,9 @@ export interface DetailScenes {
   companySummary: Scene<{ id: string; markModel?: MarkedList }>
   /** A picture that the server has drawn; `autoHeight`: in its own proportions. */
   shareImage: Scene<{ image: string; autoHeight?: boolean }>
-  jobSummary: Scene<JobSummaryParams>
-  itPosition: Scene<ITPositionParams>
+  /** These two answer only when a seeker has turned the position away. */
+  jobSummary: Scene<JobSummaryParams, object>
+  itPosition: Scene<ITPositionParams, object>
   jobList: Scene<{ bossData: BossData }>
 }
 

@@ -152,9 +152,11 @@ export class CompanySummaryModel {
   onDetailPress = (id: string, boss: string) => {
     const { _id, setting } = appModel.user
     const isRecruiter = setting?.identity === 'recruit'
-    if (this.selectPositionType === '2')
-      return void nav.go('itPosition', { id, mod: isRecruiter ? 'recruit' : 'jobhunt' })
     const showBtn = setting?.identity === 'jobhunt' || _id === boss
-    void nav.go('jobSummary', { positionId: id, mod: isRecruiter ? 'bemployee' : 'cemployee', showBtn })
+    void this.list.renewAfter(
+      this.selectPositionType === '2'
+        ? nav.go('itPosition', { id, mod: isRecruiter ? 'recruit' : 'jobhunt' })
+        : nav.go('jobSummary', { positionId: id, mod: isRecruiter ? 'bemployee' : 'cemployee', showBtn }),
+    )
   }
 }

@@ -9,7 +9,7 @@ export const dismiss = async (page: object, { _id: id, boss, company }: Offer, .
   try {
     await block({ type: 'position', id, boss, company })
     emitter.emit('reloadJobhuntList')
-    nav.of(page).cancel()
+    nav.of(page).ok({})
   } catch (failure) {
     void error.perform(failure)
   }

@@ -114,10 +114,12 @@ export class HomeSectionModel {
     else this.openJobs(i(list), [], false)
   }
 
-  onRowPress = (id: string) =>
-    void (this.kind === 'itcase'
+  onRowPress = async (id: string) => {
+    const isTurnedAway = await (this.kind === 'itcase'
       ? nav.go('itPosition', { id })
       : nav.go('jobSummary', { positionId: id, mod: CONST.MOD.CEMPLOYEE }))
+    if (isTurnedAway) await this.hot.load()
+  }
 
   onCompanyPress = (id: string) => void nav.go('companySummary', { id })
 

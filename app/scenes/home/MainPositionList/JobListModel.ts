@@ -54,5 +54,6 @@ export class JobListModel {
     return narrow.arbeit({ value: { language, workSystem, salary }, change })
   }
 
-  onRowPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
+  onRowPress = (positionId: string) =>
+    void this.list.renewAfter(nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
 }

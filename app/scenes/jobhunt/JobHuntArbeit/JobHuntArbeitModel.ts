@@ -66,7 +66,7 @@ export class JobHuntArbeitModel {
 
   events = {
     changeChanel: () => void this.initChanel(),
-    reloadJobhuntList: () => void this.list.refresh(),
+    reloadJobhuntList: () => void this.list.renew(),
   }
 
   constructor({ model }: { model: JobHuntModel }) {

@@ -75,7 +75,7 @@ export class JobHuntEmployeeModel {
 
   events = {
     reloadHope: () => void this.initData().catch(error.perform),
-    reloadJobhuntList: () => void this.list.refresh(),
+    reloadJobhuntList: () => void this.list.renew(),
   }
 
   constructor({ model }: { model: JobHuntModel }) {

@@ -47,7 +47,7 @@ export class JobHuntITCaseModel {
     row: (item, { options }) => itCaseRow(item, options),
   })
 
-  events = { reloadJobhuntList: () => void this.list.refresh() }
+  events = { reloadJobhuntList: () => void this.list.renew() }
 
   constructor({ model }: { model: JobHuntModel }) {
     this.tab = model

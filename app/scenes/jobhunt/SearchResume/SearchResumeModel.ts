@@ -94,8 +94,9 @@ export class SearchResumeModel {
     if (answer) this.city = answer.area
   }
 
-  onPositionRowPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
-  onToITPositionPress = (id: string) => void nav.go('itPosition', { id })
+  onPositionRowPress = (positionId: string) =>
+    void this.jobs.renewAfter(nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
+  onToITPositionPress = (id: string) => void this.cases.renewAfter(nav.go('itPosition', { id }))
   onCompanyRowPress = (id: string) => void nav.go('companySummary', { id })
 
   private positions({ skip, limit }: PagingParams) {
