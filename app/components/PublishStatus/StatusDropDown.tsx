@@ -1,15 +1,14 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Animated, Pressable, StyleSheet } from 'react-native'
 import { SelectBox } from '#/components/Select/Select'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { PublishStatusFilter, type StatusChoice } from './publishStatus'
+import type { StatusFilter } from './StatusFilter'
 
 interface Props {
-  selected: StatusChoice['key']
-  onChoose: (choice: StatusChoice) => void
-  /** The ground beside the choices was pressed. */
-  onLeave: () => void
+  filter: StatusFilter
   /** Under which end of the bar above it what opens it stands. */
   side?: 'left' | 'right'
   /** In which order the choices stand. */
@@ -20,19 +19,22 @@ const usual = PublishStatusFilter.map(({ key }) => key)
 const choiceOf = (key: StatusChoice['key']) =>
   PublishStatusFilter.find(choice => choice.key === key) ?? PublishStatusFilter[0]
 
-/** The statuses to choose from, over the list that they narrow; drawn only while it is open. */
-export const StatusDropDown = ({ selected, onChoose, onLeave, side = 'left', order = usual }: Props) => {
+const Choices = ({ filter, side = 'left', order = usual }: Props) => {
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
   const isLeft = side === 'left'
   return (
     <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
-      <Pressable accessibilityLabel={i('关闭')} onPress={onLeave} style={[StyleSheet.absoluteFill, styles.mask]} />
+      <Pressable
+        accessibilityLabel={i('关闭')}
+        onPress={filter.onHideFilterMaskPress}
+        style={[StyleSheet.absoluteFill, styles.mask]}
+      />
       <Animated.View style={[styles.box, isLeft ? styles.left : styles.right]}>
         <SelectBox
           data={order.map(choiceOf).map(choice => ({ ...choice, value: i(choice.value) }))}
-          selected={selected}
-          changeItem={({ key }) => onChoose(choiceOf(key))}
+          selected={filter.choice.key}
+          changeItem={({ key }) => filter.onChangeSearchPress(choiceOf(key))}
           backgroundColor={Color.white}
           borderBottomColor={Color.white}
           hideTangle={!isLeft}
@@ -42,6 +44,9 @@ export const StatusDropDown = ({ selected, onChoose, onLeave, side = 'left', ord
     </Animated.View>
   )
 }
+
+/** The statuses to choose from, over the list that they narrow. */
+export const StatusDropDown = observer((props: Props) => (props.filter.isPress ? <Choices {...props} /> : null))
 
 const styles = StyleSheet.create({
   mask: { backgroundColor: Color.mask },

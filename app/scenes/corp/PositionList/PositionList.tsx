@@ -29,7 +29,7 @@ const inWords = <Key extends string>(choices: readonly { key: Key; value: string
   choices.map(({ key, value }) => ({ key, value: i(value) }))
 
 const Header = observer(({ model }: Part) => {
-  const { isPress, selectFilter } = model
+  const { isPress, choice, onFilterConditionPress } = model.selectFilter
   const colour = isPress ? Color.primary : Color.text
   return (
     <KivoHeader>
@@ -39,10 +39,10 @@ const Header = observer(({ model }: Part) => {
       <Press
         accessibilityState={{ expanded: isPress }}
         hitSlop={8}
-        onPress={model.onFilterConditionPress}
+        onPress={onFilterConditionPress}
         style={[styles.filter, { borderColor: isPress ? Color.primary : Color.line }]}
       >
-        <Text style={[styles.label, { color: colour }]}>{i(selectFilter.value)}</Text>
+        <Text style={[styles.label, { color: colour }]}>{i(choice.value)}</Text>
         <Icon name={isPress ? 'up' : 'down'} size={14} color={colour} />
       </Press>
       <Press onPress={model.onPublishPositionPress} style={styles.publish}>
@@ -92,13 +92,7 @@ export const PositionList = screen({
             )}
           />
         </View>
-        {model.isPress && (
-          <StatusDropDown
-            selected={model.selectFilter.key}
-            onChoose={model.updateFilter}
-            onLeave={model.onHideFilterMaskPress}
-          />
-        )}
+        <StatusDropDown filter={model.selectFilter} />
       </View>
     </View>
   ),

@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { PublishStatusFilter, type StatusChoice } from '#/components/PublishStatus/publishStatus'
+import { StatusFilter } from '#/components/PublishStatus/StatusFilter'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, i, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
@@ -16,11 +16,9 @@ export type Audience = 'all' | 'legal' | 'person'
 /** What the signed-in recruiter has published or saved. */
 export class PositionListModel {
   @observable accessor positonType: PositionRecord['type']
-  @observable accessor selectFilter: StatusChoice = PublishStatusFilter[0]
   @observable accessor timeSort: 'desc' | 'asc' = 'desc'
   @observable accessor toType: Audience = 'all'
-  /** The statuses are being offered. */
-  @observable accessor isPress = false
+  readonly selectFilter = new StatusFilter()
 
   constructor({ mod }: PositionListParams) {
     this.positonType = mod === 'btob' ? '2' : '0'
@@ -31,12 +29,12 @@ export class PositionListModel {
 
   readonly list = listModel({
     limit: 18,
-    observable: () => [this.positonType, this.selectFilter.key, this.timeSort, this.toType],
+    observable: () => [this.positonType, this.selectFilter.choice.key, this.timeSort, this.toType],
     fetch: ({ skip, limit }) => {
       const { positonType: type, selectFilter, toType, timeSort } = this
       const condition = {
         ...{ bossId: appModel.user._id ?? '', type },
-        ...(selectFilter.key !== 'all' && { status: selectFilter.key }),
+        ...selectFilter.condition,
         ...(toType === 'legal' && { toBusiness: true }),
         ...(toType === 'person' && { toPersonal: true }),
       }
@@ -51,21 +49,7 @@ export class PositionListModel {
     runInAction(() => (this.positonType = type))
   }
 
-  onFilterConditionPress = () => {
-    this.isPress = !this.isPress
-  }
-  onHideFilterMaskPress = () => {
-    this.isPress = false
-  }
-  back = () => {
-    const { isPress } = this
-    this.isPress = false
-    return isPress
-  }
-  updateFilter = (choice: StatusChoice) => {
-    this.selectFilter = choice
-    this.isPress = false
-  }
+  back = this.selectFilter.back
   onTimeSort = () => {
     this.timeSort = this.timeSort === 'desc' ? 'asc' : 'desc'
   }

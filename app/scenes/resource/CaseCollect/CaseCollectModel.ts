@@ -10,7 +10,7 @@ export class CaseCollectModel extends Collected {
 
   readonly list = listModel({
     limit: 12,
-    observable: () => this.choice.key,
+    observable: () => this.filter.choice.key,
     fetch: page =>
       this.marked(page, (condition, part) =>
         net.post(

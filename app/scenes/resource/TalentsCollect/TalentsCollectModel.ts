@@ -9,7 +9,7 @@ export class TalentsCollectModel extends Collected {
 
   readonly list = listModel({
     limit: 18,
-    observable: () => this.choice.key,
+    observable: () => this.filter.choice.key,
     fetch: page =>
       this.marked(page, (condition, part) => net.get('/api/itTalent/markedItTalents', { condition, ...part }, false)),
     row: async (item, { options }) => {

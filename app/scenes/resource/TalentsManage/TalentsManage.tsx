@@ -24,7 +24,7 @@ export const TalentsManage = screen({
   page: 'IT人材管理',
   model: TalentsManageModel,
   draw: ({ model }: { model: TalentsManageModel; params: object }) => {
-    const { choice, onChangeText: updateCondition, onSearchPress } = model
+    const { filter, onChangeText: updateCondition, onSearchPress } = model
     return (
       <View style={styles.page}>
         <SearchHeader title={i('待機人材管理')} placeholder={i('氏名')} search={{ updateCondition, onSearchPress }} />
@@ -36,7 +36,7 @@ export const TalentsManage = screen({
           sort={model.sort}
           onOrder={model.onSortPress}
           middle={<Add onPress={model.onPublishPerson} />}
-          ways={[{ text: i(choice.value), isOn: choice.key !== 'all', onPress: model.onFilterConditionPress }]}
+          ways={[{ text: i(filter.choice.value), isOn: filter.isLimited, onPress: filter.onFilterConditionPress }]}
         />
         <View style={styles.body}>
           <PagingList
@@ -52,14 +52,7 @@ export const TalentsManage = screen({
               />
             )}
           />
-          {model.isPress && (
-            <StatusDropDown
-              side="right"
-              selected={choice.key}
-              onChoose={model.onChangeSearchPress}
-              onLeave={model.onHideFilterMaskPress}
-            />
-          )}
+          <StatusDropDown filter={filter} side="right" />
         </View>
       </View>
     )

@@ -1,6 +1,5 @@
-import { observable } from 'mobx'
 import { partnerTalent } from '#/components/PartnerTalents/partnerTalent'
-import { PublishStatusFilter, type StatusChoice } from '#/components/PublishStatus/publishStatus'
+import { StatusFilter } from '#/components/PublishStatus/StatusFilter'
 import { emitter, itcase, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { SearchOrder } from '#/core/screen/SearchOrder'
@@ -8,9 +7,8 @@ import { appModel } from '#/core/store/AppModel'
 
 /** The engineers whom the recruiter offers to other companies. */
 export class TalentsManageModel extends SearchOrder<'id' | 'startWorkMonth'> {
-  @observable accessor choice: StatusChoice = PublishStatusFilter[0]
-  /** The statuses are being offered. */
-  @observable accessor isPress = false
+  readonly filter = new StatusFilter()
+  back = this.filter.back
 
   constructor() {
     super({ id: 'asc' })
@@ -21,13 +19,13 @@ export class TalentsManageModel extends SearchOrder<'id' | 'startWorkMonth'> {
 
   readonly list = listModel({
     limit: 18,
-    observable: () => [this.name, this.sort, this.choice.key],
+    observable: () => [this.name, this.sort, this.filter.choice.key],
     fetch: ({ skip, limit }) => {
-      const { name: keyword, sort, choice } = this
+      const { name: keyword, sort, filter } = this
       const condition = {
         boss: appModel.user._id,
         ...(keyword && { keyword }),
-        ...(choice.key !== 'all' && { status: choice.key }),
+        ...filter.condition,
       }
       return net.get('/api/itTalent/list', { condition, skip, limit, sort }, false)
     },
@@ -41,17 +39,6 @@ export class TalentsManageModel extends SearchOrder<'id' | 'startWorkMonth'> {
   onChangeText = (text: string) => {
     this.updateCondition(text)
     if (!text && this.name) this.name = ''
-  }
-
-  onFilterConditionPress = () => {
-    this.isPress = !this.isPress
-  }
-  onHideFilterMaskPress = () => {
-    this.isPress = false
-  }
-  onChangeSearchPress = (choice: StatusChoice) => {
-    this.choice = choice
-    this.isPress = false
   }
 
   onPublishPerson = async () => {

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { PublishStatusFilter, type StatusChoice } from '#/components/PublishStatus/publishStatus'
+import { StatusFilter } from '#/components/PublishStatus/StatusFilter'
 import { type Markable, toggleMark } from '#/core/actions/toggleMark'
 import { net } from '#/core/ServiceHub'
 import type { ListModel, PagingParams } from '#/core/screen/ListModel'
@@ -15,9 +15,8 @@ interface Row {
 export abstract class Collected {
   /** How much is marked, whatever the status; unknown until asked. */
   @observable accessor count: number | undefined
-  @observable accessor choice: StatusChoice = PublishStatusFilter[0]
-  /** The statuses are being offered. */
-  @observable accessor isPress = false
+  readonly filter = new StatusFilter()
+  back = this.filter.back
   protected abstract readonly type: 'position' | 'itEmployee'
   abstract readonly list: Pick<ListModel<Row>, 'remove' | 'renew' | 'fetching'>
   private readonly once = oneAtATime()
@@ -31,20 +30,8 @@ export abstract class Collected {
     const { items } = await net.get('/api/mark/list', { condition: { user: appModel.user._id, type } }, false)
     const ids = items.flatMap(mark => (type === 'position' ? mark.position : mark.itTalent) || [])
     this.count = ids.length
-    const { key } = this.choice
     const { skip, limit } = page
-    return ids.length ? ask({ ids, ...(key !== 'all' && { status: key }) }, { skip, limit }) : undefined
-  }
-
-  onFilterConditionPress = () => {
-    this.isPress = !this.isPress
-  }
-  onHideFilterMaskPress = () => {
-    this.isPress = false
-  }
-  onChangeSearchPress = (choice: StatusChoice) => {
-    this.choice = choice
-    this.isPress = false
+    return ids.length ? ask({ ids, ...this.filter.condition }, { skip, limit }) : undefined
   }
 
   onRemovePress = ({ id, mark }: Row) =>

@@ -28,9 +28,9 @@ export const CollectedPage = observer(<Item extends Row<Collected>>({ model, tit
       ways={[
         {
           text: i('検索'),
-          isOn: model.choice.key !== 'all',
+          isOn: model.filter.isLimited,
           disabled: !model.count,
-          onPress: model.onFilterConditionPress,
+          onPress: model.filter.onFilterConditionPress,
         },
       ]}
     />
@@ -49,15 +49,7 @@ export const CollectedPage = observer(<Item extends Row<Collected>>({ model, tit
           </SwipeRow>
         )}
       />
-      {model.isPress && (
-        <StatusDropDown
-          side="right"
-          order={order}
-          selected={model.choice.key}
-          onChoose={model.onChangeSearchPress}
-          onLeave={model.onHideFilterMaskPress}
-        />
-      )}
+      <StatusDropDown filter={model.filter} side="right" order={order} />
     </View>
   </Page>
 ))
