@@ -4,19 +4,36 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { Absent } from '#/components/DetailFrame/Absent'
 import { FormPage } from '#/components/FormPage/FormPage'
+import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { type LegalPage, legalPages } from '#/core/tool'
 import type { PublishForm } from './PublishForm'
 
-interface Props {
-  model: PublishForm & { fetch(): unknown }
-  title?: string
+interface Foot {
   save: string
   submit: string
   /** To what somebody agrees who submits: the words, of which the second leads to the page. */
   terms: { text: [string, string, string]; page: LegalPage }
+}
+interface Props extends Foot {
+  model: PublishForm & { fetch(): unknown }
+  title?: string
   children: ReactNode
 }
+
+/** How the forms of the IT side end; `begin` names what is submitted. */
+export const itFoot = (begin: string): Foot => ({
+  save: i('保存'),
+  submit: i('提出'),
+  terms: {
+    text: [
+      i(begin),
+      i('『KivoSorel利用規約』'),
+      i('に同意することと見なします。規約に違反した場合、アカウントが凍結される可能性がございます。'),
+    ],
+    page: 'license_jp',
+  },
+})
 
 /** A form with its two buttons, which stay in reach, and the terms at its end. */
 export const PublishPage = observer(({ model, title, save, submit, terms, children }: Props) => {

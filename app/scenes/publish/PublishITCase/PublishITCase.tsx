@@ -6,7 +6,7 @@ import { TextsRow } from '#/components/FormRow/TextsRow'
 import { Icon } from '#/components/Icon/Icon'
 import { NoticeStrip } from '#/components/NoticeStrip/NoticeStrip'
 import { Press } from '#/components/Press/Press'
-import { PublishPage } from '#/components/PublishForm/PublishPage'
+import { itFoot, PublishPage } from '#/components/PublishForm/PublishPage'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -95,20 +95,7 @@ export const PublishITCase = screen({
   page: titleOf,
   model: PublishITCaseModel,
   draw: ({ model, params }: Props & { params: PublishITCaseParams }) => (
-    <PublishPage
-      model={model}
-      title={i(titleOf(params))}
-      save={i('保存')}
-      submit={i('提出')}
-      terms={{
-        text: [
-          i('IT案件の提出は'),
-          i('『KivoSorel利用規約』'),
-          i('に同意することと見なします。規約に違反した場合、アカウントが凍結される可能性がございます。'),
-        ],
-        page: 'license_jp',
-      }}
-    >
+    <PublishPage model={model} title={i(titleOf(params))} {...itFoot('IT案件の提出は')}>
       {model.showToast && (
         <NoticeStrip onClose={model.onCloseToastPress}>
           {i('PCで ')}

@@ -4,7 +4,7 @@ import { FormRow } from '#/components/FormRow/FormRow'
 import { TextsRow } from '#/components/FormRow/TextsRow'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
-import { PublishPage } from '#/components/PublishForm/PublishPage'
+import { itFoot, PublishPage } from '#/components/PublishForm/PublishPage'
 import { RadioBox } from '#/components/RadioBox/RadioBox'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -105,20 +105,7 @@ export const PublishTalent = screen({
   page: titleOf,
   model: PublishTalentModel,
   draw: ({ model, params }: Props & { params: PublishTalentParams }) => (
-    <PublishPage
-      model={model}
-      title={i(titleOf(params))}
-      save={i('保存')}
-      submit={i('提出')}
-      terms={{
-        text: [
-          i('待機人材の提出は'),
-          i('『KivoSorel利用規約』'),
-          i('に同意することと見なします。規約に違反した場合、アカウントが凍結される可能性がございます。'),
-        ],
-        page: 'license_jp',
-      }}
-    >
+    <PublishPage model={model} title={i(titleOf(params))} {...itFoot('待機人材の提出は')}>
       <Head model={model} />
       <Person model={model} />
       {environment.map(field => (
