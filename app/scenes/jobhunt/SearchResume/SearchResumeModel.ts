@@ -1,27 +1,20 @@
 import { observable } from 'mobx'
-import { Keyboard } from 'react-native'
 import { companyRow } from '#/components/JobhuntListItems/companyRow'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import { CONST, helper, nav, net } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
-import { SearchWords } from '#/core/screen/SearchWords'
+import { WordSearch } from '#/core/screen/WordSearch'
 import type { JobHuntKind } from '../JobHunt/JobHuntModel'
 
 const LIMIT = 12
 
-export class SearchResumeModel {
+export class SearchResumeModel extends WordSearch {
   /** As positions have it: "0" full-time, "1" by the hour, "2" IT cases. */
   readonly type: '0' | '1' | '2'
-  readonly words = new SearchWords()
-  @observable accessor showHistory = true
-  /** What stands in the field, and what was last searched for. */
-  @observable accessor text = ''
-  @observable accessor searchName = ''
   /** "0" positions, "1" companies. */
   @observable accessor searchType: '0' | '1' = '0'
   @observable accessor city = '130001'
-  @observable accessor searches = 0
 
   private readonly shared = {
     limit: LIMIT,
@@ -50,10 +43,9 @@ export class SearchResumeModel {
   })
 
   constructor({ kind }: { kind?: JobHuntKind }) {
+    super()
     this.type = kind === 'itcase' ? '2' : kind === 'arbeit' ? '1' : '0'
   }
-
-  open = () => this.words.load()
 
   get isItCase() {
     return this.type === '2'
@@ -61,28 +53,6 @@ export class SearchResumeModel {
 
   get cityName() {
     return helper.cityName(this.city)
-  }
-
-  /** An emptied field leads back to the kept words. */
-  onTextChange = (text: string) => {
-    this.text = text
-    if (text) return
-    this.showHistory = true
-    this.searchName = ''
-  }
-
-  onSearchPress = (text: string, save: boolean) => {
-    Keyboard.dismiss()
-    this.text = text
-    this.searchName = text.trim()
-    this.showHistory = false
-    this.searches++
-    if (this.searchName) this.words.use(this.searchName, save)
-  }
-
-  onClearHisPress = () => {
-    this.showHistory = false
-    this.words.clear()
   }
 
   onSearchType = (type: '0' | '1') => {

@@ -1,13 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { FilterWay } from '#/components/BrowseBar/BrowseBar'
 import { JobhuntUser } from '#/components/JobhuntUser/JobhuntUser'
-import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { PagingList } from '#/components/PagingList/PagingList'
-import { SearchField } from '#/components/SearchField/SearchField'
+import { SearchBar } from '#/components/SearchField/SearchBar'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
-import { CancelSearch } from '../shared/SearchFrame'
 import { SearchPersonListModel, type SearchPersonListParams } from './SearchPersonListModel'
 
 /** The seekers whom a recruiter's search has found. */
@@ -17,21 +15,18 @@ export const SearchPersonList = screen({
   model: SearchPersonListModel,
   draw: ({ model }: { model: SearchPersonListModel; params: SearchPersonListParams }) => (
     <View style={styles.page}>
-      <KivoHeader>
-        <Text numberOfLines={1} style={styles.city}>
-          {model.cityName || i('城市不限')}
-        </Text>
-        <View style={styles.divider} />
-        <SearchField
-          value={model.text}
-          placeholder={i('公司、技能标签、个人优势')}
-          onChangeText={model.onTextChange}
-          onSearch={model.onSearchPress}
-          whenLeft
-          style={styles.field}
-        />
-        <CancelSearch />
-      </KivoHeader>
+      <SearchBar
+        place={
+          <Text numberOfLines={1} style={styles.city}>
+            {model.cityName || i('城市不限')}
+          </Text>
+        }
+        value={model.text}
+        placeholder={i('公司、技能标签、个人优势')}
+        onChangeText={model.onTextChange}
+        onSearch={model.onSearchPress}
+        whenLeft
+      />
       <View style={styles.bar}>
         <FilterWay text={i('职位')} isOn={!!model.condition.position} onPress={model.onToPositionPress} />
         <View style={styles.divider} />
@@ -53,7 +48,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Color.lineDark },
   city: { ...Font.font14, maxWidth: 84, paddingLeft: 16, color: Color.textDark },
   divider: { width: 1, height: 16, marginHorizontal: 10, backgroundColor: Color.line },
-  field: { flex: 1, height: 34 },
   bar: {
     minHeight: 40,
     flexDirection: 'row',

@@ -5,10 +5,8 @@ import { Button } from '#/components/Button/Button'
 import { BottomBar } from '#/components/DetailFrame/BottomBar'
 import { Icon } from '#/components/Icon/Icon'
 import { KindTabs } from '#/components/KindTabs/KindTabs'
-import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { Press } from '#/components/Press/Press'
-import { SearchField } from '#/components/SearchField/SearchField'
-import { i, nav } from '#/core/ServiceHub'
+import { SearchBar } from '#/components/SearchField/SearchBar'
 import { Color, Font } from '#/core/theme'
 
 interface Search {
@@ -34,16 +32,12 @@ interface Props {
 export const SearchFrame = observer(
   ({ model, placeholder, filterText, positionText, searchText, disabled, onKind, children }: Props) => (
     <View style={styles.page}>
-      <KivoHeader>
-        <SearchField
-          value={model.searchContent}
-          placeholder={placeholder}
-          onChangeText={text => (model.searchContent = text)}
-          onSearch={model.onSearch}
-          style={styles.field}
-        />
-        <CancelSearch />
-      </KivoHeader>
+      <SearchBar
+        value={model.searchContent}
+        placeholder={placeholder}
+        onChangeText={text => (model.searchContent = text)}
+        onSearch={model.onSearch}
+      />
       <View style={styles.tabs}>
         <KindTabs
           data={[
@@ -60,13 +54,6 @@ export const SearchFrame = observer(
       </BottomBar>
     </View>
   ),
-)
-
-/** Leaves a search, beside its field. */
-export const CancelSearch = () => (
-  <Press onPress={nav.cancel} style={styles.cancel}>
-    <Text style={styles.cancelText}>{i('取消')}</Text>
-  </Press>
 )
 
 interface ChoiceProps {
@@ -91,9 +78,6 @@ export const OwnChoice = ({ name, children, isChosen, onPress }: ChoiceProps) =>
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Color.white },
-  field: { flex: 1, height: 34, marginLeft: 16 },
-  cancel: { height: 44, justifyContent: 'center', paddingHorizontal: 14 },
-  cancelText: { ...Font.font15, color: Color.textLight },
   tabs: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, borderColor: Color.line },
   body: { flex: 1 },
   search: { flex: 1 },
