@@ -2,9 +2,9 @@ import type { ChatSession, PushRecord } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { areFriends, friendsOf } from '../network.ts'
-import { fields, text } from '../outside.ts'
-import { calledName, shortName } from '../people.ts'
-import { page, readList } from '../resource.ts'
+import { type Fields, fields, text } from '../outside.ts'
+import { calledName, isRecruiter, shortName } from '../people.ts'
+import { addOne, page, readList } from '../resource.ts'
 import type { Person } from '../rights.ts'
 import { sightOf } from '../sight.ts'
 import type { Doc, Store } from '../store.ts'
@@ -23,6 +23,9 @@ export const notify = ({ outbox }: Pick<AskedByPerson, 'outbox'>, to: Person, ti
   if (!(disturb && isNight())) outbox.send({ by: 'push', to: to._id, title, text: message, silent })
 }
 
+const sideOf = (store: Store, from: string, to: string) =>
+  store.first('message', found => found.from === from && found.to === to)
+
 /**
  * Each of the two has a side of the conversation; both name what it is about. Whoever wants to hear nothing more keeps
  * the conversation as it is.
@@ -34,8 +37,7 @@ const keepSessions = (
   texts: { mine: string; theirs: string },
   isHeard: boolean,
 ) => {
-  const side = (from: string, to: string) => store.first('message', found => found.from === from && found.to === to)
-  const sides = [side(me, peer), side(peer, me)]
+  const sides = [sideOf(store, me, peer), sideOf(store, peer, me)]
   const positions = [...new Set(sides.flatMap(found => found?.positions ?? []))]
   // Who is written to by a friend for the first time answers a friend.
   const isFriend = areFriends(store, me, peer) && { isFriend: true }
@@ -45,6 +47,35 @@ const keepSessions = (
     keep(sides[0], { from: me, to: peer, positions, isShow: true, msg: texts.mine, ...isFriend })
     if (isHeard) keep(sides[1], { from: peer, to: me, positions, isShow: true, msg: texts.theirs, ...isFriend })
   })
+}
+
+/**
+ * A delivery of recommended positions tells of its cards and resumes by nothing but its mails: it counts like one that
+ * was made in the chat.
+ */
+const keepDelivery = ({ store, me }: AskedByPerson, peer: Person, { option, attachment }: Fields) => {
+  const position = store.byId('position', text(fields(option)._id))
+  if (position && [me._id, peer._id].includes(position.boss ?? ''))
+    for (const [from, to] of [
+      [me._id, peer._id],
+      [peer._id, me._id],
+    ] as const) {
+      const side = sideOf(store, from, to)
+      const positions = [...new Set([...(side?.positions ?? []), position._id])]
+      if (!side) store.add('message', { from, to, positions, isShow: false })
+      else if (!side.positions?.includes(position._id)) store.update('message', side, { positions })
+    }
+
+  const resume = fields(attachment)
+  if (!resume.id || !isRecruiter(peer)) return
+  const [postUser, receiveUser] = [me._id, peer._id]
+  const isSame = (sent: Doc<'receiveAttach'>) =>
+    sent.postUser === postUser &&
+    sent.receiveUser === receiveUser &&
+    sent.attach?.some(({ id }) => id === resume.id) === true
+  if (!store.first('receiveAttach', isSame)) addOne(store, 'receiveAttach', { receiveUser, attach: [resume] }, me)
+  const { positions = [] } = sideOf(store, postUser, receiveUser) ?? {}
+  addOne(store, 'delivery', { positions, recruiter: receiveUser, type: 'delivery' }, me)
 }
 
 /** Friends know each other's names. */
@@ -95,13 +126,16 @@ export const messagesForPeople = {
     if (isHeard) notify({ outbox }, peer, nameFor(store, me, peer) || 'Kivo', text(body.toMsg, 500))
     return {}
   },
-  'POST /api/message/sendEmail': (body, { store, outbox, files, me }) => {
+  'POST /api/message/sendEmail': (body, asked) => {
+    const { store, outbox, files, me } = asked
     const peer = store.byId('user', text(body.to))
     if (!peer) throw notFound()
     const attachment = text(fields(body.attachment).id)
     if (attachment) files.share(attachment, me, peer._id)
+    if (sightOf(store, me).isBlockedBy(peer._id)) return {}
+    keepDelivery(asked, peer, body)
     const name = nameFor(store, me, peer)
-    if (peer.email && !peer.closeReceiveEmail && !sightOf(store, me).isBlockedBy(peer._id))
+    if (peer.email && !peer.closeReceiveEmail)
       outbox.send({
         by: 'mail',
         to: peer.email,
