@@ -29,5 +29,5 @@ const hints: { [group: string]: string } = {
 export const editorOf = (type: PickerType, group: string) => {
   if (type === 'englishQualification') return { textNum: 50 }
   if (type === 'workProject') return { textNum: 20 }
-  return { textNum: lengthOf(group), remark: hints[group], customType: type }
+  return { textNum: lengthOf(group), remark: hints[group] }
 }

@@ -23,7 +23,6 @@ export interface ITCaseItemParams {
   keyboard?: KeyboardTypeOptions
   multiLineInput?: boolean
   height?: number
-  customType?: string
 }
 
 export const itemTitle = ({ title, nameTitle, mod }: ITCaseItemParams) => {
