@@ -1,8 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { Icon } from '#/components/Icon/Icon'
+import { AddButton } from '#/components/Button/AddButton'
 import { HeaderText } from '#/components/KivoHeader/HeaderText'
 import { Page } from '#/components/Page/Page'
-import { Press } from '#/components/Press/Press'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -24,10 +23,7 @@ export const ItAddWorkExperience = screen({
           {i('追加職務経歴')}
         </Text>
         <Text style={styles.text}>自己職務経歴追加</Text>
-        <Press onPress={() => nav.go('itWorkExperience')} style={styles.add}>
-          <Icon name="add" size={20} color={Color.primary} />
-          <Text style={styles.addText}>{i('職務経歴')}</Text>
-        </Press>
+        <AddButton text={i('職務経歴')} onPress={() => nav.go('itWorkExperience')} style={styles.add} />
       </View>
     </Page>
   ),
@@ -37,16 +33,5 @@ const styles = StyleSheet.create({
   body: { padding: 20, gap: 8 },
   title: { ...Font.font22, ...Font.fontBold, color: Color.textDark },
   text: { ...Font.font14, color: Color.textGray },
-  add: {
-    minHeight: 50,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    marginTop: 24,
-    borderWidth: 1,
-    borderRadius: 4,
-    borderColor: Color.primary,
-  },
-  addText: { ...Font.font16, color: Color.primary },
+  add: { marginTop: 24 },
 })

@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { AddButton } from '#/components/Button/AddButton'
 import { Absent } from '#/components/DetailFrame/Absent'
 import { Icon } from '#/components/Icon/Icon'
 import { Page } from '#/components/Page/Page'
@@ -34,10 +35,7 @@ export const Location = screen({
             {i('您最多可以订阅6个线路或6个线路上的多个车站。我们将根据您的订阅位置，为您推荐最合适的职位')}
           </Text>
           {chanelItems.length < MOST && (
-            <Press onPress={model.onAddLocationPress} style={styles.add}>
-              <Icon name="add" size={18} color={Color.primary} />
-              <Text style={styles.addText}>{i('添加位置')}</Text>
-            </Press>
+            <AddButton text={i('添加位置')} onPress={model.onAddLocationPress} style={styles.add} />
           )}
           {chanelItems.map(entry => (
             <Press key={entry.id} onPress={() => model.onRowPress(entry)} style={styles.entry}>
@@ -61,18 +59,7 @@ const styles = StyleSheet.create({
   count: { ...Font.font15, color: Color.textGray },
   number: { color: Color.primary },
   notice: { ...Font.font13, marginTop: 8, marginBottom: 16, color: Color.textGray },
-  add: {
-    height: 46,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    marginBottom: 8,
-    borderWidth: 1,
-    borderRadius: 4,
-    borderColor: Color.primary,
-  },
-  addText: { ...Font.font15, color: Color.primary },
+  add: { marginBottom: 8 },
   entry: {
     minHeight: 54,
     flexDirection: 'row',

@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
+import { AddButton } from '#/components/Button/AddButton'
 import { CheckBoxView } from '#/components/CheckBoxView/CheckBoxView'
 import { FormRow } from '#/components/FormRow/FormRow'
 import { TextsRow } from '#/components/FormRow/TextsRow'
-import { Icon } from '#/components/Icon/Icon'
 import { NoticeStrip } from '#/components/NoticeStrip/NoticeStrip'
-import { Press } from '#/components/Press/Press'
 import { itFoot, PublishPage } from '#/components/PublishForm/PublishPage'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -108,10 +107,7 @@ export const PublishITCase = screen({
       <TextsRow label={i('【案件詳細】')} texts={model.data.detail} onPress={model.onToCaseDetailPress} />
       <Skills model={model} />
       <Work model={model} />
-      <Press onPress={model.onToOthersPress} style={styles.others}>
-        <Icon name="add" size={18} color={Color.primary} />
-        <Text style={styles.othersText}>{i('その他')}</Text>
-      </Press>
+      <AddButton text={i('その他')} onPress={model.onToOthersPress} style={styles.others} />
       <Audience model={model} />
     </PublishPage>
   ),
@@ -120,17 +116,6 @@ export const PublishITCase = screen({
 const styles = StyleSheet.create({
   link: { color: Color.blue },
   note: { ...Font.font13, paddingHorizontal: 20, paddingTop: 16, paddingBottom: 4, color: Color.textGray },
-  others: {
-    minHeight: 46,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    margin: 20,
-    borderWidth: 1,
-    borderRadius: 4,
-    borderColor: Color.primary,
-  },
-  othersText: { ...Font.font15, color: Color.primary },
+  others: { margin: 20 },
   audience: { flexDirection: 'row', flexWrap: 'wrap', gap: 14, paddingHorizontal: 20 },
 })

@@ -1,9 +1,8 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { AddButton } from '#/components/Button/AddButton'
 import { Absent } from '#/components/DetailFrame/Absent'
-import { Icon } from '#/components/Icon/Icon'
 import { HeaderText } from '#/components/KivoHeader/HeaderText'
 import { Page } from '#/components/Page/Page'
-import { Press } from '#/components/Press/Press'
 import { ResumeEntry } from '#/components/ResumeSections/ResumeEntry'
 import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
 import { helper, i, nav } from '#/core/ServiceHub'
@@ -35,12 +34,7 @@ export const Intention = screen({
             </Text>
           </View>
           <Text style={styles.note}>{i('求职期望不同，推荐结果不同，最多添加6个')}</Text>
-          {model.mayAdd && (
-            <Press onPress={() => model.onToHopePress()} style={styles.add}>
-              <Icon name="add" size={18} color={Color.primary} />
-              <Text style={styles.addText}>{i('添加期望')}</Text>
-            </Press>
-          )}
+          {model.mayAdd && <AddButton text={i('添加期望')} onPress={() => model.onToHopePress()} style={styles.add} />}
           {model.intentions.map(hope => {
             const { position, industry, place, salary } = helper.hopeInWords(hope)
             return (
@@ -67,16 +61,5 @@ const styles = StyleSheet.create({
   count: { ...Font.font16, color: Color.textGray },
   number: { color: Color.primary },
   note: { ...Font.font13, marginTop: 4, color: Color.textGray },
-  add: {
-    height: 46,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    marginVertical: 20,
-    borderWidth: 1,
-    borderRadius: 4,
-    borderColor: Color.primary,
-  },
-  addText: { ...Font.font15, color: Color.primary },
+  add: { marginVertical: 20 },
 })
