@@ -3,12 +3,12 @@ import { observable, observableRef } from 'mobx'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { Edited } from '#/components/PublishForm/Edited'
 import { NewRecord } from '#/components/PublishForm/NewRecord'
+import { OneStation } from '#/components/PublishForm/OneStation'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, i, itcase, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, leaving } from '#/core/tool'
-import type { StationIndex } from '#/data/places/StationTable'
 import { railways } from '#/data/railways'
 import type { ItCasePosition } from '#contract'
 import { blank, type CaseDraft, type CategoryKey, categoryRule, draftOf, usedCategories } from './draft'
@@ -29,12 +29,12 @@ export class PublishITCaseModel extends PublishForm {
   @observableRef accessor data: CaseDraft = draftOf(blank)
   /** How its categories read. */
   @observableRef accessor categoryContent: { [Key in CategoryKey]?: string } = {}
-  @observableRef private accessor stations: StationIndex | undefined
   /** The place is written, not a station. */
   @observable accessor addressAssign = false
   /** A new case has no period before somebody has seen it. */
   @observable accessor hasPeriod = false
   readonly categories = new RecordCategories()
+  private readonly station = new OneStation()
   private readonly added = new NewRecord('position')
   private readonly edited = new Edited()
   private readonly params: PublishITCaseParams
@@ -47,8 +47,8 @@ export class PublishITCaseModel extends PublishForm {
   }
 
   get stationName() {
-    const name = this.stations?.text(this.data.station)
-    return name ? name + i('駅') : ''
+    const name = this.station.text(this.data.station)
+    return name && name + i('駅')
   }
   get workPeriod() {
     return this.hasPeriod ? itcase.getWorkPeriod(this.data.workPeriod) : ''
@@ -74,15 +74,12 @@ export class PublishITCaseModel extends PublishForm {
       this.data = draftOf(position)
       this.addressAssign = Boolean(this.data.address.address)
       this.hasPeriod = true
-      await Promise.all([this.nameStation(), this.nameCategories(Object.keys(categoryRule) as CategoryKey[])])
+      await Promise.all([this.station.load(), this.nameCategories(Object.keys(categoryRule) as CategoryKey[])])
       this.original = { data: this.data, categoryContent: this.categoryContent }
       this.edited.begin(position, this.data)
       this.exit.begin()
     })
 
-  private async nameStation() {
-    this.stations = (await railways()).StationTable
-  }
   private async nameCategories(keys: readonly CategoryKey[]) {
     const name = async (key: CategoryKey) => {
       const { group, ids } = categoryRule[key]
@@ -182,15 +179,8 @@ export class PublishITCaseModel extends PublishForm {
   onWorkPlacePress = () => this.change({ workPlace: !this.data.workPlace })
   onToWorkPlacePress = async () => {
     const { city, station } = this.data
-    const place = await nav.go('areaAndTram', {
-      data: { title: i('作業場所'), mod: 'publistPosition', city, station: [station], line: [] },
-      reset: { city: '', station: [''], line: [] },
-      require: false,
-      isJapanese: true,
-    })
-    if (!place) return
-    this.change({ city: place.city, station: place.station })
-    await this.nameStation()
+    const place = await this.station.choose({ title: i('作業場所'), isJapanese: true, city, station })
+    if (place) this.change(place)
   }
 
   onToCasePersonsPress = async () => {

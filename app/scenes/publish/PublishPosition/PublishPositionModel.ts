@@ -5,12 +5,12 @@ import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { Edited } from '#/components/PublishForm/Edited'
 import { NewRecord } from '#/components/PublishForm/NewRecord'
+import { OneStation } from '#/components/PublishForm/OneStation'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, leaving } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
-import type { StationIndex } from '#/data/places/StationTable'
 import { railways } from '#/data/railways'
 import type { JobPosition } from '#contract'
 import { blank, type Draft, draftOf, hireTypesOf, summaryOf, type TagKind, tagKinds } from './draft'
@@ -28,13 +28,13 @@ const DISCUSSION = 'discussion'
 /** The form for a full-time position or an hourly job. */
 export abstract class PublishPositionModel extends PublishForm {
   @observableRef accessor data: Draft = blank
-  @observableRef private accessor stations: StationIndex | undefined
   /** Names of tags by their id. */
   @observableRef accessor tagNames: { [id: string]: string } = {}
 
   abstract readonly kindName: KindName
   readonly params: PublishParams
   private original: Draft = blank
+  private readonly station = new OneStation()
   private readonly added = new NewRecord('position')
   private readonly edited = new Edited()
   protected readonly exit = leaving(() => this.hasEntries, 'content')
@@ -48,7 +48,7 @@ export abstract class PublishPositionModel extends PublishForm {
     return kinds[this.kindName]
   }
   get stationName() {
-    return this.stations?.text(this.data.station) ?? ''
+    return this.station.text(this.data.station)
   }
   get positionName() {
     return helper.positionName(this.data.positionType)
@@ -97,12 +97,8 @@ export abstract class PublishPositionModel extends PublishForm {
       this.data = this.original = { ...draft, tags: draft.tags.filter(tag => tags[tag.id]) }
       this.edited.begin(position, draft)
       this.tagNames = Object.fromEntries(Object.values(tags).map(({ _id, name }) => [_id, name]))
-      await this.nameStation()
+      await this.station.load()
     })
-
-  private async nameStation() {
-    this.stations = (await railways()).StationTable
-  }
 
   private change = (fields: Partial<Draft>) => {
     this.data = { ...this.data, ...fields }
@@ -129,16 +125,9 @@ export abstract class PublishPositionModel extends PublishForm {
 
   onStationPress = async () => {
     const { city, station } = this.data
-    const isFree = this.kindName === 'employee'
-    const { city: firstCity, station: first } = isFree ? blank : this.original
-    const answer = await nav.go('areaAndTram', {
-      data: { title: j('选择车站'), mod: 'publistPosition', city, station: [station], line: [] },
-      reset: { city: firstCity, station: [first], line: [] },
-      require: !isFree,
-    })
-    if (!answer) return
-    this.change({ city: answer.city, station: answer.station })
-    await this.nameStation()
+    const former = this.kindName === 'arbeit' ? this.original : undefined
+    const place = await this.station.choose({ title: j('选择车站'), former, city, station })
+    if (place) this.change(place)
   }
 
   onAlsoPress = async () => {

@@ -5,6 +5,7 @@ import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { Edited } from '#/components/PublishForm/Edited'
 import { NewRecord } from '#/components/PublishForm/NewRecord'
+import { OneStation } from '#/components/PublishForm/OneStation'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, helper, i, itcase, nav, net, statis } from '#/core/ServiceHub'
@@ -61,8 +62,8 @@ export class PublishTalentModel extends PublishForm {
   /** How its categories and qualifications read. */
   @observableRef accessor categoryContent: { [Field in Named]?: string } = {}
   @observable accessor nationalityName = ''
-  @observable accessor stationName = ''
   readonly categories = new RecordCategories()
+  private readonly station = new OneStation()
   private readonly added = new NewRecord('itTalent')
   private readonly edited = new Edited()
   private readonly params: PublishTalentParams
@@ -79,6 +80,10 @@ export class PublishTalentModel extends PublishForm {
 
   get age() {
     return itcase.getAge(this.data.birth)
+  }
+  get stationName() {
+    const name = this.station.text(this.data.station)
+    return name && name + i('駅')
   }
   get startWorkMonth() {
     const { startWorkMonth: start } = this.data
@@ -99,7 +104,7 @@ export class PublishTalentModel extends PublishForm {
       const { _id, options, ...talent } = await net.get('/api/itTalent/get', { id })
       this.data = draftOf(talent)
       const named = [...(Object.keys(categoryRule) as CategoryField[]), 'qualification' as const]
-      await Promise.all([this.nameCountry(), this.nameStation(), this.nameCategories(named)])
+      await Promise.all([this.nameCountry(), this.station.load(), this.nameCategories(named)])
       this.original = { data: this.data, categoryContent: this.categoryContent, status: talent.status }
       this.edited.begin(talent, this.data)
       this.exit.begin()
@@ -107,11 +112,6 @@ export class PublishTalentModel extends PublishForm {
 
   private async nameCountry() {
     this.nationalityName = await itcase.getNationality(this.data.nationality, true)
-  }
-  private async nameStation() {
-    const { StationTable } = await railways()
-    const name = StationTable.text(this.data.station)
-    this.stationName = name && name + i('駅')
   }
   private async nameCategories(fields: readonly Named[]) {
     const { data, categories } = this
@@ -178,15 +178,8 @@ export class PublishTalentModel extends PublishForm {
   }
   onToWorkPlacePress = async () => {
     const { city, station } = this.data
-    const place = await nav.go('areaAndTram', {
-      data: { title: '最寄駅', mod: 'publistPosition', city, station: [station], line: [] },
-      reset: { city: '', station: [''], line: [] },
-      require: false,
-      isJapanese: true,
-    })
-    if (!place) return
-    this.change({ city: place.city, station: place.station })
-    await this.nameStation()
+    const place = await this.station.choose({ title: '最寄駅', isJapanese: true, city, station })
+    if (place) this.change(place)
   }
 
   onBirthPress = async () => {
