@@ -9,9 +9,8 @@ import { Rows } from '#/components/Rows/Rows'
 import { CONST, i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
-import { legalPages, updateApp } from '#/core/tool'
+import { legalPages } from '#/core/tool'
 import { ResumeCenter } from '../ResumeCenter/ResumeCenter'
-import { newVersion } from '../shared/newVersion'
 import { PersonProfileModel } from './PersonProfileModel'
 
 const Card = observer(({ model }: { model: PersonProfileModel }) => {
@@ -34,16 +33,13 @@ const Card = observer(({ model }: { model: PersonProfileModel }) => {
   )
 })
 
-const GuestRows = observer(({ model: { version, removeVersion } }: { model: PersonProfileModel }) => (
+const GuestRows = observer(({ model }: { model: PersonProfileModel }) => (
   <Rows
     blocks={[
       [
         { text: i('营业执照'), icon: 'certificate', onPress: () => legalPages.show('business_license') },
         { text: i('人力资源服务许可证'), icon: 'award', onPress: () => legalPages.show('hr_license') },
-        {
-          ...{ text: i('版本更新'), icon: 'download', value: version, badge: newVersion(version, removeVersion) },
-          onPress: () => updateApp({ version, removeVersion }),
-        },
+        { ...model.versionRow, icon: 'download' },
       ],
     ]}
   />

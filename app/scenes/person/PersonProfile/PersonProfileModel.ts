@@ -5,9 +5,8 @@ import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { ask } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
-import { device } from '#/platform/device'
-import { os } from '#/platform/os'
 import type { ResumeRecord, ServerUser } from '#contract'
+import { AppVersion } from '../shared/AppVersion'
 
 const { RESUME } = CONST.MOD
 
@@ -16,14 +15,12 @@ const kindNow = () => {
   return appModel.user.name ? 'member' : 'nameless'
 }
 
-export class PersonProfileModel {
+export class PersonProfileModel extends AppVersion {
   /** Guests see who the app is of, people with an account what it knows of them. */
   @observable accessor kind = kindNow()
   /** What the device knows, until the server has answered. */
   @observableRef accessor basicInfo: Partial<ServerUser> = { ...appModel.user }
   @observableRef accessor resume: Partial<ResumeRecord> = {}
-  @observable accessor removeVersion = ''
-  readonly version = device.version
   private isRead = false
   readonly events = { perfect: () => void this.fetch() }
 
@@ -61,15 +58,6 @@ export class PersonProfileModel {
       this.basicInfo = basicInfo
       this.resume = resume
       this.isRead = true
-    } catch (failure) {
-      await error.perform(failure)
-    }
-  }
-
-  private async fetchVersion() {
-    try {
-      const { version = '' } = await net.get('/api/version/get', { condition: { os, kind: 'new' } }, false)
-      this.removeVersion = version
     } catch (failure) {
       await error.perform(failure)
     }

@@ -5,8 +5,8 @@ import { Rows } from '#/components/Rows/Rows'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
-import { legalPages, signOut, updateApp } from '#/core/tool'
-import { newVersion } from '../shared/newVersion'
+import { signOut } from '#/core/tool'
+import { aboutRows } from './aboutRows'
 import { PersonSettingModel } from './PersonSettingModel'
 
 /** The settings of those who recruit. */
@@ -14,42 +14,29 @@ export const CorpSetting = screen({
   name: 'CorpSetting',
   page: '设置',
   model: PersonSettingModel,
-  draw: ({ model }) => {
-    const { version, removeVersion, cacheSize } = model
-    return (
-      <Page
-        title={i('设置')}
-        foot={<Button light text={i('退出登录')} onPress={() => signOut('recruit')} style={styles.out} />}
-      >
-        <ScrollView style={styles.body}>
-          <Rows
-            blocks={[
-              [
-                { text: i('账号与绑定'), onPress: () => nav.go('accountBind') },
-                { text: i('通知与提醒'), onPress: () => nav.go('notice') },
-                { text: i('隐私设置'), onPress: () => nav.go('privateSetting') },
-                { text: i('IT人才分享设置'), onPress: () => nav.go('corpItTalentShareSetting') },
-                { text: i('IT案件分享设置'), onPress: () => nav.go('corpItCaseShareSetting') },
-              ],
-              [
-                { text: i('隐私条款'), onPress: () => legalPages.show('privacy_cn') },
-                { text: i('用户协议'), onPress: () => legalPages.show('license_jp') },
-                { text: i('营业执照'), onPress: () => legalPages.show('business_license') },
-                { text: i('人力资源服务许可证'), onPress: () => legalPages.show('hr_license') },
-                { text: i('清除缓存'), value: cacheSize, onPress: model.onClerCachePress },
-                {
-                  ...{ text: i('版本更新'), value: version, badge: newVersion(version, removeVersion) },
-                  onPress: () => updateApp({ version, removeVersion }),
-                },
-              ],
-              [{ text: i('打招呼语'), onPress: () => nav.go('settingGreet', { mod: 'recruit' }) }],
-              [{ text: i('黑名单'), onPress: () => nav.go('blackList') }],
-            ]}
-          />
-        </ScrollView>
-      </Page>
-    )
-  },
+  draw: ({ model }) => (
+    <Page
+      title={i('设置')}
+      foot={<Button light text={i('退出登录')} onPress={() => signOut('recruit')} style={styles.out} />}
+    >
+      <ScrollView style={styles.body}>
+        <Rows
+          blocks={[
+            [
+              { text: i('账号与绑定'), onPress: () => nav.go('accountBind') },
+              { text: i('通知与提醒'), onPress: () => nav.go('notice') },
+              { text: i('隐私设置'), onPress: () => nav.go('privateSetting') },
+              { text: i('IT人才分享设置'), onPress: () => nav.go('corpItTalentShareSetting') },
+              { text: i('IT案件分享设置'), onPress: () => nav.go('corpItCaseShareSetting') },
+            ],
+            aboutRows(model),
+            [{ text: i('打招呼语'), onPress: () => nav.go('settingGreet', { mod: 'recruit' }) }],
+            [{ text: i('黑名单'), onPress: () => nav.go('blackList') }],
+          ]}
+        />
+      </ScrollView>
+    </Page>
+  ),
 })
 
 const styles = StyleSheet.create({

@@ -5,51 +5,37 @@ import { Rows } from '#/components/Rows/Rows'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
-import { legalPages, signOut, updateApp } from '#/core/tool'
-import { newVersion } from '../shared/newVersion'
+import { signOut } from '#/core/tool'
+import { aboutRows } from './aboutRows'
 import { PersonSettingModel } from './PersonSettingModel'
 
 export const PersonSetting = screen({
   name: 'PersonSetting',
   model: PersonSettingModel,
-  draw: ({ model }) => {
-    const { version, removeVersion, cacheSize } = model
-    return (
-      <Page title={i('设置')}>
-        <ScrollView style={styles.body}>
-          <Rows
-            blocks={[
-              [
-                { text: i('账号与绑定'), onPress: () => nav.go('accountBind') },
-                { text: i('通知与提醒'), onPress: () => nav.go('notice') },
-                { text: i('IT案件分享设置'), onPress: () => nav.go('shareSetting') },
-                { text: i('隐私设置'), onPress: () => nav.go('privateSetting') },
-              ],
-              [
-                { text: i('隐私条款'), onPress: () => legalPages.show('privacy_cn') },
-                { text: i('用户协议'), onPress: () => legalPages.show('license_jp') },
-                { text: i('营业执照'), onPress: () => legalPages.show('business_license') },
-                { text: i('人力资源服务许可证'), onPress: () => legalPages.show('hr_license') },
-                {
-                  text: i('帮助与反馈'),
-                  onPress: () => nav.go('positionDescriptionItem', { positionDescriptionModel: model, mod: 'help' }),
-                },
-                { text: i('清除缓存'), value: cacheSize, onPress: model.onClerCachePress },
-                {
-                  ...{ text: i('版本更新'), value: version, badge: newVersion(version, removeVersion) },
-                  onPress: () => updateApp({ version, removeVersion }),
-                },
-              ],
-              [{ text: i('打招呼语'), onPress: () => nav.go('settingGreet', { mod: 'jobhunt' }) }],
-            ]}
-          />
-          <View style={styles.end}>
-            <Button light text={i('退出登录')} onPress={() => signOut()} style={styles.out} />
-          </View>
-        </ScrollView>
-      </Page>
-    )
-  },
+  draw: ({ model }) => (
+    <Page title={i('设置')}>
+      <ScrollView style={styles.body}>
+        <Rows
+          blocks={[
+            [
+              { text: i('账号与绑定'), onPress: () => nav.go('accountBind') },
+              { text: i('通知与提醒'), onPress: () => nav.go('notice') },
+              { text: i('IT案件分享设置'), onPress: () => nav.go('shareSetting') },
+              { text: i('隐私设置'), onPress: () => nav.go('privateSetting') },
+            ],
+            aboutRows(model, {
+              text: i('帮助与反馈'),
+              onPress: () => nav.go('positionDescriptionItem', { positionDescriptionModel: model, mod: 'help' }),
+            }),
+            [{ text: i('打招呼语'), onPress: () => nav.go('settingGreet', { mod: 'jobhunt' }) }],
+          ]}
+        />
+        <View style={styles.end}>
+          <Button light text={i('退出登录')} onPress={() => signOut()} style={styles.out} />
+        </View>
+      </ScrollView>
+    </Page>
+  ),
 })
 
 const styles = StyleSheet.create({

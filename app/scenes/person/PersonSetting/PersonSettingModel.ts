@@ -1,15 +1,12 @@
 import { observable } from 'mobx'
 import { sendHelp } from '#/core/actions/sendHelp'
-import { error, i, log, net } from '#/core/ServiceHub'
+import { i, log } from '#/core/ServiceHub'
 import { forget } from '#/core/store/forget'
 import { ask } from '#/core/tool'
 import { ClearCache } from '#/platform/cache'
-import { device } from '#/platform/device'
-import { os } from '#/platform/os'
+import { AppVersion } from '../shared/AppVersion'
 
-export class PersonSettingModel {
-  readonly version = device.version
-  @observable accessor removeVersion = ''
+export class PersonSettingModel extends AppVersion {
   @observable accessor cacheSize = '0MB'
 
   open() {
@@ -17,15 +14,6 @@ export class PersonSettingModel {
     ClearCache.getAppCacheSize((size, unit) => {
       this.cacheSize = size + unit
     })
-  }
-
-  private async fetchVersion() {
-    try {
-      const { version = '' } = await net.get('/api/version/get', { condition: { os, kind: 'new' } }, false)
-      this.removeVersion = version
-    } catch (failure) {
-      await error.perform(failure)
-    }
   }
 
   sendHelp = (content: string) => sendHelp(content, undefined, 'jobhunt')
