@@ -14,7 +14,7 @@ export const ModifyWechat = screen({
       title={i('绑定微信号')}
       foot={
         <Button
-          light={model.nickname !== ''}
+          ends={model.nickname !== ''}
           text={i(model.nickname ? '解除绑定' : '开始绑定')}
           onPress={model.onBindWechatPress}
           style={{ flex: 1 }}

@@ -24,7 +24,7 @@ export const ShieldCompany = screen({
         renderItem={({ item: { id, name } }) => (
           <View style={styles.row}>
             <Text style={styles.name}>{name}</Text>
-            <RemoveButton of={name} onPress={() => model.onRemovePress(id)} />
+            <RemoveButton of={name} color={Color.red} onPress={() => model.onRemovePress(id)} />
           </View>
         )}
       />

@@ -3,10 +3,17 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
+interface Props {
+  /** What the row is about. */
+  of?: string
+  color?: string
+  onPress: () => unknown
+}
+
 /** Takes a row out of its list. */
-export const RemoveButton = ({ of = '', onPress }: { of?: string; onPress: () => unknown }) => (
+export const RemoveButton = ({ of = '', color = Color.primary, onPress }: Props) => (
   <Press accessibilityLabel={`${i('移除')} ${of}`} onPress={() => onPress()} style={styles.target}>
-    <Text style={styles.button}>{i('移除')}</Text>
+    <Text style={[styles.button, { color, borderColor: color }]}>{i('移除')}</Text>
   </Press>
 )
 
@@ -18,7 +25,5 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     borderWidth: 1,
     borderRadius: 4,
-    borderColor: Color.primary,
-    color: Color.primary,
   },
 })
