@@ -31,7 +31,7 @@ export default async ({ figure }: Bench) => {
   const { store, files } = service
   const samples = store.all('post').filter(({ images }) => images?.length)
   const kept = (await photos(page)).map(photo => new Upload('photo.jpg', Buffer.from(photo, 'base64')))
-  const ids = (await Promise.all(kept.map(photo => files.keep(photo, '', false)))).map(({ _id }) => _id)
+  const ids = (await Promise.all(kept.map(photo => files.keep(photo, '', 'public')))).map(({ _id }) => _id)
   for (let at = 0; at < POSTS; at++) {
     const { user, content, images = [] } = samples[at % samples.length] ?? {}
     store.add('post', { user, content, images: images.map((_, place) => ids[(at * 7 + place) % PHOTOS] ?? '') })

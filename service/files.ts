@@ -86,12 +86,12 @@ export class Files {
     mkdirSync(folder, { recursive: true })
   }
 
-  async keep({ name, content }: Upload, owner: string, isPrivate: boolean) {
+  async keep({ name, content }: Upload, owner: string, use: 'public' | 'private' | 'resume') {
     const kind = kindOf(content)
-    if (!kind) throw refused('不支持的文件格式')
+    if (!kind || (use === 'resume' && kind[1].startsWith('image/'))) throw refused('不支持的文件格式')
     const _id = newId()
     await writeFile(join(this.#folder, _id), content)
-    const auth = isPrivate ? 'private' : 'public'
+    const auth = use === 'public' ? use : 'private'
     return this.#store.add('file', { _id, owner, auth, readers: [], name, type: kind[1], size: content.length })
   }
 

@@ -508,7 +508,8 @@ test('a file is what its bytes say, and a private one opens for those it was sen
   form.set('data', new Blob(['%PDF-1.7']), 'a.pdf')
   assert.equal((await writer.ask('POST', '/api/hope/add', form)).status, 400, 'a file is no record')
 
-  const picture = await upload(writer, '\x89PNG\r\n\x1a\n…', { auth: 'public' })
+  const png = '\x89PNG\r\n\x1a\n…'
+  const picture = await upload(writer, png, { auth: 'public' })
   const shown = await fetch(`${service.address}/image/${picture.data.name}`)
   assert.equal(shown.headers.get('content-type'), 'image/png')
 
@@ -525,7 +526,7 @@ test('a file is what its bytes say, and a private one opens for those it was sen
   assert.equal(await read(guest(), address.replace('until=', 'until=9')), 404)
 
   await writer.post('/api/sms/add', { data: { code: '0a1b2c', type: 'FILE_UPLOAD', expire: 600 } })
-  assert.equal((await upload(guest(), 'no resume', { code: '0a1b2c' })).error.message, '不支持的文件格式')
+  assert.equal((await upload(guest(), png, { code: '0a1b2c' })).error.message, '不支持的文件格式')
   const pressedTwice = await Promise.all([1, 2].map(() => upload(guest(), '%PDF-1.7', { code: '0a1b2c' })))
   assert.deepEqual(pressedTwice.map(({ status }) => status).sort(), [200, 400])
   const more = { auth: 'private', kind: 'phone-upload', fileName: '履歴書.pdf' }

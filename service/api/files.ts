@@ -30,7 +30,8 @@ export const filesForAll = {
     if (isFull()) throw full
     // Whoever presses twice sends the same file twice: the code is good for one.
     if (code) store.remove('uploadCode', code)
-    const file = await files.keep(body.files, user, isResume || body.auth === 'private').catch(failure => {
+    const use = isResume ? 'resume' : body.auth === 'private' ? 'private' : 'public'
+    const file = await files.keep(body.files, user, use).catch(failure => {
       if (code) store.add('uploadCode', code)
       throw failure
     })
