@@ -16,11 +16,11 @@ const isNight = () => {
   return hour >= 20 || hour < 8
 }
 
-/** Tells a person something on their phone, silently if they want no sound. */
+/** Tells a person something on their phone, silently if they want no sound; whoever has left hears nothing more. */
 export const notify = ({ outbox }: Pick<AskedByPerson, 'outbox'>, to: Person, title: string, message: string) => {
   const { disturb, sound } = to.setting ?? {}
   const silent = sound === false || undefined
-  if (!(disturb && isNight())) outbox.send({ by: 'push', to: to._id, title, text: message, silent })
+  if (to.valid !== 0 && !(disturb && isNight())) outbox.send({ by: 'push', to: to._id, title, text: message, silent })
 }
 
 const sideOf = (store: Store, from: string, to: string) =>
