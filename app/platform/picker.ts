@@ -29,10 +29,13 @@ const prepared = async (photo: Picker.ImagePickerAsset, { square, maxWidth, qual
   if (square) drawing.crop(middle(photo)).resize({ width: square, height: square })
   else if (photo.width > maxWidth) drawing.resize({ width: maxWidth })
   const drawn = await drawing.renderAsync()
-  const { uri } = await drawn.saveAsync({ format: SaveFormat.JPEG, compress: quality })
+  // What shows through a logo would turn black. Large pictures are seldom see-through, and would be slow to send.
+  const isLogo = square !== undefined && photo.mimeType === 'image/png'
+  const format = isLogo ? SaveFormat.PNG : SaveFormat.JPEG
+  const { uri } = await drawn.saveAsync({ format, compress: quality })
   drawn.release()
   drawing.release()
-  return { path: uri, mime: 'image/jpeg' }
+  return { path: uri, mime: `image/${format}` }
 }
 
 const taken = async ({ assets }: Picker.ImagePickerResult, wanted: Wanted) => {
