@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Icon, type IconName } from '#/components/Icon/Icon'
+import { Icon } from '#/components/Icon/Icon'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
+import { IconFact, IconFacts } from '#/components/TalentFace/IconFact'
 import { TalentFace } from '#/components/TalentFace/TalentFace'
 import type { ItCaseCard, JobCard, TalentCard } from '#/core/im/messages'
 import { CONST } from '#/core/ServiceHub'
@@ -56,16 +57,6 @@ export const JobCardView = ({ card, onPress }: { card: JobCard; onPress: () => v
   </CardFrame>
 )
 
-const Fact = ({ icon, text, width }: { icon: IconName; text?: string; width: `${number}%` }) =>
-  text ? (
-    <View style={[styles.fact, { width }]}>
-      <Icon name={icon} size={15} color={Color.textGray} />
-      <Text style={styles.factText} numberOfLines={1}>
-        {text}
-      </Text>
-    </View>
-  ) : null
-
 interface ItCaseProps {
   card: ItCaseCard
   /** What stands at the foot; the card's publishing time unless given. */
@@ -75,17 +66,19 @@ interface ItCaseProps {
 
 export const ItCaseCardView = ({ card, when = card.updateAt, onPress }: ItCaseProps) => (
   <CardFrame {...card} end={card.salary} when={when} onPress={onPress}>
-    <Fact icon="skill" text={card.projectSpace} width="100%" />
-    <View style={styles.facts}>
-      <Fact icon="train" text={card.workPlace} width="50%" />
-      <Fact icon="project" text={card.workProject} width="50%" />
-      <Fact icon="interview" text={card.interview} width="50%" />
-      <Fact icon="period" text={card.workPeriod} width="50%" />
-      <Fact icon="japan" text={card.japanese} width="50%" />
-      <Fact icon="language" text={card.english} width="50%" />
-    </View>
+    <IconFacts>
+      <IconFact icon="skill" text={card.projectSpace} />
+    </IconFacts>
+    <IconFacts>
+      <IconFact icon="train" text={card.workPlace} />
+      <IconFact icon="project" text={card.workProject} />
+      <IconFact icon="interview" text={card.interview} />
+      <IconFact icon="period" text={card.workPeriod} />
+      <IconFact icon="japan" text={card.japanese} />
+      <IconFact icon="language" text={card.english} />
+    </IconFacts>
     {card.jobContent ? (
-      <Text style={styles.factText} numberOfLines={1}>
+      <Text style={styles.content} numberOfLines={1}>
         {card.jobContent}
       </Text>
     ) : null}
@@ -112,9 +105,7 @@ const styles = StyleSheet.create({
   name: { ...Font.font16, ...Font.fontBold, flex: 1, color: Color.textDark },
   salary: { ...Font.font15, color: Color.primary, marginLeft: 8 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
-  facts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
-  fact: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingRight: 6 },
-  factText: { ...Font.font13, color: Color.textLight, flexShrink: 1 },
+  content: { ...Font.font13, color: Color.textLight },
   foot: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { CONST, type itcase } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
+import { IconFact, IconFacts } from './IconFact'
 
 type Texts = Awaited<ReturnType<typeof itcase.talentTexts>>
 
@@ -14,16 +14,6 @@ interface Props {
   /** Behind it. */
   badges?: ReactNode
 }
-
-const Fact = ({ icon, text, whole = false }: { icon: IconName; text?: string; whole?: boolean }) =>
-  text ? (
-    <View style={[styles.fact, whole && styles.whole]}>
-      <Icon name={icon} size={15} color={Color.textGray} />
-      <Text style={styles.text} numberOfLines={1}>
-        {text}
-      </Text>
-    </View>
-  ) : null
 
 /** An IT talent as lists and cards show it, in the words of `itcase.talentTexts`. */
 export const TalentFace = ({ talent, mark, badges }: Props) => {
@@ -47,13 +37,15 @@ export const TalentFace = ({ talent, mark, badges }: Props) => {
         </View>
         <Portrait id={talent.avatar || CONST.DEFAULT_AVATAR[0]} size={46} sex={talent.sex} />
       </View>
-      <Fact icon="skill" text={talent.projectLanguage} whole />
-      <View style={styles.facts}>
-        <Fact icon="japan" text={talent.japanese} />
-        <Fact icon="calendar" text={talent.startWorkMonth} />
-        <Fact icon="navigate" text={talent.yearsInJapan} />
-        <Fact icon="period" text={talent.experience} />
-      </View>
+      <IconFacts>
+        <IconFact icon="skill" text={talent.projectLanguage} />
+      </IconFacts>
+      <IconFacts>
+        <IconFact icon="japan" text={talent.japanese} />
+        <IconFact icon="calendar" text={talent.startWorkMonth} />
+        <IconFact icon="navigate" text={talent.yearsInJapan} />
+        <IconFact icon="period" text={talent.experience} />
+      </IconFacts>
     </View>
   )
 }
@@ -64,8 +56,5 @@ const styles = StyleSheet.create({
   who: { flex: 1, minWidth: 0, gap: 4 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { ...Font.font16, ...Font.fontBold, flexShrink: 1, color: Color.textDark },
-  facts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
-  fact: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 4, paddingRight: 6 },
-  whole: { width: '100%' },
   text: { ...Font.font13, color: Color.textLight, flexShrink: 1 },
 })
