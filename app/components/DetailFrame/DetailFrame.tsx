@@ -10,7 +10,6 @@ import { DetailHeader } from './DetailHeader'
 interface Props {
   arrival: Arrival
   onReload: () => void
-  onBack?: () => void
   /** Stands beside the way back. */
   words?: string
   /** What can be done about the record: some `HeaderAction`. */
@@ -30,13 +29,11 @@ interface Props {
 
 /** The page of one record. What needs the record is not offered before it is there. */
 export const DetailFrame = observer((props: Props) => {
-  const { arrival, onReload, onBack, words, actions, earlyActions, notice, early, buttons, backgroundColor } = props
+  const { arrival, onReload, words, actions, earlyActions, notice, early, buttons, backgroundColor } = props
   const { isThere } = arrival
   return (
     <View style={[styles.page, backgroundColor !== undefined && { backgroundColor }]}>
-      <DetailHeader onBack={onBack} words={isThere ? words : undefined}>
-        {isThere ? actions : earlyActions}
-      </DetailHeader>
+      <DetailHeader words={isThere ? words : undefined}>{isThere ? actions : earlyActions}</DetailHeader>
       {isThere ? notice : early}
       {isThere ? (
         <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>

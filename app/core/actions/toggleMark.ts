@@ -35,10 +35,7 @@ export const toggleMark = async (item: Markable, isMarked: boolean) => {
     void error.perform(failure)
     return isMarked
   }
-  if (item.type === 'position') {
-    emitter.emit('unlikePosition')
-    emitter.emit('reloadCardNum')
-  }
+  if (item.type === 'position') emitter.emit('reloadCardNum')
   if (item.type === 'employee') emitter.emit('reloadMarkedPerson')
   return !isMarked
 }

@@ -33,7 +33,6 @@ export const appModel = Object.assign(state, {
   getBadge: () => badges.getBadge(),
   initBadge: () => badges.initBadge(),
   initInforBadge: () => badges.initInforBadge(),
-  recountFriends: () => badges.recountFriends(),
   clearChat: () => badges.clearChat(),
   frontReady: () => host.ready(),
   initPosition: () => location.initPosition(),
@@ -49,8 +48,6 @@ export const appModel = Object.assign(state, {
   clear: () => session.clear(),
   clearUser: () => session.clearUser(),
   clearFilter: () => session.clearFilter(),
-  imToken: () => session.imToken(),
-  forgetImToken: () => session.forgetImToken(),
   onPersonTabPress: (press: TabPress) => tabPress.onPersonTabPress(press),
   onCorpgroupTabPress: (press: TabPress) => tabPress.onCorpgroupTabPress(press),
 })

@@ -1,4 +1,3 @@
-import type { MarkedList } from '#/core/actions/leaveMarked'
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { ReceiveAttachRecord } from '#contract'
 
@@ -7,7 +6,6 @@ interface CandidateParams {
   id: string
   /** How the opener calls them. */
   shortName?: string
-  markModel?: MarkedList
   /** Opened from their chat. */
   hideChatBtn?: boolean
 }

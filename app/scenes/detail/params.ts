@@ -1,5 +1,3 @@
-import type { MarkedList } from '#/core/actions/leaveMarked'
-
 /** A recruiter, as the page that leads to their positions knows them. */
 export interface BossData {
   id: string
@@ -19,7 +17,6 @@ export interface JobSummaryParams {
   mod?: 'cemployee' | 'bemployee'
   /** False: without the buttons at the lower edge. */
   showBtn?: boolean
-  markModel?: MarkedList
 }
 
 export interface ITPositionParams {

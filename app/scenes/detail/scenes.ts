@@ -1,9 +1,8 @@
-import type { MarkedList } from '#/core/actions/leaveMarked'
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { BossData, ITPositionParams, JobSummaryParams } from './params'
 
 export interface DetailScenes {
-  companySummary: Scene<{ id: string; markModel?: MarkedList }>
+  companySummary: Scene<{ id: string }>
   /** A picture that the server has drawn; `autoHeight`: in its own proportions. */
   shareImage: Scene<{ image: string; autoHeight?: boolean }>
   /** These two answer only when a seeker has turned the position away. */

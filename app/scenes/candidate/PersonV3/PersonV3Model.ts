@@ -7,8 +7,8 @@ export class PersonV3Model extends PersonV2Model {
   /** The opener's file. */
   readonly isReceiveAttach: boolean
 
-  constructor({ id, shortName, markModel, isReceiveAttach, receiveAttach = {} }: PersonV3Params) {
-    super({ id, shortName, markModel, allowCommunicateMod: true })
+  constructor({ id, shortName, isReceiveAttach, receiveAttach = {} }: PersonV3Params) {
+    super({ id, shortName, allowCommunicateMod: true })
     this.isReceiveAttach = isReceiveAttach === true && Object.keys(receiveAttach).length > 0
     if (!this.isReceiveAttach) return
     this.receiveAttach = receiveAttach

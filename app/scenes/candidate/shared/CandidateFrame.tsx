@@ -20,7 +20,6 @@ export const CandidateFrame = observer(({ model, button, ...rest }: Props) => {
     <DetailFrame
       arrival={model.arrival}
       onReload={model.fetch}
-      onBack={model.onPopPress}
       actions={
         <>
           {mark}

@@ -1,6 +1,5 @@
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
-import { leaveMarked, type MarkedList } from '#/core/actions/leaveMarked'
 import { openChat } from '#/core/actions/openChat'
 import { type SharedLink, share } from '#/core/actions/share'
 import { toggleMark } from '#/core/actions/toggleMark'
@@ -14,7 +13,6 @@ import type { CandidateDetail } from '#contract'
 interface Opened {
   id: string
   shortName?: string
-  markModel?: MarkedList
 }
 
 /** What the pages of a job seeker have in common for recruiters: the record, their mark, and the ways to talk and to share. */
@@ -72,8 +70,6 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     const point = { type: this.type === '2' ? '2' : '', mode: 'U' } as const
     await share({ language, link: { ...texts, picture: this.detail?.employee.avatar, point } })
   })
-
-  onPopPress = () => leaveMarked(this.isMark, this.params.markModel)
 
   /** Nothing begins for somebody who has gone back while the server was asked. */
   protected isStill = () => nav.of(this).isOpen

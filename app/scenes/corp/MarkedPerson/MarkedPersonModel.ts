@@ -22,7 +22,6 @@ const types = { employee: '0', arbeit: '1', itcase: '2' } as const
 /** The seekers whom the recruiter has marked, talked to or interviewed. */
 export class MarkedPersonModel {
   @observable accessor kind: JobKind
-  data = { changeMark: true }
   readonly params: MarkedPersonParams
   private readonly known = new Known()
   private readonly me = appModel.user._id ?? ''
@@ -87,19 +86,10 @@ export class MarkedPersonModel {
     runInAction(() => (this.kind = kind))
   }
 
-  /** The detail says it when a mark has gone. */
-  setChangeMark = (changeMark: boolean) => {
-    this.data = { changeMark }
-    void this.list.renew()
-  }
-
   onPersonPress = ({ user: id, name: shortName, kind }: { user: string; name: string; kind: JobKind }) =>
     kind === 'itcase'
       ? nav.go('itCasePerson', { id, shortName })
-      : nav.go('corpPersonV2', {
-          ...{ id, shortName, kind, markModel: this },
-          allowCommunicateMod: this.params.mod !== 'mark',
-        })
+      : nav.go('corpPersonV2', { id, shortName, kind, allowCommunicateMod: this.params.mod !== 'mark' })
 
   /** To where there is somebody to find. */
   onMarkPress = () => {

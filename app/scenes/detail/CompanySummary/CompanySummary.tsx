@@ -5,7 +5,6 @@ import { DetailHeader, HeaderAction } from '#/components/DetailFrame/DetailHeade
 import { EmployeePositionInCompany } from '#/components/JobhuntListItems/EmployeePosition'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { PagingList } from '#/components/PagingList/PagingList'
-import type { MarkedList } from '#/core/actions/leaveMarked'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -56,7 +55,7 @@ export const CompanySummary = screen({
   name: 'CompanySummary',
   page: '会社详情',
   model: CompanySummaryModel,
-  draw: ({ model }: { model: CompanySummaryModel; params: { id: string; markModel?: MarkedList } }) => {
+  draw: ({ model }: { model: CompanySummaryModel; params: { id: string } }) => {
     const { company, arrival, panel, initCompany, onPanel } = model
     return (
       <View style={styles.page}>

@@ -14,12 +14,11 @@ let asked: { condition: { [field: string]: unknown } }[] = []
 
 const opened = async (company: object = {}) => {
   server.answers['/api/company/getCompanyWithPosition'] = { company: { _id: 'c', isMark: true, ...company } }
-  const markModel = { data: { changeMark: false }, setChangeMark: jest.fn() }
-  const model = new CompanySummaryModel({ id: 'c', markModel })
+  const model = new CompanySummaryModel({ id: 'c' })
   await model.open()
   const end = model.list.follow()
   await settled(5)
-  return { model, markModel, end }
+  return { model, end }
 }
 
 beforeEach(() => {
@@ -66,8 +65,8 @@ test('the choices are those of the positions, and stay when one of them narrows 
   end()
 })
 
-test('the page rests behind the open panel; its list hears of a mark that is gone', async () => {
-  const { model, markModel, end } = await opened()
+test('the page rests behind the open panel', async () => {
+  const { model, end } = await opened()
   model.onPanel('up')
   await model.onMarkPress()
   model.onPopPress()
@@ -75,7 +74,7 @@ test('the page rests behind the open panel; its list hears of a mark that is gon
   expect([model.back(), model.panel]).toEqual([true, 'down'])
   await model.onMarkPress()
   model.onPopPress()
-  expect([markModel.setChangeMark.mock.calls, cancel.mock.calls.length]).toEqual([[[true]], 1])
+  expect([server.asked.filter(call => call.includes('mark')).length, cancel.mock.calls.length]).toEqual([1, 1])
   end()
 })
 

@@ -1,6 +1,5 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
-import { leaveMarked, type MarkedList } from '#/core/actions/leaveMarked'
 import { report } from '#/core/actions/report'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { mayGoOn, needs } from '#/core/nav/gates'
@@ -27,10 +26,10 @@ export class CompanySummaryModel {
   @observable accessor selectedHeaderTap: Tab | undefined
   /** Choices are made of all that the company offers: not of what a choice has left over. */
   private isGathering = true
-  private readonly params: { id: string; markModel?: MarkedList }
+  private readonly params: { id: string }
   private readonly once = oneAtATime(PATIENCE)
 
-  constructor(params: { id: string; markModel?: MarkedList }) {
+  constructor(params: { id: string }) {
     this.params = params
   }
 
@@ -146,7 +145,7 @@ export class CompanySummaryModel {
   }
 
   onPopPress = () => {
-    if (this.panel === 'down') leaveMarked(!!this.company?.isMark, this.params.markModel)
+    if (this.panel === 'down') nav.cancel()
   }
 
   onDetailPress = (id: string, boss: string) => {

@@ -121,7 +121,6 @@ export const JobSummary = screen({
         <DetailFrame
           arrival={model.arrival}
           onReload={model.fetch}
-          onBack={model.onPopPress}
           actions={isRecruiter ? published.status === '0' && shareAction : <SeekerActions model={model} />}
           notice={isRecruiter && <PublishedNotices published={published} refreshWords="刷新人材注目度をアップする" />}
           buttons={showBtn && buttons}

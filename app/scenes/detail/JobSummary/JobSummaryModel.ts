@@ -1,7 +1,6 @@
 import { computed, observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { Published } from '#/components/Published/Published'
-import { leaveMarked } from '#/core/actions/leaveMarked'
 import { openChat, recordTopic } from '#/core/actions/openChat'
 import { report } from '#/core/actions/report'
 import { share, sharePicture } from '#/core/actions/share'
@@ -223,6 +222,4 @@ export class JobSummaryModel {
     const place = `${os === 'android' ? 'geo' : 'maps'}:0,0?q=${lat},${lng}`
     await phone.openUrl(place).catch(() => toast.show(i('无法打开链接')))
   }
-
-  onPopPress = () => leaveMarked(this.isMark, this.params.markModel)
 }

@@ -17,7 +17,6 @@ const types = { employee: '0', arbeit: '1', itcase: '2' } as const
 /** Companies that the seeker follows, or positions that they have had to do with. */
 export class MarkedCompanyModel {
   @observable accessor kind: JobKind = 'employee'
-  data = { changeMark: false }
   readonly mod: MarkedParams['mod']
   private readonly user = appModel.user._id ?? ''
 
@@ -88,14 +87,9 @@ export class MarkedCompanyModel {
     runInAction(() => (this.kind = kind))
   }
 
-  /** The details say it when a mark has gone; by then the list has asked for itself. */
-  setChangeMark = (changeMark: boolean) => {
-    this.data = { changeMark }
-  }
-
-  onCompanyPress = (id: string) => nav.go('companySummary', { id, markModel: this })
-  onPositionPress = (id: string) => nav.go('jobSummary', { positionId: id, mod: 'cemployee', markModel: this })
-  onITCasePress = (id: string) => nav.go('itPosition', { id, markModel: this })
+  onCompanyPress = (id: string) => nav.go('companySummary', { id })
+  onPositionPress = (id: string) => nav.go('jobSummary', { positionId: id, mod: 'cemployee' })
+  onITCasePress = (id: string) => nav.go('itPosition', { id })
 
   /** To where there is something to find. */
   onMarkPress = () => {
