@@ -1,7 +1,10 @@
 import type { ImInstance, ImLog, ImOptions, ImService } from './im'
 import { loadSdk } from './imSdk'
 
-type NimOptions = ImOptions & { logFunc: (...values: unknown[]) => void }
+type NimOptions = Omit<ImOptions, 'ondisconnect'> & {
+  logFunc: (...values: unknown[]) => void
+  ondisconnect(reason?: { code?: unknown }): unknown
+}
 
 /** What the app calls of the NIM client SDK. */
 export interface NimSdk {
@@ -13,10 +16,17 @@ export interface NimSdk {
 const asFunction = ({ debug, log, info, warn, error }: ImLog) =>
   Object.assign((...values: unknown[]) => log(...values), { debug, log, info, warn, error })
 
+/** The SDK tells of a token that is no longer good as of a lost line, but does not connect again. */
+const REFUSED = 302
+
 /** The messaging service NIM. Its SDK is no part of this project: a deployment installs it beside. */
 export const nim: ImService = {
   async getInstance(options) {
     const sdk = await loadSdk()
-    return sdk.NIM.getInstance({ ...options, logFunc: asFunction(options.logFunc) })
+    return sdk.NIM.getInstance({
+      ...options,
+      logFunc: asFunction(options.logFunc),
+      ondisconnect: reason => (reason?.code === REFUSED ? options.onerror(reason) : options.ondisconnect()),
+    })
   },
 }
