@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, Font, fontScaleV2 } from '#/core/theme'
+import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
 
 interface Props {
   checked: boolean
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   box: { flexDirection: 'row', gap: 6 },
   whole: { flexShrink: 1 },
-  text: { ...fontScaleV2(12), lineHeight: 18, flexShrink: 1, color: Color.textGray },
-  large: { ...Font.font14, lineHeight: 20, color: Color.text },
+  text: { ...fontScaleV2(12), lineHeight: fontScale(18), flexShrink: 1, color: Color.textGray },
+  large: { ...Font.font14, lineHeight: fontScale(20), color: Color.text },
   tip: { color: Color.primary },
 })

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 /** How much is unread, in white on red; nothing without a count. */
 export const CountBadge = ({ count = 0, style }: { count?: number; style?: StyleProp<TextStyle> }) =>
@@ -8,7 +8,7 @@ export const CountBadge = ({ count = 0, style }: { count?: number; style?: Style
 const styles = StyleSheet.create({
   badge: {
     ...Font.font11,
-    lineHeight: 18,
+    lineHeight: fontScale(18),
     minWidth: 18,
     paddingHorizontal: 5,
     borderRadius: 9,

@@ -7,7 +7,7 @@ import { Press } from '#/components/Press/Press'
 import { Slider } from '#/components/Slider/Slider'
 import type { SliderEntry } from '#/core/helper/sliders'
 import { i } from '#/core/ServiceHub'
-import { Color, Font, Styles } from '#/core/theme'
+import { Color, Font, fontScale, Styles } from '#/core/theme'
 import type { FilterChoice, Option } from './FilterChoice'
 
 interface FrameProps {
@@ -203,7 +203,7 @@ const styles = StyleSheet.create({
   // A single word must not break.
   narrow: { minWidth: '25%', maxWidth: '100%' },
   chip: { height: 'auto', minHeight: 36, paddingHorizontal: 2, paddingVertical: 4 },
-  text: { lineHeight: 18, textAlign: 'center' },
+  text: { lineHeight: fontScale(18), textAlign: 'center' },
   small: Font.font13,
   loading: { alignSelf: 'flex-start', margin: 12 },
   reload: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center', marginLeft: 4 },

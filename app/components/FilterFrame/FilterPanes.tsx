@@ -7,7 +7,7 @@ import { NetError } from '#/components/NetError/NetError'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 import { Chips } from './FilterFrame'
 import type { PaneChoice } from './PaneChoice'
 
@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   titleText: { ...Font.font14, flex: 1, color: Color.textLight },
   titleOn: { ...Font.fontBold, color: Color.primary },
   right: { flex: 1, paddingHorizontal: 8 },
-  section: { ...Font.font15, ...Font.fontBold, lineHeight: 40, paddingHorizontal: 4, color: Color.textDark },
+  section: { ...Font.font15, ...Font.fontBold, lineHeight: fontScale(40), paddingHorizontal: 4, color: Color.textDark },
   waiting: { marginTop: 80 },
   clear: { width: 100 },
   save: { flex: 1 },

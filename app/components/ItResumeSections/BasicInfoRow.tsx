@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 interface Props {
   title: string
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
   number: {
     ...Font.font11,
     width: 18,
-    lineHeight: 18,
+    lineHeight: fontScale(18),
     borderRadius: 9,
     overflow: 'hidden',
     textAlign: 'center',

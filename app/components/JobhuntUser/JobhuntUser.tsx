@@ -4,7 +4,7 @@ import { FactLine } from '#/components/JobhuntListItems/FactLine'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 /** What a recruiter's list says of a job seeker; a field without content may be missing. */
 export interface CandidateWords {
@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   tag: {
     ...Font.font12,
-    lineHeight: 22,
+    lineHeight: fontScale(22),
     paddingHorizontal: 8,
     borderRadius: 4,
     overflow: 'hidden',

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import { CodeDictionary } from '#/data/CodeDictionary'
 
@@ -19,7 +19,7 @@ export const DegreeBadge = ({ degreeType = '' }: { degreeType?: string }) =>
 const styles = StyleSheet.create({
   badge: {
     ...Font.font11,
-    lineHeight: 20,
+    lineHeight: fontScale(20),
     marginLeft: 10,
     flexShrink: 0,
     paddingHorizontal: 7,

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { Color, Font, fontScaleV2 } from '#/core/theme'
+import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
 
 interface Option {
   readonly key: string
@@ -78,6 +78,6 @@ const styles = StyleSheet.create({
   words: { flexShrink: 1, alignItems: 'center' },
   text: { ...Font.font16, color: Color.text },
   small: Font.font13,
-  second: { ...fontScaleV2(11), lineHeight: 17, color: Color.textGray },
+  second: { ...fontScaleV2(11), lineHeight: fontScale(17), color: Color.textGray },
   chosenText: { color: Color.primary },
 })

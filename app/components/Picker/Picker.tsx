@@ -1,6 +1,6 @@
 import { memo, type ReactNode, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, Text, type TextStyle, View } from 'react-native'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
 import { useWheel } from './useWheel'
 
@@ -48,7 +48,7 @@ const Entry = memo(({ text, distance, height, isDark, textCss, at, onPress }: En
     numberOfLines={1}
     onPress={() => onPress(at)}
     suppressHighlighting
-    style={[styles.entry, sizes[distance], { height, lineHeight: height }, isDark && styles.chosen, textCss]}
+    style={[styles.entry, sizes[distance], { height, lineHeight: fontScale(height) }, isDark && styles.chosen, textCss]}
   >
     {text}
   </Text>

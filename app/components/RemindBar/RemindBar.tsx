@@ -3,7 +3,7 @@ import { Animated, Easing, ScrollView, StyleSheet, Text, View } from 'react-nati
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 /** Milliseconds for each point that the words move. */
 const PACE = 25
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
     backgroundColor: Color.text,
   },
   room: { flex: 1, minHeight: 24 },
-  text: { ...Font.font13, lineHeight: 24, color: Color.white },
+  text: { ...Font.font13, lineHeight: fontScale(24), color: Color.white },
   button: {
     minHeight: 26,
     justifyContent: 'center',

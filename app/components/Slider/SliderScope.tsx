@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Press } from '#/components/Press/Press'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 import { type ScopeProps, ScopeTrack } from './ScopeTrack'
 import { scopeOf } from './scope'
 
@@ -58,6 +58,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 4,
   },
-  text: { ...Font.font14, lineHeight: 15, textAlign: 'center', color: Color.text },
+  text: { ...Font.font14, lineHeight: fontScale(15), textAlign: 'center', color: Color.text },
   on: { color: Color.white },
 })

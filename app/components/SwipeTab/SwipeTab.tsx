@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 import { ScrollView, type ScrollViewInstance, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { Press } from '#/components/Press/Press'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 interface Props<Entry extends ChoiceEntry<string>> {
   data?: readonly Entry[]
@@ -65,6 +65,6 @@ const styles = StyleSheet.create({
   strip: { height: 48, flexGrow: 1, flexShrink: 1 },
   tabs: { alignItems: 'center' },
   tab: { height: 30, justifyContent: 'center', paddingHorizontal: 10, backgroundColor: Color.white },
-  text: { ...Font.font15, lineHeight: 18, color: '#949494' },
+  text: { ...Font.font15, lineHeight: fontScale(18), color: '#949494' },
   active: { ...Font.fontBold, color: Color.textDark },
 })

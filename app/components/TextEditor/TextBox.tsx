@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native'
-import { Color, Font, fontScaleV2 } from '#/core/theme'
+import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
 
 interface Props extends Omit<TextInputProps, 'style' | 'multiline'> {
   value: string
@@ -40,7 +40,7 @@ export const TextBoxStyles = StyleSheet.create({
   whole: { gap: 6 },
   box: {
     ...fontScaleV2(15),
-    lineHeight: LINE,
+    lineHeight: fontScale(LINE),
     paddingHorizontal: 12,
     paddingVertical: 10,
     textAlignVertical: 'top',

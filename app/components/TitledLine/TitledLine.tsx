@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 interface Props {
   title: string
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   entry: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   number: {
     ...Font.font11,
-    lineHeight: 18,
+    lineHeight: fontScale(18),
     minWidth: 18,
     marginTop: 1.5,
     borderRadius: 9,

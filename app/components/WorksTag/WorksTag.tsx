@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 interface Props {
   data: readonly (string | undefined)[]
@@ -26,7 +26,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   chip: {
     ...Font.font12,
-    lineHeight: 22,
+    lineHeight: fontScale(22),
     paddingHorizontal: 8,
     borderRadius: 4,
     overflow: 'hidden',

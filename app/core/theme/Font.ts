@@ -2,18 +2,18 @@ import { PixelRatio, type TextStyle } from 'react-native'
 
 const regular = 'SourceHanSansCN-Regular'
 
-/** The size that shows a text at its nominal size, whatever text size the system is set to. */
+/** What shows a text, or its line height, at its nominal size: phones draw both larger where the system is set to that. */
 export const fontScale = (size: number) => size / PixelRatio.getFontScale()
 
 export const fontScaleV2 = (size: number) => ({ fontFamily: regular, fontSize: fontScale(size) })
 
-const font = (size: number) => ({ ...fontScaleV2(size), lineHeight: size * 1.5 })
+const font = (size: number) => ({ ...fontScaleV2(size), lineHeight: fontScale(size * 1.5) })
 
 export const Font = {
   fontBold: { fontFamily: 'SourceHanSansCN-Bold' },
   font10: font(10),
   font11: font(11),
-  font12: { fontSize: fontScale(12), lineHeight: 18 },
+  font12: { fontSize: fontScale(12), lineHeight: fontScale(18) },
   font13: font(13),
   font14: font(14),
   font15: font(15),

@@ -11,8 +11,8 @@ const themeOf = ({ os = 'ios', width = 375, height = 667, fontScale = 1 }) => {
   return theme
 }
 
-test('texts keep their size whatever text size the system is set to', () => {
-  expect(themeOf({ fontScale: 1.5 }).Font.font14).toMatchObject({ fontSize: 14 / 1.5, lineHeight: 21 })
+test('texts and their lines keep their size whatever text size the system is set to', () => {
+  expect(themeOf({ fontScale: 1.5 }).Font.font14).toMatchObject({ fontSize: 14 / 1.5, lineHeight: 14 })
   expect(themeOf({}).Font.font14).toMatchObject({ fontSize: 14, lineHeight: 21 })
 })
 

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 interface Props {
   text?: string
@@ -37,5 +37,5 @@ const styles = StyleSheet.create({
   },
   text: { ...Font.font14, ...Font.fontBold, flex: 1, color: Color.textDark },
   button: { paddingHorizontal: 12, borderRadius: 13, backgroundColor: Color.orange },
-  buttonText: { ...Font.font13, lineHeight: 26, color: Color.white },
+  buttonText: { ...Font.font13, lineHeight: fontScale(26), color: Color.white },
 })

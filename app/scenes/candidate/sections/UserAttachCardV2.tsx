@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 import type { ReceiveAttachRecord } from '#contract'
 
 export const UserAttachCardV2Config = { type: { requestAttach: '1', downloadAttach: '2' } } as const
@@ -56,5 +56,5 @@ const styles = StyleSheet.create({
   size: { ...Font.font12, color: Color.textGray },
   button: { paddingHorizontal: 12, borderRadius: 13, backgroundColor: Color.orange },
   download: { backgroundColor: Color.primary },
-  buttonText: { ...Font.font13, lineHeight: 26, color: Color.white },
+  buttonText: { ...Font.font13, lineHeight: fontScale(26), color: Color.white },
 })

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 /** A part of a resume under its title. */
 export const UserSection = ({ title, children }: { title: string; children: ReactNode }) => (
@@ -43,6 +43,6 @@ const styles = StyleSheet.create({
   entry: { gap: 4, paddingBottom: 4 },
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
   name: { ...Font.font15, flex: 1, color: Color.textDark },
-  time: { ...Font.font12, lineHeight: 22, color: Color.textGray },
+  time: { ...Font.font12, lineHeight: fontScale(22), color: Color.textGray },
   facts: { ...Font.font13, color: Color.textLight },
 })

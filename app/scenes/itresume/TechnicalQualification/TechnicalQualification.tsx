@@ -5,7 +5,7 @@ import { HeaderText } from '#/components/KivoHeader/HeaderText'
 import { Page } from '#/components/Page/Page'
 import { error, i, itcase } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 
 const sections = [
   { title: 'インフラ - AWS資格', group: 'Qualify/Infra/AWS', columns: 2, height: 50, badge: '1' },
@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
   title: { ...Font.font16, ...Font.fontBold, flexShrink: 1, color: Color.textDark },
   badge: {
     ...Font.font12,
-    lineHeight: 18,
+    lineHeight: fontScale(18),
     minWidth: 18,
     borderRadius: 9,
     overflow: 'hidden',

@@ -6,7 +6,7 @@ import { FormPage } from '#/components/FormPage/FormPage'
 import { TextBoxStyles } from '#/components/TextEditor/TextBox'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 import { MultiDetailsModel, type MultiDetailsParams, optionOf } from './MultiDetailsModel'
 
 const LEAST = 50
@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
   number: {
     ...Font.font12,
-    lineHeight: 20,
+    lineHeight: fontScale(20),
     minWidth: 20,
     marginTop: 15,
     borderRadius: 10,

@@ -5,7 +5,7 @@ import { ListEmptyIcon } from '#/components/ListEmptyIcon/ListEmptyIcon'
 import { Press } from '#/components/Press/Press'
 import { SearchField } from '#/components/SearchField/SearchField'
 import { i } from '#/core/ServiceHub'
-import { Color, Font, fontScaleV2 } from '#/core/theme'
+import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
 import type { Entry } from '../UserRegisterData'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { wizardPage } from '../wizardPage'
@@ -127,10 +127,10 @@ const styles = StyleSheet.create({
   group: { height: LINE, flexDirection: 'row', alignItems: 'center', gap: 6, paddingRight: 14 },
   bar: { width: 3, height: 16, borderRadius: 2 },
   marked: { backgroundColor: Color.primary },
-  groupText: { ...Font.font12, lineHeight: 17, flex: 1, color: Color.CRegister.text },
+  groupText: { ...Font.font12, lineHeight: fontScale(17), flex: 1, color: Color.CRegister.text },
   markedText: { ...Font.fontBold, color: Color.primary },
   leaves: { paddingBottom: 200 },
-  heading: { ...fontScaleV2(12), height: HEADING, lineHeight: HEADING, color: Color.textGray },
+  heading: { ...fontScaleV2(12), height: HEADING, lineHeight: fontScale(HEADING), color: Color.textGray },
   line: { height: LINE, flexDirection: 'row', gap: 8 },
   leaf: {
     flex: 1,

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native'
 import { i } from '#/core/ServiceHub'
-import { Color, Font, fontScaleV2 } from '#/core/theme'
+import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
 
 interface Props {
   /** The Chinese source text. */
@@ -20,7 +20,7 @@ export const CRegisterTitle = ({ content, type = 'content', style }: Props) => (
 const styles = StyleSheet.create({
   first: { ...Font.font17, color: Color.CRegister.text },
   firstBold: { ...Font.font19, ...Font.fontBold, color: Color.CRegister.text },
-  second: { ...Font.font18, lineHeight: 25.5, color: Color.CRegister.text },
-  content: { ...fontScaleV2(12), lineHeight: 18, color: Color.textGray },
-  contentText: { ...fontScaleV2(12), lineHeight: 18, color: Color.CRegister.text },
+  second: { ...Font.font18, lineHeight: fontScale(25.5), color: Color.CRegister.text },
+  content: { ...fontScaleV2(12), lineHeight: fontScale(18), color: Color.textGray },
+  contentText: { ...fontScaleV2(12), lineHeight: fontScale(18), color: Color.CRegister.text },
 })
