@@ -6,8 +6,10 @@ import { signedInSeeker } from '#/core/state/session'
 export const checkUserReviewStatus = async () => {
   const id = signedInSeeker()
   if (!id) return true
-  const { user } = state
   const reply = await net.post('/api/user/getReviewUserStatus', { condition: { user: id } }, false).catch(() => null)
+  // The person's record may have been saved anew meanwhile, or be somebody else's.
+  if (signedInSeeker() !== id) return true
+  const { user } = state
   user.reviewResult = reply?.result !== false
   state.isResumeRefused = !user.reviewResult
   if (user.reviewResult) return true
