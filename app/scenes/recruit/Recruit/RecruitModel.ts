@@ -3,7 +3,7 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native'
 import { Commercial } from '#/components/Commercial/Commercial'
 import type { Gate } from '#/core/nav/gates'
 import { router } from '#/core/router/router'
-import { CONST, emitter, error, i, log, nav, net } from '#/core/ServiceHub'
+import { CONST, emitter, error, i, log, nav, net, statis } from '#/core/ServiceHub'
 import { KindSwitch } from '#/core/screen/KindSwitch'
 import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool'
@@ -57,7 +57,10 @@ export class RecruitModel {
 
   close = () => this.gone.abort()
 
-  refresh = (isEntered: boolean) => isEntered && this.commercial.again()
+  refresh = (isEntered: boolean) => {
+    statis.setPageStart(i('招聘'))
+    if (isEntered) this.commercial.again()
+  }
 
   onKindPress = (kind: JobKind) => this.show(kind, gates[kind])
 
