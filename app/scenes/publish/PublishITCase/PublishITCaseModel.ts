@@ -23,7 +23,7 @@ export interface PublishITCaseParams {
 }
 
 /** Where a case that was only saved is to be found. */
-const savedIn = { itcase: '「职位管理」', resource: '「案件管理」', bPositionList: undefined, first: undefined }
+const savedIn = { first: '「职位管理」', itcase: '「职位管理」', resource: '「案件管理」', bPositionList: undefined }
 
 export class PublishITCaseModel extends PublishForm {
   @observableRef accessor data: CaseDraft = draftOf(blank)
@@ -230,13 +230,10 @@ export class PublishITCaseModel extends PublishForm {
     const { business, personal } = data.to
     const ptype = business && personal ? 'toA' : business ? 'toB' : 'toP'
     statis.setPoint('Position', { type: '3', mode: mod === 'first' ? 'A' : 'U', ptype })
-    if (mod === 'first') return { first: 'itcase' }
     const place = status === '1' && mod && savedIn[mod]
-    return {
-      events: ['reloadPositionList', 'reloadBTBCaseList'],
-      note: place ? i(`成功に保存しました！${place}で提出してください`) : undefined,
-      answer: { status },
-    }
+    const note = place ? i(`成功に保存しました！${place}で提出してください`) : undefined
+    if (mod === 'first') return { first: 'itcase', note }
+    return { events: ['reloadPositionList', 'reloadBTBCaseList'], note, answer: { status } }
   }
 
   /** The case as the server takes it. */
