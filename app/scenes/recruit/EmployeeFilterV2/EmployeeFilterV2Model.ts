@@ -3,7 +3,7 @@ import { PaneChoice } from '#/components/FilterFrame/PaneChoice'
 import { error, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
-import { ageBands, type CandidateFilter } from '../shared/filters'
+import { ageBands, type CandidateFilter, personPanes } from '../shared/filters'
 
 export interface EmployeeFilterV2Params {
   condition: CandidateFilter
@@ -36,15 +36,7 @@ const sections = (skills: Option[]) => ({
   salary: { title: i('薪资范围'), options: salaries, isSingle: true },
   keyword: { title: i('技能要求'), options: skills },
   visaType: { title: i('日本签证'), options: [{ key: VISA, value: '有日本签证' }], isSingle: true },
-  sex: {
-    title: i('性别'),
-    options: [
-      { key: 'M', value: '男' },
-      { key: 'F', value: '女' },
-    ],
-    isSingle: true,
-  },
-  age: { title: i('年龄'), options: ageBands, isSingle: true },
+  ...personPanes(),
   degree: {
     title: i('学历'),
     options: [{ key: '0000', value: '不限' }, ...CodeDictionary['4003'].all],

@@ -3,7 +3,7 @@ import { type Pane, PaneChoice } from '#/components/FilterFrame/PaneChoice'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
 import { certificates } from '../shared/certificates'
 import { entriesOf } from '../shared/entriesOf'
-import { ageBands, type EngineerFilter } from '../shared/filters'
+import { ageBands, type EngineerFilter, personPanes } from '../shared/filters'
 
 export interface ItCaseFilterV2Params {
   mod: 'recruit'
@@ -67,15 +67,7 @@ export class ItCaseFilterV2Model {
           all: { key: NO_ROLE, text: i('役割制限なし') },
         },
         qualify: { title: i('資格証明'), options: qualify },
-        sex: {
-          title: i('性别'),
-          options: [
-            { key: 'M', value: '男' },
-            { key: 'F', value: '女' },
-          ],
-          isSingle: true,
-        },
-        age: { title: i('年龄'), options: ageBands, isSingle: true },
+        ...personPanes(),
         startTime: { title: i('稼働予定年月'), options: startTime, isSingle: true },
       }
       this.choice = new PaneChoice(panes, this.chosen())

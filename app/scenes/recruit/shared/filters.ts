@@ -1,3 +1,4 @@
+import { i } from '#/core/ServiceHub'
 import type { CandidateCondition, EngineerCondition } from '#contract'
 
 /** What the filters of the tab's lists set. */
@@ -24,4 +25,17 @@ export type EngineerFilter = Pick<
 export const ageBands = ([18, 20, 30, 40, 50, 60, 70] as const).map((ageFrom, at, all) => {
   const ageTo = all[at + 1] ?? 100
   return { key: `000${at + 1}`, value: ageTo === 100 ? '70岁以上' : `${ageFrom}-${ageTo}岁`, ageFrom, ageTo }
+})
+
+/** What both filters ask of the person alone. */
+export const personPanes = () => ({
+  sex: {
+    title: i('性别'),
+    options: [
+      { key: 'M', value: '男' },
+      { key: 'F', value: '女' },
+    ],
+    isSingle: true,
+  },
+  age: { title: i('年龄'), options: ageBands, isSingle: true },
 })
