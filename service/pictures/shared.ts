@@ -26,18 +26,18 @@ const width = 1080
 const margin = 72
 const most = 300
 
-/** Breaks a text into lines of so many letters; a Latin one takes about half the room. */
+/** Breaks a text into lines of so many letters; a Latin one takes about half the room, and a word of them stays whole. */
 const wrapped = (text: string, room: number) => {
   const lines = ['']
   let left = room
-  for (const letter of text) {
-    const size = letter > 'ÿ' ? 1 : 0.56
-    if (letter === '\n' || left < size) {
+  for (const part of text.match(/[!-ÿ]{1,20}|./gsu) ?? []) {
+    const size = part > 'ÿ' ? 1 : 0.56 * part.length
+    if (part === '\n' || left < size) {
       lines.push('')
       left = room
     }
-    if (letter === '\n') continue
-    lines[lines.length - 1] += letter
+    if (part === '\n') continue
+    lines[lines.length - 1] += part
     left -= size
   }
   return lines
