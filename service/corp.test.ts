@@ -77,6 +77,24 @@ test('whoever founds their company once more keeps what its page says; new paper
   assert.equal(renamed.status, '0')
 })
 
+test('a company that moves is found at its new place, and its page shows the map of it', async () => {
+  const id = 'c00000000000000000000001'
+  const { shortName: keyword = '' } = world.service.store.byId('company', id) ?? assert.fail()
+  const moved = async (address: string) => {
+    const { addressMap } = await world.recruiter.put('/api/company/update', { id, data: { address } })
+    const condition = { keyword, city: '270008', cityName: '大阪府', type: '0', status: '0' }
+    const { totalItems } = await world.seeker.post('/api/company/listFromSearchResume', {
+      condition,
+      skip: 0,
+      limit: 9,
+    })
+    return [addressMap?.slice(0, 6), totalItems]
+  }
+  assert.deepEqual(await moved('大阪府大阪市北区梅田1-1'), ['d30034', 1])
+  assert.deepEqual(await moved('東京都新宿区西新宿1-1'), ['d30035', 0])
+  assert.deepEqual(await moved('哪里都不是'), ['', 1])
+})
+
 test('the lists behind the counts hold whom they count, also who shows no resume any more', async () => {
   const { store } = world.service
   const { recruiter } = world

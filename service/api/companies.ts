@@ -46,7 +46,7 @@ const withWord = (isIt: boolean) => (body: Paging & { condition?: unknown }, ask
     asked,
     (company, offers) =>
       has(company.name, company.shortName) &&
-      isIn(city, company.city) &&
+      (!company.city || isIn(city, company.city)) &&
       (!isIt || company.industry === itIndustry || offers.length > 0),
     body,
     position => position.type === type,

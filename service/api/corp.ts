@@ -9,6 +9,7 @@ import { addOne, found, page, updateOne, whole } from '../resource.ts'
 import type { Person } from '../rights.ts'
 import { snapshots } from '../snapshots.ts'
 import type { Doc, Store } from '../store.ts'
+import { placeOf } from './places.ts'
 
 /** Who else works for the person's company. */
 const members = (store: Store, me: Person) =>
@@ -86,16 +87,20 @@ export const bringAlong = (store: Store, boss: string, company: string) => {
       store.update(kind, record, { company, updateAt: record.updateAt })
 }
 
+const withPlace = (data: Fields, before?: Doc<'company'>) =>
+  data.address === undefined || data.address === before?.address ? data : { ...data, ...placeOf(text(data.address)) }
+
 /** Every member keeps the company's page; whose company it is shows in its full name, which its founder alone changes. */
 const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
-  const { name, certification, status } = fields(body.data)
+  const data = fields(body.data)
+  const { name, certification, status } = data
   const before = store.byId('company', text(body.id))
   if (!before) throw notFound()
   const hasNewPapers = certification !== undefined && !isDeepStrictEqual(certification, before.certification ?? [])
   // The papers prove the name that they were handed in with.
   const isRenamed = name !== undefined && name !== before.name
   if (isRenamed && !isFounder(before, me)) throw refused('公司全称只能由创建者修改')
-  const saved = updateOne(store, 'company', body, me) as Doc<'company'>
+  const saved = updateOne(store, 'company', { ...body, data: withPlace(data, before) }, me) as Doc<'company'>
   return saved._id && (hasNewPapers || isRenamed || status === '0')
     ? store.update('company', saved, { status: '0' })
     : saved
@@ -109,7 +114,7 @@ const addCompany = (body: Fields, asked: AskedByPerson) => {
   const { store, me } = asked
   const { status: _, ...data } = fields(body.data)
   const same = store.first('company', ({ createBy, name }) => createBy === me._id && name === data.name)
-  if (!same) return addOne(store, 'company', data, me) as CompanyRecord
+  if (!same) return addOne(store, 'company', withPlace(data), me) as CompanyRecord
   // A form without a picture brings one of its own.
   const { logo = data.logo, ...given } = { ...data, logo: same.logo || undefined }
   const said = Object.entries({ ...given, logo }).filter(([, value]) => (Array.isArray(value) ? value.length : value))

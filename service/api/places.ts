@@ -1,4 +1,4 @@
-import { MunicipalityTable, PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
+import { MunicipalityTable, PrefectureTable, prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
 import { refused } from '../fault.ts'
 import type { ForAll } from '../handler.ts'
@@ -45,7 +45,7 @@ const mapAt = ({ lat, lng }: Point) =>
 const pointOf = ({ latitude, longitude }: Station): Point => ({ lat: Number(latitude), lng: Number(longitude) })
 
 /** The station that an address names, or whose name begins like its municipality; else one of the prefecture. */
-const locate = (address: string): Point | undefined => {
+const locate = (address: string) => {
   const sought = address.normalize('NFKC').replace(/\s/g, '')
   const prefecture = PrefectureTable.all.find(({ name }) => sought.startsWith(name))
   const rest = sought.slice(prefecture?.name.length ?? 0)
@@ -54,18 +54,25 @@ const locate = (address: string): Point | undefined => {
   const named = town ?? (rest ? undefined : prefecture)
   const stations = StationTable.all.filter(({ place }) => !named || place === named.code.slice(0, 2))
   const stem = named?.name.replace(/^.+(市|郡)(?=.)/, '').replace(/[都道府県市区町村]$/, '')
-  const station =
-    stations.find(({ name }) => name.length > 1 && rest.includes(`${name}駅`)) ??
-    (stem && (stations.find(({ name }) => name.startsWith(stem)) ?? stations[0]))
-  return station ? pointOf(station) : undefined
+  const isNear = ({ name }: Station) => stem !== undefined && name.startsWith(stem)
+  const station = stations.find(({ name }) => name.length > 1 && rest.includes(`${name}駅`)) ?? stations.find(isNear)
+  return station ?? (named && stations[0])
+}
+
+/** What the page of a company shows of its address. */
+export const placeOf = (address: string) => {
+  const station = locate(address)
+  const city = PrefectureTable.all.find(({ name }) => address.startsWith(name)) ?? prefectureOf(station?.place ?? '')
+  return { addressMap: station ? mapAt(pointOf(station)) : '', city: city?.code ?? '' }
 }
 
 export const placesForAll = {
   'GET /api/position/address': query => {
     const { lat, lng } = fields(query.latAndLng)
     const given = { lat: Number(lat), lng: Number(lng) }
-    const location = query.latAndLng ? given : locate(text(query.address))
-    if (!location || !Number.isFinite(location.lat + location.lng)) throw refused('请输入有效地址')
+    const station = query.latAndLng ? undefined : locate(text(query.address))
+    const location = station ? pointOf(station) : given
+    if (!Number.isFinite(location.lat + location.lng)) throw refused('请输入有效地址')
     return { location, map: mapAt(location) }
   },
   'GET /api/account/city': query => {
