@@ -20,8 +20,13 @@ const linesOf = (text: string, room: number) => {
   return lines
 }
 
-/** The largest text size, at least 10, at which a text fits into so many points and lines, without a broken word. */
+/**
+ * The largest text size, at least 10, at which a text fits into so many points and lines, without a broken word. It is a
+ * little smaller where that saves a line: only a letter or two would stand on it.
+ */
 export const fittingSize = (text: string, width: number, lines = 1, largest = 14) => {
-  for (let size = largest; size > 10; size--) if (linesOf(text, width / size) <= lines) return size
-  return 10
+  const linesAt = (size: number) => linesOf(text, width / size)
+  let size = largest
+  while (size > 10 && linesAt(size) > lines) size--
+  return [size - 1, size - 2].find(less => less >= 10 && linesAt(less) < linesAt(size)) ?? size
 }

@@ -55,7 +55,7 @@ const Wishes = observer(({ model }: ViewProps) =>
           <View style={styles.line}>
             <View style={[styles.facts, styles.who]}>
               <Text style={styles.strong}>{hopePosition}</Text>
-              <View style={styles.divider} />
+              {hopePlace.length > 0 && <View style={styles.divider} />}
               <Text style={styles.text}>{hopePlace.join(',')}</Text>
             </View>
             <Text style={styles.salary}>{hopeSalary}</Text>

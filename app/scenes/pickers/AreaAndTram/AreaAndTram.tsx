@@ -69,7 +69,7 @@ export const AreaAndTram = screen({
     >
       <Area model={model} />
       <WithRailways model={model}>
-        <Lines model={model} />
+        <Lines key={model.area} model={model} />
       </WithRailways>
     </Page>
   ),

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { useDeferredValue, useState } from 'react'
+import { type ComponentRef, useDeferredValue, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
 import type { RailwayLine } from '#/data/places/RailwayLineTable'
+import { FirstSeen } from '../shared/FirstSeen'
 import { Mark } from '../shared/Mark'
 import { UnfoldingGroup } from '../shared/UnfoldingGroup'
 import type { AreaAndTramModel } from './AreaAndTramModel'
@@ -52,13 +53,19 @@ export const Lines = observer(({ model }: Props) => {
   const count = useDeferredValue(Number.POSITIVE_INFINITY, AT_ONCE)
   const rows = groups.flatMap(({ company, lines }) => [company, ...lines]).slice(0, count)
   const headers = rows.flatMap((row, at) => (typeof row === 'string' ? at : []))
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
+  const [chosen] = useState(() => model.chosenLines[0])
   return (
-    <ScrollView stickyHeaderIndices={headers}>
+    <ScrollView ref={scroll} stickyHeaderIndices={headers}>
       {rows.map(row =>
         typeof row === 'string' ? (
           <Text key={row} style={styles.company}>
             {row}
           </Text>
+        ) : row.code === chosen ? (
+          <FirstSeen key={row.code} scroll={scroll} isChosen>
+            <Line model={model} line={row} />
+          </FirstSeen>
         ) : (
           <Line key={row.code} model={model} line={row} />
         ),
