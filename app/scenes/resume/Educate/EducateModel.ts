@@ -56,15 +56,17 @@ export class EducateModel extends EducationForm {
   }
 
   private choose = (items: readonly ChoiceEntry<string>[], chosen: string) => askOne(i('请选择学历'), items, chosen)
-  protected askDegree() {
-    return this.choose(CodeDictionary['4003'].all, this.degree)
+  protected async askDegree() {
+    const degree = await this.choose(CodeDictionary['4003'].all, this.degree)
+    if (degree && !typed.includes(degree)) this.degreeType = ''
+    return degree
   }
 
   protected override get furtherChecks(): Check[] {
     return [[this.asksType && !this.degreeType, i('请选择学历类型')]]
   }
   protected override get furtherFields() {
-    return { degreeType: this.asksType ? this.degreeType : '' }
+    return { degreeType: this.degreeType }
   }
 
   protected override saved(education: ResumeEducation[]) {
