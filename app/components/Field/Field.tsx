@@ -10,10 +10,12 @@ interface Props extends Omit<TextInputProps, 'style'> {
   onClear?: () => void
   /** Stands before the text. */
   before?: ReactNode
+  /** Stands behind it. */
+  after?: ReactNode
 }
 
 /** A line to type in. */
-export const Field = ({ value, onClear, before, ...input }: Props) => {
+export const Field = ({ value, onClear, before, after, ...input }: Props) => {
   const [isActive, setActive] = useState(false)
   return (
     <View style={[styles.line, isActive && styles.active]}>
@@ -32,6 +34,7 @@ export const Field = ({ value, onClear, before, ...input }: Props) => {
           <Icon name="clear" filled size={18} color={Color.disabledText} />
         </Pressable>
       )}
+      {after}
     </View>
   )
 }

@@ -47,8 +47,8 @@ export const CRegisterCompanyFilter = screen({
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Color.white },
-  row: { marginHorizontal: 25, borderBottomWidth: 1, borderColor: Color.line },
-  typed: { paddingHorizontal: 25, paddingVertical: 14, borderBottomWidth: 1, borderColor: Color.line },
+  row: { marginHorizontal: 20, borderBottomWidth: 1, borderColor: Color.line },
+  typed: { paddingHorizontal: 20, paddingVertical: 14, borderBottomWidth: 1, borderColor: Color.line },
   typedText: { ...Font.font15, color: Color.textGray },
   name: { color: Color.primary },
   empty: { alignSelf: 'center', marginTop: 80 },
