@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit'
 import { CustomError } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { error, localTableData, nav, net } from '#/core/ServiceHub'
@@ -25,12 +26,28 @@ test.each<[string, typeof server.answers, string | undefined, unknown[]]>([
   ['a subscription', { '/api/chanel/get': some }, undefined, opens('arbeit')],
   ['IT cases', {}, 'itcase', opens('itcase')],
   ['nothing yet', {}, 'employee', ['person']],
-  ['a request that fails', { '/api/hope/get': new CustomError(500) }, undefined, [new CustomError(500)]],
+  [
+    'a line that is down',
+    { '/api/hope/get': new CustomError(999) },
+    undefined,
+    [['personJobHunt'], new CustomError(999)],
+  ],
 ])('the job-hunt tab of a seeker with %s', async (_, answers, job, expected) => {
   server.answers = answers
   appModel.user = { _id: 'me', phone: '81', setting: { job: job as 'itcase' } }
   await appModel.checkEmployeeBasicInfo()
   expect(seen).toEqual(expected)
+})
+
+test('on a slow line a tab that has been open before shows what it showed last', async () => {
+  appModel.user = { _id: 'me', phone: '81' }
+  server.answers = { '/api/hope/get': () => delay(600).then(() => some) }
+  jest.mocked(router.open).mockImplementation((...call) => {
+    seen.push(call)
+    shown = 'personJobHunt'
+  })
+  await appModel.checkEmployeeBasicInfo()
+  expect(seen).toEqual([['personJobHunt']])
 })
 
 test('a guest’s choices count, unless the guest has gone elsewhere meanwhile', async () => {

@@ -1,5 +1,6 @@
 import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { localTableData } from '#/core/local/LocalTableData'
 import { Nav } from '#/core/nav/Nav'
 import { router } from '#/core/router/router'
@@ -20,16 +21,27 @@ const findSetUp = async (): Promise<JobKind | undefined> => {
   return [guest?.setting?.job, user.setting?.job].find(job => job === 'itcase')
 }
 
+/** So long a press may seem to do nothing. */
+const PATIENCE = 500
+
 /** Opens the job-hunt tab with the list that fits, or the choice of a first kind of job. */
 export const checkEmployeeBasicInfo = async (isNew = false) => {
   const from = router.currentScene()
+  // Whoever has gone elsewhere since is not fetched back.
+  const isStill = () => router.currentScene() === from
+  // On a bad line a tab that has been open before shows what it showed last.
+  const waitNoMore = () => {
+    if (!isStill()) return
+    if (isNew) LoadingOverlay.show()
+    else router.open('personJobHunt')
+  }
+  const timer = setTimeout(waitNoMore, PATIENCE)
   // What its first list begins with comes together with the answer whether there is one.
   const wishes = isNew ? lookingFor.wishes() : undefined
   wishes?.catch(() => {})
   try {
     const kind = await findSetUp()
-    // Whoever has gone elsewhere since is not fetched back.
-    if (router.currentScene() !== from) return
+    if (!isStill()) return
     if (kind) {
       router.open('personJobHunt', kind === 'employee' && wishes ? { kind, wishes } : { kind })
       emitter.emit('jobhuntKind', kind)
@@ -38,6 +50,10 @@ export const checkEmployeeBasicInfo = async (isNew = false) => {
       void Nav.go('person')
     }
   } catch (failure) {
+    if (!isNew) waitNoMore()
     await error.perform(failure)
+  } finally {
+    clearTimeout(timer)
+    if (isNew) LoadingOverlay.hide()
   }
 }
