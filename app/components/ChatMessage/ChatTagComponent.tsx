@@ -8,14 +8,15 @@ interface Props {
   cusStyle?: StyleProp<ViewStyle>
 }
 
-/** The small grey label of a position's card. */
-export const ChatTagComponent = ({ text = '', textType, cusStyle }: Props) => (
-  <View style={[styles.box, cusStyle]}>
-    <Text style={textType === '2' ? styles.dark : styles.text} numberOfLines={1}>
-      {text}
-    </Text>
-  </View>
-)
+/** The small grey label of a position's card; a position need not say everything. */
+export const ChatTagComponent = ({ text, textType, cusStyle }: Props) =>
+  text ? (
+    <View style={[styles.box, cusStyle]}>
+      <Text style={textType === '2' ? styles.dark : styles.text} numberOfLines={1}>
+        {text}
+      </Text>
+    </View>
+  ) : null
 
 const styles = StyleSheet.create({
   box: {
