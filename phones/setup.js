@@ -1,6 +1,9 @@
 // What lies below the phones' own modules: the packages' stand-ins for native code, and this machine's line and disk.
 require('react-native-gesture-handler/jestSetup')
 
+// Hermes has none, which runs the app on phones.
+delete Array.prototype.toSorted
+
 /** A restart of the app makes all modules anew; what the phone keeps is here. */
 const mockPhone = { id: 1, stored: undefined, secrets: new Map() }
 
