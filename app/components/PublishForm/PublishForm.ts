@@ -5,6 +5,7 @@ import { router } from '#/core/router/router'
 import { emitter, error, helper, nav, toast } from '#/core/ServiceHub'
 import { type Check, type leaving, oneAtATime, passes } from '#/core/tool'
 import type { JobKind, PublishRemind } from '#contract'
+import { Edited } from './Edited'
 
 /** "1" keeps it to its owner, "4" hands it to the review. */
 export type SaveStatus = '1' | '4'
@@ -36,8 +37,11 @@ export abstract class PublishForm {
   readonly arrival = new Arrival()
   /** It is saved, and closes by itself: nothing is saved a second time meanwhile. */
   @observable accessor isResting = false
+  protected readonly edited = new Edited()
   private readonly once = oneAtATime()
 
+  /** Reads the record that is to be changed. */
+  abstract readonly fetch: () => unknown
   protected abstract readonly exit: ReturnType<typeof leaving>
   protected abstract readonly checks: Check[]
   /** The server's own reasons not to take it now. */
@@ -45,6 +49,10 @@ export abstract class PublishForm {
   /** With this status it would be what is stored already. */
   protected abstract isStored(status: SaveStatus): boolean
   protected abstract save(status: SaveStatus): Promise<WayOn>
+
+  open() {
+    void this.fetch()
+  }
 
   onSavePress = (status: SaveStatus) =>
     this.once(async () => {

@@ -16,7 +16,7 @@ interface Foot {
   terms: { text: [string, string, string]; page: LegalPage }
 }
 interface Props extends Foot {
-  model: PublishForm & { fetch(): unknown }
+  model: PublishForm
   title?: string
   children: ReactNode
 }

@@ -1,7 +1,6 @@
 import { isEqual } from 'es-toolkit'
 import { observable, observableRef } from 'mobx'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
-import { Edited } from '#/components/PublishForm/Edited'
 import { NewRecord } from '#/components/PublishForm/NewRecord'
 import { OneStation } from '#/components/PublishForm/OneStation'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
@@ -36,7 +35,6 @@ export class PublishITCaseModel extends PublishForm {
   readonly categories = new RecordCategories()
   private readonly station = new OneStation()
   private readonly added = new NewRecord('position')
-  private readonly edited = new Edited()
   private readonly params: PublishITCaseParams
   private original = { data: this.data, categoryContent: this.categoryContent }
   protected readonly exit = leaving(() => this.data, 'japanese')
@@ -63,9 +61,6 @@ export class PublishITCaseModel extends PublishForm {
     appModel.showRemind = { ...appModel.showRemind, ITCaseForWeb: false }
   }
 
-  open() {
-    void this.fetch()
-  }
   fetch = () =>
     this.arrival.of(async () => {
       const { id } = this.params

@@ -3,7 +3,6 @@ import { levelWheels } from '#/components/Picker/levelWheels'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
-import { Edited } from '#/components/PublishForm/Edited'
 import { NewRecord } from '#/components/PublishForm/NewRecord'
 import { OneStation } from '#/components/PublishForm/OneStation'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
@@ -36,7 +35,6 @@ export abstract class PublishPositionModel extends PublishForm {
   private original: Draft = blank
   private readonly station = new OneStation()
   private readonly added = new NewRecord('position')
-  private readonly edited = new Edited()
   protected readonly exit = leaving(() => this.hasEntries, 'content')
 
   constructor(params: PublishParams) {
@@ -80,10 +78,6 @@ export abstract class PublishPositionModel extends PublishForm {
     const { name, positionType, address, station, language, salary, experience, workSystem, tags } = this.data
     const chosen = [name, positionType, address.address, station, language.japanese, salary, experience, workSystem]
     return !this.params?.id && (chosen.some(Boolean) || tags.some(({ type }) => type !== 'skill'))
-  }
-
-  open() {
-    void this.fetch()
   }
 
   fetch = () =>

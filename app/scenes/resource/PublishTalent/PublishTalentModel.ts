@@ -3,7 +3,6 @@ import { observable, observableRef } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
-import { Edited } from '#/components/PublishForm/Edited'
 import { NewRecord } from '#/components/PublishForm/NewRecord'
 import { OneStation } from '#/components/PublishForm/OneStation'
 import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
@@ -65,7 +64,6 @@ export class PublishTalentModel extends PublishForm {
   readonly categories = new RecordCategories()
   private readonly station = new OneStation()
   private readonly added = new NewRecord('itTalent')
-  private readonly edited = new Edited()
   private readonly params: PublishTalentParams
   private original: { data: TalentDraft; categoryContent: object; status?: PublishStatus } = {
     data: blank,
@@ -94,9 +92,6 @@ export class PublishTalentModel extends PublishForm {
     return from || to ? helper.formatSalary(from, to, '3') : ''
   }
 
-  open() {
-    void this.fetch()
-  }
   fetch = () =>
     this.arrival.of(async () => {
       const { id } = this.params
