@@ -28,7 +28,7 @@ const pay = ({ type, salary }: Doc<'position'>) => {
 const position = ({ store }: Desk, id: string) => {
   const found = store.byId('position', id)
   const seen = found && seenBy(store, 'position', found, undefined)
-  if (!seen) return undefined
+  if (!seen) return page('该职位不存在或已停止招聘', opener(''), 'zh')
   const company = store.byId('company', seen.company)
   const station = StationTable.text(seen.station)
   const isIt = seen.type === '2'
@@ -81,7 +81,7 @@ const confirm = ({ store }: Desk, id: string) => {
   return page('邮箱已确认', '<p>谢谢。您可以关闭此页面，回到 Kivo。</p>', 'zh')
 }
 
-const pages: { [name: string]: (desk: Desk, id: string) => string | undefined } = {
+const pages: { [name: string]: (desk: Desk, id: string) => string } = {
   'position.html': position,
   'itposition.html': position,
   'person.html': person('person'),
