@@ -205,6 +205,18 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   assert.equal((await see(world.seeker)).data._id, own._id)
 })
 
+test('a case that its recruiter takes back from engineers is no longer open to them, though to partners', async () => {
+  const [example] = open('2', ({ boss, to }) => boss !== recruiterId && to?.personal === true)
+  assert.ok(example)
+  const see = async (who: Visitor) => {
+    const { data, error } = await who.ask('GET', '/api/itPosition/detail', { position: example._id })
+    return error?.message ?? data.data._id
+  }
+  assert.equal(await see(world.seeker), example._id)
+  world.service.store.update('position', example, { to: { business: true, personal: false } })
+  assert.deepEqual([await see(world.seeker), await see(world.recruiter)], ['この案件は終了しました', example._id])
+})
+
 test('an entry that the review refused is as good as new once it has changed', async () => {
   const mine = () => world.service.store.first('resume', ({ user }) => user === seekerId)?.experience ?? []
   const save = (experience: object[]) =>

@@ -2,7 +2,8 @@ import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../app/data/places/StationTable.ts'
 import { interest } from './looks.ts'
 import { type Fields, texts } from './outside.ts'
-import { isOpen, type Person } from './rights.ts'
+import { isRecruiter } from './people.ts'
+import { isForSeekers, isOpen, type Person } from './rights.ts'
 import type { Doc, Store } from './store.ts'
 
 /** What is offered to those who look for work, and what the filters of their lists mean. */
@@ -19,9 +20,7 @@ export const turnedAway = (store: Store, me: Person | undefined) => {
 /** The open positions that a person has not turned away, the newest first. */
 export const openings = (store: Store, me: Person | undefined, wanted: Wanted) => {
   const isTurnedAway = turnedAway(store, me)
-  // Cases that are only for partner companies say nothing to those who look for work.
-  const isForMe = ({ type, to }: Opening) =>
-    type !== '2' || to?.personal === true || me?.setting?.identity === 'recruit'
+  const isForMe = (position: Opening) => isForSeekers(position) || isRecruiter(me)
   return store
     .all(
       'position',

@@ -78,6 +78,8 @@ const employer = ({ card }: Person) => {
 /** Published, not expired, and by somebody who is still here. */
 export const isOpen = ({ status, invalidTime, valid }: { status?: string; invalidTime?: string; valid?: number }) =>
   valid !== 0 && status === '0' && !(invalidTime && invalidTime < new Date().toISOString())
+/** An IT case may be for partner companies alone. */
+export const isForSeekers = ({ type, to }: Partial<Doc<'position'>>) => type !== '2' || to?.personal === true
 /** Whom an IT case is for; other positions are for everybody. */
 const offeredTo = (whom: 'business' | 'personal') => () => ({
   $or: [{ type: ['0', '1'] }, { [`to.${whom}`]: true }],
@@ -175,7 +177,8 @@ export const rights: { [R in Resource]: Rights<R> } = {
   position: {
     read: 'all',
     owner: 'boss',
-    shown: isOpen,
+    // Whoever has the link of a case may be a partner who is not signed in.
+    shown: (position, me) => isOpen(position) && (!me || isRecruiter(me) || isForSeekers(position)),
     own: ['managerAccount', 'polishNumber', 'note'],
     kept: ['createBy', 'company', 'valid', 'invalidTime', 'polishNumber', 'note', 'bonus'],
     values: { status: submitted },
