@@ -53,29 +53,31 @@ test('whoever has blocked a person or a company hears nothing more of them', asy
   assert.ok(titles.length && titles.every(({ title }) => title === '林女士'))
 })
 
-test('what goes out with one press counts as a talk, and as a resume that was sent once', async () => {
+test('what goes out with one press counts as a talk and as a resume that was sent, and is recommended no more', async () => {
   const { store } = world.service
   const resume = { id: 'f11e00000000000000000001', name: '履历书.pdf', type: 'pdf', size: 3, at: '' }
-  const both = [recruiterId, seekerId]
-  const topics = () =>
-    store.all('message', ({ from = '', to = '' }) => both.includes(from) && both.includes(to)).map(one => one.positions)
-  const offer = store.first('position', ({ boss, _id }) => boss === recruiterId && !topics().flat().includes(_id))
+  const recommended = async () => {
+    const nothing = { viewData: [], searchData: [], communicateData: [], recommendPositionList: [] }
+    const data = { ...nothing, userId: seekerId, lastRecommendTime: -1 }
+    return (await world.seeker.post('/api/position/recommendPosition', { data })).data
+  }
+  const [offer = assert.fail()] = await recommended()
+  const both = [offer.boss, seekerId]
   const mail = (rest: object) =>
-    world.seeker.post('/api/message/sendEmail', { from: seekerId, to: recruiterId, option: null, ...rest })
+    world.seeker.post('/api/message/sendEmail', { from: seekerId, to: offer.boss, option: null, ...rest })
   for (const _ of ['once', 'again']) {
-    await mail({ option: { _id: offer?._id, name: offer?.name } })
+    await mail({ option: { _id: offer._id, name: offer.name } })
     await mail({ attachment: resume })
   }
+  const sessions = store.all('message', ({ from = '', to = '' }) => both.includes(from) && both.includes(to))
   assert.deepEqual(
-    topics().map(ids => ids?.filter(id => id === offer?._id).length),
+    sessions.map(({ positions }) => positions?.filter(id => id === offer._id).length),
     [1, 1],
   )
-  const sent = store.first(
-    'delivery',
-    one => one.createBy === seekerId && one.recruiter === recruiterId && one.type === 'delivery',
-  )
-  assert.ok(sent?.positions?.includes(offer?._id ?? ''))
+  const sent = store.all('delivery', one => one.createBy === seekerId && one.recruiter === offer.boss)
+  assert.ok(sent.some(({ type, positions }) => type === 'delivery' && positions?.includes(offer._id)))
   assert.equal(store.all('receiveAttach', ({ attach }) => attach?.[0]?.id === resume.id).length, 1)
+  assert.ok((await recommended()).every(({ _id }) => _id !== offer._id))
 })
 
 test('whoever has turned the sound off is still told', async () => {

@@ -25,9 +25,11 @@ export const positionsForAll = {
 } satisfies ForAll
 
 export const positionsForPeople = {
-  /** Published positions that fit the seeker's wishes and were not recommended before, the newest first. */
+  /** Published positions that fit the seeker's wishes and are new to them, the newest first. */
   'POST /api/position/recommendPosition': (body, { store, me }) => {
-    const before = new Set(list(fields(body.data).recommendPositionList).map(entry => fields(entry)._id))
+    const talkedOf = store.all('message', ({ from }) => from === me._id).flatMap(({ positions = [] }) => positions)
+    const recommended = list(fields(body.data).recommendPositionList).map(entry => fields(entry)._id)
+    const before = new Set([...recommended, ...talkedOf])
     const hopes = store.all('hope', hope => hope.user === me._id)
     const resume = store.first('resume', found => found.user === me._id)
     const wanted = new Set(hopes.map(hope => hope.position))
