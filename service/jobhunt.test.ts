@@ -188,6 +188,14 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   )
   const theirs = await world.recruiter.get('/api/message/get', { condition: { from: recruiterId, to: seekerId } })
   assert.deepEqual([theirs.msg, theirs.positions], ['A', positions])
+  // Whoever has blocked the company stands in none of the lists behind these figures.
+  const block = await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: own.company } })
+  const left = await see(world.recruiter)
+  assert.deepEqual(
+    [left.chatCount, left.interviewCount, left.markCount],
+    [before.chatCount, before.interviewCount, before.markCount],
+  )
+  await world.seeker.ask('DELETE', '/api/unlike/remove', { id: block._id })
 
   await world.recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '2' } })
   assert.equal(

@@ -1,4 +1,5 @@
 import type { ItCasePosition, JobPosition, PositionViewer, PublisherOptions } from '../../contract/index.ts'
+import { acquaintances, talks } from '../acquaintances.ts'
 import { refused } from '../fault.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { text, texts } from '../outside.ts'
@@ -6,7 +7,7 @@ import { sharePicture } from '../pictures/shared.ts'
 import { readOne } from '../resource.ts'
 import { joined, type Person, seenBy } from '../rights.ts'
 import { isShownInChat } from '../shownInChat.ts'
-import type { Store } from '../store.ts'
+import type { Doc, Store } from '../store.ts'
 
 /** A position as its viewer may see it. Whoever comes too late is told so. */
 const shown = <T extends JobPosition | ItCasePosition>(id: unknown, { store, me }: Asked, gone: string) => {
@@ -32,16 +33,16 @@ const viewerOf = (
   }
 }
 
-/** How many seekers did something about a position; only its owner learns it. */
+/** How many seekers did something about a position, as the lists behind the figures have them; only its owner learns it. */
 const countsFor = (store: Store, me: Person | undefined, { _id, boss }: JobPosition) => {
-  if (boss !== me?._id) return { chatCount: 0, interviewCount: 0, markCount: 0 }
-  const isAbout = ({ positions }: { readonly positions?: readonly string[] }) => positions?.includes(_id) === true
-  const talks = store.all('message', session => isAbout(session) && (session.to === boss || session.from === boss))
-  const seekers = new Set(talks.map(({ from, to }) => (from === boss ? to : from)))
+  if (!me || boss !== me._id) return { chatCount: 0, interviewCount: 0, markCount: 0 }
+  const count = (seekers: (string | undefined)[]) => acquaintances(store, me, seekers).length
+  const invited = ({ type, recruiter, positions }: Doc<'delivery'>) =>
+    type === 'interview' && recruiter === boss && positions?.includes(_id) === true
   return {
-    chatCount: seekers.size,
-    interviewCount: store.all('delivery', delivery => delivery.type === 'interview' && isAbout(delivery)).length,
-    markCount: store.all('mark', ({ position }) => position === _id).length,
+    chatCount: talks(store, me, { position: _id }).length,
+    interviewCount: count(store.all('delivery', invited).map(({ createBy }) => createBy)),
+    markCount: count(store.all('mark', ({ position }) => position === _id).map(({ user }) => user)),
   }
 }
 
