@@ -1,9 +1,12 @@
-/** A mouse that has dragged something clicks it when it lets go. */
+/** A finger's click comes that long after it has let go. */
+const LATER = 50
+
+/** What has dragged or held something clicks what lies there when it lets go. */
 export const dropClick = () => {
   const drop = (click: MouseEvent) => {
     click.stopPropagation()
     click.preventDefault()
   }
   addEventListener('click', drop, { capture: true, once: true })
-  addEventListener('pointerup', () => setTimeout(() => removeEventListener('click', drop, true)), { once: true })
+  addEventListener('pointerup', () => setTimeout(() => removeEventListener('click', drop, true), LATER), { once: true })
 }

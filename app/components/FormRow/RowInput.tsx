@@ -8,12 +8,15 @@ interface Props extends Omit<ComponentProps<typeof TextInput>, 'style'> {
   label: string
 }
 
+/** The widths of letters are reckoned, not measured. */
+const SPARE = 4
+
 /** A field to type in, at the right of a `FormRow`. */
 export const RowInput = ({ label, ...input }: Props) => {
   const [width, setWidth] = useState(0)
   const { value, placeholder = '' } = input
   // A hint that is cut says nothing; an address has to be checked whole.
-  const size = width ? Math.min(15, fittingSize(value || placeholder, width, 1, 15)) : 15
+  const size = width ? Math.min(15, fittingSize(value || placeholder, width - SPARE, 1, 15)) : 15
   return (
     <TextInput
       accessibilityLabel={label}

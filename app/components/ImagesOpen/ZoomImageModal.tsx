@@ -13,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { Layer } from '#/core/feedback/Layer'
 import { Font } from '#/core/theme'
+import { dropClick } from '#/platform/dropClick'
 import { LocalImage } from '#/platform/image'
 import { savePhoto } from './savePhoto'
 import { useZoom } from './useZoom'
@@ -53,6 +54,7 @@ const Pictures = ({ zoomImages, currShowImgIndex, close }: Props & { close: () =
   const { page, moves, doubleTap, rowStyle, pageStyle } = useZoom(currShowImgIndex, zoomImages.length)
 
   const offerSaving = async () => {
+    dropClick()
     const url = zoomImages[page]?.url
     if (url && (await ActionSheet.ask(['保存图片', '取消'])) === 0) await savePhoto(url)
   }
