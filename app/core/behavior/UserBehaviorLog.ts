@@ -45,7 +45,7 @@ export class UserBehaviorLog {
     else this.end()
   }
 
-  /** The seeker has searched: the lists tell it, but nothing is noted of it. */
+  /** Nothing is noted of what a seeker searches for. */
   onRecordUserBySearch(_search: { pageName: string; searchParam: object; requestUrl: string }) {}
 
   /** The seeker has sent a message. */
