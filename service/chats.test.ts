@@ -53,14 +53,15 @@ test('whoever has blocked a person or a company hears nothing more of them', asy
   assert.ok(titles.length && titles.every(({ title }) => title === '林女士'))
 })
 
+const recommended = async () => {
+  const nothing = { viewData: [], searchData: [], communicateData: [], recommendPositionList: [] }
+  const data = { ...nothing, userId: seekerId, lastRecommendTime: -1 }
+  return (await world.seeker.post('/api/position/recommendPosition', { data })).data
+}
+
 test('what goes out with one press counts as a talk and as a resume that was sent, and is recommended no more', async () => {
   const { store } = world.service
   const resume = { id: 'f11e00000000000000000001', name: '履历书.pdf', type: 'pdf', size: 3, at: '' }
-  const recommended = async () => {
-    const nothing = { viewData: [], searchData: [], communicateData: [], recommendPositionList: [] }
-    const data = { ...nothing, userId: seekerId, lastRecommendTime: -1 }
-    return (await world.seeker.post('/api/position/recommendPosition', { data })).data
-  }
   const [offer = assert.fail()] = await recommended()
   const both = [offer.boss, seekerId]
   const mail = (rest: object) =>
@@ -140,4 +141,13 @@ test('of a business card, a person’s own record takes the picture alone', asyn
   await world.recruiter.post('/api/user/update', { id: recruiterId, data })
   const seen = await world.seeker.get('/api/user/get', { id: recruiterId })
   assert.deepEqual(seen.card, { ...card, avatar: 'new-face' })
+})
+
+test('who looks for hourly jobs alone is recommended some near the subscribed stations', async () => {
+  const { store } = world.service
+  for (const hope of store.all('hope', ({ user }) => user === seekerId)) store.remove('hope', hope)
+  const types = (await recommended()).map(({ type }) => type)
+  assert.ok(types.length > 0 && types.every(type => type === '1'))
+  for (const place of store.all('chanel', ({ user }) => user === seekerId)) store.remove('chanel', place)
+  assert.deepEqual(await recommended(), [])
 })

@@ -49,7 +49,7 @@ const wantedBy = (store: Store, me: Person | undefined) => {
 }
 
 /** How far a position is from where a person looks for hourly jobs; without such a place, from its own station. */
-const nearness = (store: Store, me: Person | undefined) => {
+export const nearness = (store: Store, me: Person | undefined) => {
   const subscribed = store.all('chanel', ({ user }) => me !== undefined && user === me._id)
   const distance = distanceFrom({
     station: subscribed.map(({ station }) => station),

@@ -1,10 +1,11 @@
 import type { PositionRecord, RecommendedPosition } from '../../contract/index.ts'
 import { refused } from '../fault.ts'
 import type { ForAll, ForPeople } from '../handler.ts'
-import { openings, publisherOf, turnedAway } from '../openings.ts'
+import { isIn, type Opening, openings, publisherOf, turnedAway } from '../openings.ts'
 import { fields, list, text } from '../outside.ts'
 import { seenBy } from '../rights.ts'
 import type { Store } from '../store.ts'
+import { nearness } from './home.ts'
 
 const mostRecommended = 6
 
@@ -33,16 +34,19 @@ export const positionsForPeople = {
     const hopes = store.all('hope', hope => hope.user === me._id)
     const resume = store.first('resume', found => found.user === me._id)
     const wanted = new Set(hopes.map(hope => hope.position))
-    const places = new Set(hopes.flatMap(hope => hope.place ?? []).filter(Boolean))
+    const places = hopes.flatMap(hope => hope.place ?? []).filter(Boolean)
     const isEngineer = me.setting?.job === 'itcase'
-    const fitting = openings(
-      store,
-      me,
-      position => !before.has(position._id) && (position.type === '2' ? isEngineer : wanted.has(position.positionType)),
-    )
-    const near = (city: string | undefined) => Number(places.has(city ?? ''))
+    // Whoever looks for hourly jobs alone has said where, not what.
+    const isHourly = !hopes.length && store.first('chanel', ({ user }) => user === me._id) !== undefined
+    const away = nearness(store, me)
+    const fits = (position: Opening) => {
+      if (position.type === '2') return isEngineer
+      return isHourly ? position.type === '1' && Number.isFinite(away(position)) : wanted.has(position.positionType)
+    }
+    const fitting = openings(store, me, position => !before.has(position._id) && fits(position))
+    const near = ({ city }: Opening) => Number(isIn(places, city))
     const data = fitting
-      .toSorted((a, b) => near(b.city) - near(a.city))
+      .toSorted((a, b) => near(b) - near(a))
       .slice(0, mostRecommended)
       .map(position => ({
         ...(seenBy(store, 'position', position, me) as PositionRecord),
