@@ -31,8 +31,11 @@ const countFriends = async (me: string) => {
   return net.post('/api/message/count', { condition: { from: me, tos, isFriend: true } }, false)
 }
 
-/** Counts chats and notices anew. What shows stays as it was until the new counts are there. */
-export const getBadge = async () => {
+/**
+ * Counts chats and notices anew. What shows stays as it was until the new counts are there. With `waiting` false the
+ * person does not wait: whoever is writing when a message comes writes on.
+ */
+export const getBadge = async (waiting = true) => {
   const me = signedIn()
   if (!me) {
     Object.assign(state, { badge: 0, pushUnread: 0, chatUnread: 0 })
@@ -40,7 +43,7 @@ export const getBadge = async () => {
   }
   const [friends, { items, totalItems }] = await Promise.all([
     countFriends(me),
-    net.get('/api/pushDetail/list', { condition: { user: me, unRead: 0 } }),
+    net.get('/api/pushDetail/list', { condition: { user: me, unRead: 0 } }, waiting),
   ])
   if (signedIn() !== me) return
 

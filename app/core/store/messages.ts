@@ -12,7 +12,7 @@ export const takeMessages = () => {
 /** Brings all counts up to date and sees to it that messages come in. */
 export const syncUnread = async () => {
   if (!signedIn()) return
-  await getBadge().catch(Log.error)
+  await getBadge(false).catch(Log.error)
   await initBadge()
   await initInforBadge()
   im.onSyncDone = () => {}
