@@ -79,7 +79,7 @@ export class JobHuntModel {
 
   open = () => {
     emitter.emit('hideInitPage')
-    void this.fetchBanner()
+    void this.fetchActivity()
   }
 
   refresh = () => statis.setPageStart(i('求职'))
@@ -102,13 +102,11 @@ export class JobHuntModel {
     this.isShowAttachCard = false
   }
 
-  private async fetchBanner() {
+  private async fetchActivity() {
+    if (!signedIn()) return
     try {
-      await net.get('/api/banner/list', { condition: { show: true, position: 'jobhunt' } }, false)
-      if (signedIn()) {
-        const { content } = await net.get('/api/config/get', { condition: { type: 'jobHuntActivity' } })
-        if (content) this.activity = content
-      }
+      const { content } = await net.get('/api/config/get', { condition: { type: 'jobHuntActivity' } }, false)
+      if (content) this.activity = content
     } catch (failure) {
       await error.perform(failure)
     }
@@ -119,7 +117,7 @@ export class JobHuntModel {
     if (!user) return
     try {
       const select = 'education, experience, vantage, language, firstJob, attach'
-      const { attach } = await net.get('/api/resume/get', { condition: { user }, select })
+      const { attach } = await net.get('/api/resume/get', { condition: { user }, select }, false)
       if (!this.isTooLate) this.isHasAttach = !!attach?.length
     } catch {
       // Nothing is suggested to a seeker who cannot be asked about.
