@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { Text, View } from 'react-native'
 import { CountBadge } from '#/components/CountBadge/CountBadge'
 import { Icon } from '#/components/Icon/Icon'
-import { IconCompanyIdentification } from '#/components/IconCompanyIdentification/IconCompanyIdentification'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { SwipeRow } from '#/components/SwipeRow/SwipeRow'
@@ -38,7 +37,7 @@ const ForRecruiter = ({ entry }: { entry: ChatEntry }) => {
         <Text numberOfLines={1} style={[styles.name, styles.partner]}>
           {`${name}@${entry.companyName}`}
         </Text>
-        <IconCompanyIdentification />
+        <Icon name="company" size={14} color={Color.primary} />
       </>
     )
   return (
