@@ -1,0 +1,392 @@
+import type { Page } from 'playwright-core'
+import { makeCard } from './card.ts'
+import { askForCode, codeFor, enterCode } from './codes.ts'
+import { choose, confirm, sheetDone } from './itForms.ts'
+import { fillIn, press as pressButton, write as writeText } from './positions.ts'
+import { tick } from './tick.ts'
+import { until } from './until.ts'
+import { usedPhone } from './usedPhone.ts'
+import { answerAll, isHome, newcomer, pages, signUp, studied } from './wizard.ts'
+import { story, type World } from './world.ts'
+
+// One week of four people. Journeys begin in the order of their files' names: the longest one goes first.
+
+const founder = '819000088888'
+const itCase = '旅行予約アプリの開発'
+const hourlyJob = '周末电话客服'
+const strength = '会说四种语言'
+const firstDay = '第一天上班，大家都很亲切！'
+
+const seen = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true })
+const press = (page: Page, text: string | RegExp) => seen(page, text).last().click()
+const back = (page: Page) => page.getByLabel('返回').filter({ visible: true }).last().click()
+// The first tab has much to draw.
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click({ timeout: 60_000 })
+const write = async (page: Page, text: string) => {
+  const input = page.getByRole('textbox').filter({ visible: true }).last()
+  await input.fill(text)
+  await input.press('Enter')
+}
+const agree = async (page: Page) => {
+  await press(page, '确定')
+  await page.getByTestId('dialog').waitFor({ state: 'detached' })
+}
+
+/** Several phones at once have much to draw. */
+const enter = async (world: World, number: string) => {
+  const { page, context } = await usedPhone(world, number)
+  context.setDefaultTimeout(40_000)
+  return page
+}
+
+const me = ({ store }: World['service'], number: string) =>
+  store.first('user', ({ phone }) => phone === number)?._id ?? ''
+
+/** Those who review what is handed in say yes. */
+const review = ({ store }: World['service']) => {
+  for (const kind of ['position', 'itTalent'] as const)
+    for (const handedIn of store.all(kind, ({ status, createAt }) => status === '4' && createAt > monday))
+      store.update(kind, handedIn, { status: '0', invalidTime: '2099-01-01T00:00:00.000Z' })
+}
+const monday = new Date().toISOString()
+
+const publishCase = async (page: Page) => {
+  await tab(page, 'IT協力')
+  await press(page, '发布IT案件 +')
+  await pressButton(page, /案件名/)
+  await page.getByRole('textbox').last().fill(itCase)
+  await confirm(page)
+  await choose(page, /開発言語/, 'Java')
+  await pressButton(page, /作業期間/)
+  await sheetDone(page)
+  await press(page, '在宅')
+  await choose(page, /日 本 語/, '日常会話レベル（N2相当）')
+  await pressButton(page, /募集人数/)
+  await pressButton(page, 'PG ＋')
+  await confirm(page)
+  await press(page, '提出')
+  await seen(page, '发布IT案件').waitFor({ state: 'detached' })
+}
+
+/** A company and its first position. */
+const found = async (world: World) => {
+  const { page } = await world.phone()
+  await press(page, '我要招聘')
+  await askForCode(page, founder)
+  await seen(page, '已向您的手机8888发送验证码').waitFor()
+  await enterCode(page, await codeFor(world.service, founder))
+  await makeCard(page, world)
+  await press(page, '招聘社员工作')
+  await fillIn(page, { name: '旅行社客服', also: /^经验要求/, pay: '25万' })
+  await press(page, '提交审核')
+  await page.getByRole('tab', { name: '招聘' }).waitFor()
+  return page
+}
+
+/** A newcomer who looks for such work, and was at the engineer's school. */
+const register = async (world: World) => {
+  const person = await world.phone()
+  const { page } = person
+  await signUp(person, world.service, newcomer.phone)
+  const all = pages(newcomer)
+  const own: typeof all = {
+    ...all,
+    12: [
+      '你毕业于',
+      async () => {
+        await page.getByPlaceholder('请输入', { exact: true }).fill('日语')
+        await studied(page)
+        await page.getByPlaceholder('请输入你的毕业学校名称').fill('青葉台国際大学')
+      },
+    ],
+    13: ['你的期望职位', () => page.getByRole('radio', { name: '客服' }).click()],
+    15: ['自定义', () => press(page, '电话客服')],
+  }
+  await answerAll(page, own, Object.keys(own).map(Number))
+  await isHome(page)
+  return page
+}
+
+const uploadResume = async (page: Page, { address }: World['service']) => {
+  await press(page, '上传新附件')
+  await press(page, '电脑上传')
+  const form = new FormData()
+  form.append('code', ((await page.getByText(/^输入验证码/).textContent()) ?? '').slice(-6))
+  form.append('files', new Blob(['%PDF-1.4'], { type: 'application/pdf' }), '林晓的简历.pdf')
+  await fetch(`${address}/api/file/add`, { method: 'POST', body: form })
+  await back(page)
+  await seen(page, '林晓的简历.pdf').waitFor()
+  await back(page)
+}
+
+const week = story()
+/** The phones of the four; each stays where its owner left it. */
+let boss: Page
+let lin: Page
+let engineer: Page
+let partner: Page
+/** The engineer whom the partner offers. */
+let offered = ''
+
+week('a recruiter founds a company and offers a position; a seeker registers', async world => {
+  ;[boss, lin] = await Promise.all([found(world), register(world)])
+})
+
+week('the recruiter offers an hourly job and an IT case, too; the seeker finds the job near a station', async world => {
+  await tab(boss, '時給')
+  await press(boss, '确定')
+  await fillIn(boss, { name: hourlyJob, also: /^工作制度/, pay: '1200円' })
+  await press(boss, '提交审核')
+  await boss.getByRole('tab', { name: '時給', selected: true }).waitFor()
+  await publishCase(boss)
+  review(world.service)
+
+  await tab(lin, '求职')
+  await press(lin, '時給')
+  await agree(lin)
+  await press(lin, '添加位置')
+  await press(lin, 'JR山手線')
+  await tick(lin, 'checkbox', '新宿')
+  await press(lin, '確定')
+  await seen(lin, '--新宿').waitFor()
+  await back(lin)
+  await seen(lin, hourlyJob).waitFor()
+  await world.shot(lin, 'week-hourly')
+})
+
+week('the seeker finds the work and is found, talks, sends a resume and is invited', async ({ service, shot }) => {
+  await press(lin, '社員')
+  await lin.getByRole('button', { name: '搜索' }).click()
+  await write(lin, '旅行社客服')
+  await shot(lin, 'week-found')
+  await lin.getByRole('button').filter({ hasText: '旅行社客服' }).last().click()
+  await press(lin, '立即沟通')
+  await lin.getByPlaceholder('メッセージを入力').waitFor()
+  await write(lin, '您好，我对这个职位很感兴趣。')
+  await press(lin, '发送简历')
+  await press(lin, '前往')
+  await uploadResume(lin, service)
+  await press(lin, '发送简历')
+  await press(lin, '林晓的简历.pdf')
+
+  await tab(boss, '招聘')
+  await tab(boss, '社員')
+  await seen(boss, '林女士').first().click()
+  await seen(boss, '求职期望').waitFor()
+  await shot(boss, 'week-candidate')
+  await boss.getByText(/立即沟通|继续沟通/).click()
+  await seen(boss, '林晓的简历.pdf').waitFor()
+  await press(boss, '邀约面试')
+  await boss.getByLabel('确定').click()
+  await agree(boss)
+  await seen(lin, '同意').first().click()
+  await seen(boss, '林女士同意接收了面试邀请').waitFor()
+  await shot(boss, 'week-invited')
+  await back(boss)
+  await back(boss)
+})
+
+week('an engineer answers the case; a partner takes it up, and offers somebody', async world => {
+  const { service, shot } = world
+  const { store, people } = service
+  ;[engineer, partner] = await Promise.all([enter(world, people.engineer), enter(world, people.recruiter)])
+
+  // The engineer answers the case, which can be done from everywhere.
+  await tab(engineer, '求职')
+  await engineer.getByRole('button', { name: '搜索' }).waitFor()
+  await press(engineer, 'IT案件')
+  await engineer.getByRole('button', { name: '搜索' }).click()
+  await write(engineer, itCase)
+  await seen(engineer, '陈晓@株式会社ソラノハシ').waitFor()
+  await shot(engineer, 'week-case')
+  await press(engineer, itCase)
+  await press(engineer, '直ちに連絡')
+  await engineer.getByPlaceholder('メッセージを入力').waitFor()
+  await seen(engineer, itCase).waitFor()
+  await write(engineer, 'はじめまして。Javaの経験が長いです。')
+
+  // A partner takes it up, and offers somebody.
+  await tab(partner, 'IT協力')
+  await press(partner, '協力会社案件')
+  await press(partner, itCase)
+  await press(partner, '案件の所属会社に連絡')
+  await partner.getByLabel('更多').filter({ visible: true }).last().click()
+  await press(partner, '自社人材')
+  offered =
+    store.first('itTalent', ({ boss, status }) => boss === me(service, people.recruiter) && status === '0')?.name ?? ''
+  await press(partner, offered)
+  await partner.getByTestId('confirm').getByText('確定').click()
+  await partner.getByPlaceholder('メッセージ').waitFor()
+
+  await tab(boss, '消息')
+  await seen(boss, 'はじめまして。Javaの経験が長いです。').waitFor()
+  await shot(boss, 'week-chats')
+  await boss.getByText(/^周明哲@/).click()
+  await seen(boss, offered).waitFor()
+  await shot(boss, 'week-offer')
+  await back(boss)
+})
+
+week('the two seekers become friends, and one tells of the first day', async ({ shot }) => {
+  for (const page of [lin, engineer]) {
+    // The app offers what fits a person at a time of its own choosing.
+    await page.addLocatorHandler(page.getByText('一键投递'), () => page.getByLabel('关闭').last().click())
+    for (const _ of ['chat', 'position']) await back(page)
+    await press(page, '取消')
+    await tab(page, '人脉')
+  }
+  await press(lin, '校友')
+  await press(lin, '陈浩宇')
+  await seen(lin, '教育履历').waitFor()
+  await press(lin, '加好友')
+  await lin.getByLabel('发送添加好友申请').fill('您好，我们是校友')
+  await press(lin, '发送')
+  await seen(lin, '已申请').waitFor()
+  await back(lin)
+  await press(engineer, '我的好友')
+  await press(engineer, '好友申请')
+  await press(engineer, newcomer.name)
+  await press(engineer, '通过好友申请')
+  await engineer.getByPlaceholder('新消息').waitFor()
+  for (const _ of ['chat', 'card', 'requests', 'friends']) await back(engineer)
+  await press(engineer, '动态')
+  await engineer.getByLabel('发动态').click()
+  await engineer.getByLabel('这一刻的想法...').fill(firstDay)
+  await press(engineer, '发布')
+  await seen(engineer, firstDay).waitFor()
+  await press(lin, '动态')
+  await seen(lin, firstDay).waitFor()
+  await shot(lin, 'week-first-day')
+})
+
+const changeCard = async (page: Page, name: string, row: string, text: string) => {
+  await tab(page, '个人')
+  await press(page, name)
+  await press(page, name)
+  await page.getByLabel(row).fill(text)
+  await press(page, '确定')
+  await seen(page, '个人信息').waitFor()
+  await back(page)
+}
+
+week('each of the four changes something, and the others see it', async ({ service, shot }) => {
+  const renamePosition = async () => {
+    await changeCard(boss, '陈晓', '我的职务', '招聘主管')
+    await press(boss, '职位管理')
+    await press(boss, '旅行社客服')
+    await press(boss, '编辑')
+    await writeText(boss, '旅行社客服', '旅行社客服组长')
+    await press(boss, '提交审核')
+    await seen(boss, '取消审核').waitFor()
+    await back(boss)
+    await back(boss)
+  }
+  const tellStrength = async () => {
+    await tab(lin, '个人')
+    await press(lin, '在线简历')
+    await press(lin, '请填写个人优势')
+    await lin.getByRole('textbox').last().fill(strength)
+    await press(lin, '确定')
+    await seen(lin, strength).waitFor()
+    await back(lin)
+  }
+  const renameProject = async () => {
+    await tab(engineer, '个人')
+    await press(engineer, 'IT简历')
+    await pressButton(engineer, /^物流倉庫管理システム開発/)
+    await engineer.getByLabel('案件名').fill('倉庫の自動化')
+    await pressButton(engineer, '確定')
+    await seen(engineer, '倉庫の自動化').waitFor()
+    await back(engineer)
+  }
+  const renameSelf = async () => {
+    for (const _ of ['chat', 'case', 'cases']) await back(partner)
+    await changeCard(partner, '周明哲', '姓名', '周明德')
+  }
+  await Promise.all([renamePosition(), tellStrength(), renameProject(), renameSelf()])
+  review(service)
+
+  await tab(lin, '消息')
+  await seen(lin, '株式会社ソラノハシ·招聘主管').click()
+  await press(lin, '旅行社客服')
+  await seen(lin, '旅行社客服组长').waitFor()
+  await shot(lin, 'week-changed-position')
+  await back(lin)
+  await back(lin)
+  await tab(boss, '消息')
+  await boss.getByText(/^周明德@/).waitFor()
+  await tab(boss, '招聘')
+  await tab(boss, '社員')
+  await press(boss, '热门')
+  await seen(boss, strength).waitFor()
+  await tab(boss, 'IT求人')
+  await press(boss, '陈先生')
+  await seen(boss, '倉庫の自動化').waitFor()
+  await shot(boss, 'week-changed-engineer')
+  await back(boss)
+})
+
+week('each of them hides something, and one leaves: the others find it no more', async ({ service, shot }) => {
+  const { store, people } = service
+  await tab(lin, '求职')
+  await press(lin, '時給')
+  await seen(lin, hourlyJob).waitFor()
+  await tab(boss, '个人')
+  await press(boss, '职位管理')
+  await press(boss, '時給')
+  await press(boss, hourlyJob)
+  await press(boss, '关闭职位')
+  await seen(boss, '发布职位').waitFor()
+  await press(lin, hourlyJob)
+  await seen(lin, '该职位已关闭').waitFor()
+  await back(boss)
+  await back(boss)
+
+  await tab(partner, 'IT協力')
+  await press(partner, '人材管理')
+  await press(partner, offered)
+  await press(partner, 'クローズ')
+  await seen(partner, '取り下げ').waitFor()
+  await tab(boss, '消息')
+  await boss.getByText(/^周明德@/).click()
+  await press(boss, offered)
+  await seen(boss, 'この人材は公開を終了しました').waitFor()
+  await back(boss)
+  await back(boss)
+
+  const hide = async (page: Page, what: string) => {
+    await tab(page, '个人')
+    await press(page, '设置')
+    await press(page, '隐私设置')
+    await page.getByRole('switch', { name: what }).click()
+    await agree(page)
+    await back(page)
+  }
+  await back(lin)
+  await Promise.all([hide(lin, '隐藏在线简历'), hide(engineer, '找IT案件')])
+  await until(async () => !store.first('resume', ({ user }) => user === me(service, newcomer.phone))?.visible)
+  await tab(boss, '招聘')
+  for (const [list, order, gone] of [
+    ['IT求人', 'お薦め', '陈先生'],
+    ['社員', '最新', strength],
+  ] as const) {
+    await tab(boss, list)
+    await Promise.all([boss.waitForResponse(/\/api\/user\/(itR|r)ecommend/), press(boss, order)])
+    await seen(boss, /^.(先生|女士)$/)
+      .first()
+      .waitFor()
+    await seen(boss, gone).waitFor({ state: 'detached' })
+  }
+
+  await press(engineer, '账号与绑定')
+  await press(engineer, '注销账号')
+  await press(engineer, '确定')
+  await until(async () => store.byId('user', me(service, people.engineer))?.valid !== 1)
+  await tab(boss, '消息')
+  await boss.getByText(/已注销/).waitFor()
+  await shot(boss, 'week-left')
+  await back(lin)
+  await tab(lin, '人脉')
+  await seen(lin, firstDay).waitFor({ state: 'detached' })
+  await shot(lin, 'week-feed')
+})
