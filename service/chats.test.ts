@@ -69,6 +69,8 @@ test('what goes out with one press counts as a talk and as a resume that was sen
   for (const _ of ['once', 'again']) {
     await mail({ option: { _id: offer._id, name: offer.name } })
     await mail({ attachment: resume })
+    const data = { postUser: seekerId, receiveUser: offer.boss, attach: [resume] }
+    await world.seeker.post('/api/receiveAttach/add', { data })
   }
   const sessions = store.all('message', ({ from = '', to = '' }) => both.includes(from) && both.includes(to))
   assert.deepEqual(

@@ -5,7 +5,7 @@ import { type Fields, fields, list, text } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { left } from '../quota.ts'
 import { addOne, readList } from '../resource.ts'
-import { isOpen } from '../rights.ts'
+import { isOpen, type Person } from '../rights.ts'
 import { snapshots } from '../snapshots.ts'
 import type { Doc, Store } from '../store.ts'
 
@@ -26,6 +26,20 @@ const cards =
     const sort = query.sort ?? { updateAt: -1 }
     return readList(store, kind, { ...query, condition, sort }, me) as ListReply<Item, PublisherOptions>
   }
+
+/** A resume that is sent again stands once among those that the recruiter has received: on top. */
+export const receiveResume = (store: Store, me: Person, receiveUser: string, attach: unknown) => {
+  const ids = list(attach).map(entry => fields(entry).id)
+  const known = store.first(
+    'receiveAttach',
+    sent =>
+      sent.postUser === me._id &&
+      sent.receiveUser === receiveUser &&
+      sent.attach?.some(({ id }) => ids.includes(id)) === true,
+  )
+  if (known) store.remove('receiveAttach', known)
+  return addOne(store, 'receiveAttach', { receiveUser, attach }, me)
+}
 
 export const chatsForPeople = {
   'GET /api/position/itCaseCardList': cards<PositionRecord>('position'),
@@ -81,7 +95,7 @@ export const chatsForPeople = {
     const receiver = store.byId('user', text(data.receiveUser))
     if (!receiver) throw notFound()
     for (const entry of list(data.attach)) files.share(text(fields(entry).id), me, receiver._id)
-    return addOne(store, 'receiveAttach', data, me)
+    return receiveResume(store, me, receiver._id, data.attach)
   },
   'GET /api/help/add': (query, { store, me }) => {
     const { content, from } = fields(query.data)

@@ -9,6 +9,7 @@ import type { Person } from '../rights.ts'
 import { sightOf } from '../sight.ts'
 import type { Doc, Store } from '../store.ts'
 import { reachable } from './banners.ts'
+import { receiveResume } from './chats.ts'
 
 /** From 20:00 to 08:00 in Japan, people who asked for quiet get no notices. */
 const isNight = () => {
@@ -68,14 +69,9 @@ const keepDelivery = ({ store, me }: AskedByPerson, peer: Person, { option, atta
 
   const resume = fields(attachment)
   if (!resume.id || !isRecruiter(peer)) return
-  const [postUser, receiveUser] = [me._id, peer._id]
-  const isSame = (sent: Doc<'receiveAttach'>) =>
-    sent.postUser === postUser &&
-    sent.receiveUser === receiveUser &&
-    sent.attach?.some(({ id }) => id === resume.id) === true
-  if (!store.first('receiveAttach', isSame)) addOne(store, 'receiveAttach', { receiveUser, attach: [resume] }, me)
-  const { positions = [] } = sideOf(store, postUser, receiveUser) ?? {}
-  addOne(store, 'delivery', { positions, recruiter: receiveUser, type: 'delivery' }, me)
+  receiveResume(store, me, peer._id, [resume])
+  const { positions = [] } = sideOf(store, me._id, peer._id) ?? {}
+  addOne(store, 'delivery', { positions, recruiter: peer._id, type: 'delivery' }, me)
 }
 
 /** Friends know each other's names. */
