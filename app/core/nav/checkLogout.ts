@@ -3,8 +3,8 @@ import { net } from '#/core/net/NetClient'
 import { i } from '#/data/I18n'
 
 /** Says so when a person has deregistered; "success" otherwise. */
-export async function checkLogout(userId: string): Promise<'success' | undefined> {
-  const { valid } = await net.get('/api/user/get', { id: userId, select: 'valid, name' }, false)
+export async function checkLogout(userId: string, waiting = false): Promise<'success' | undefined> {
+  const { valid } = await net.get('/api/user/get', { id: userId, select: 'valid, name' }, waiting)
   if (valid !== 0) return 'success'
   ToastService.show(i('该用户已注销'))
   return undefined

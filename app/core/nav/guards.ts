@@ -14,10 +14,10 @@ import { opened } from './opened'
 
 /** Whether the person is still where they wanted to go on from. */
 type IsStill = () => boolean
-/** Whether navigation may go on. */
+/** Whether navigation may go on. What it asks the server, a person waits for who has pressed something. */
 type Guard = (isStill: IsStill) => Promise<boolean>
 
-const otherUser = (id?: string) => async () => !id || (await checkLogout(id)) === 'success'
+const otherUser = (id?: string) => async () => !id || (await checkLogout(id, true)) === 'success'
 
 const refuseDeregistered = ({ valid }: { valid?: number }, words: string) => {
   if (valid === 0) ToastService.show(words)
@@ -29,7 +29,7 @@ const ownAccount: Guard = async () => {
   return (
     !id ||
     refuseDeregistered(
-      await net.get('/api/user/get', { id, select: 'valid, name, card' }, false),
+      await net.get('/api/user/get', { id, select: 'valid, name, card' }),
       i(`您当前账号出现异常，请联系客服协助对应（微信：${settings.serviceWechat}）`),
     )
   )
@@ -55,7 +55,7 @@ const itReader: Guard = async isStill => {
 }
 
 const checkCanPublish: Guard = async isStill => {
-  const { remind = '', toPage, param } = (await net.get('/api/user/checkCanPublish', {}, false)) ?? {}
+  const { remind = '', toPage, param } = (await net.get('/api/user/checkCanPublish')) ?? {}
   if (!remind && !toPage) return true
   if (!isStill()) return false
   if (toPage && router.isScene(toPage)) {
