@@ -15,7 +15,7 @@ const offersWork = async ({ wishes: userHopeList, kind: pageKind, allowCommunica
   if (!userHopeList.length) return true
   const bossId = appModel.user._id ?? ''
   const asked = { bossId, userHopeList: [...userHopeList], pageKind, allowCommunicateMod, random: Date.now() }
-  const { result, msg = '' } = await net.get('/api/position/isCanTalk', asked, false)
+  const { result, msg = '' } = await net.get('/api/position/isCanTalk', asked)
   if (result === true) return true
   if (!isStill()) return false
   if (await ask(i(msg), { yes: i('去发布职位') }))
@@ -26,11 +26,9 @@ const offersWork = async ({ wishes: userHopeList, kind: pageKind, allowCommunica
 /** Recruiters turn to seekers for whom they have something, and to so many new ones a day. */
 export const mayTalkToSeeker = async (talk: Talk) => {
   if (!(await offersWork(talk))) return false
-  const { canChat, message } = await net.get(
-    '/api/position/openCount',
-    { condition: { boss: appModel.user._id ?? '' } },
-    false,
-  )
+  const { canChat, message } = await net.get('/api/position/openCount', {
+    condition: { boss: appModel.user._id ?? '' },
+  })
   if (!canChat && message) toast.show(message)
   return Boolean(canChat)
 }

@@ -138,7 +138,7 @@ export class ITPositionModel {
     const invalidTime = new Date().toISOString()
     const condition = { boss: appModel.user._id, status: '0', invalidTime } as const
     try {
-      if (await net.get('/api/itTalent/count', { condition }, false)) return true
+      if (await net.get('/api/itTalent/count', { condition })) return true
       toast.show('連絡する前に、待機人材を登録ください')
     } catch (failure) {
       void error.perform(failure)

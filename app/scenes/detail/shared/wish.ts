@@ -7,7 +7,7 @@ import { ask } from '#/core/tool'
 const hope: Gate = {
   async isMet() {
     const { _id: user, isHopeComplete } = appModel.user
-    return isHopeComplete || (await net.get('/api/hope/get', { condition: { user } }, false)).user === user
+    return isHopeComplete || (await net.get('/api/hope/get', { condition: { user } })).user === user
   },
   offer: () => ask(i('请先完善求职期望后再进行此操作')),
   async open() {
@@ -19,7 +19,7 @@ const hope: Gate = {
 const chanel: Gate = {
   async isMet() {
     const { _id: user, isChanelComplete } = appModel.user
-    return isChanelComplete || (await net.get('/api/chanel/get', { condition: { user } }, false)).user === user
+    return isChanelComplete || (await net.get('/api/chanel/get', { condition: { user } })).user === user
   },
   offer: () => ask(i('请先完善订阅位置后再进行此操作')),
   async open() {
