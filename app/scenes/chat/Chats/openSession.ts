@@ -27,7 +27,7 @@ const workOfSeeker = async ({ uid }: ChatEntry): Promise<Work> => {
 /** What the server says of the other person. */
 const ask = (entry: ChatEntry) =>
   Promise.all([
-    net.get('/api/user/get', { id: entry.uid, select: 'valid, name, card, setting' }, false),
+    net.get('/api/user/get', { id: entry.uid, select: 'valid, name, card, setting' }),
     appModel.user.setting?.identity === 'jobhunt'
       ? net.get('/api/unlike/checkShieldComp', { boss: entry.uid }, false)
       : { shield: false },
