@@ -3,8 +3,9 @@ import { Icon, type IconName } from '#/components/Icon/Icon'
 import { FactLine } from '#/components/JobhuntListItems/FactLine'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
+import { WorksTag } from '#/components/WorksTag/WorksTag'
 import { i } from '#/core/ServiceHub'
-import { Color, Font, fontScale } from '#/core/theme'
+import { Color, Font } from '#/core/theme'
 
 /** What a recruiter's list says of a job seeker; a field without content may be missing. */
 export interface CandidateWords {
@@ -79,13 +80,7 @@ export const JobhuntUser = ({ data = {}, type = 'employee', onPress }: Props) =>
           {isActive && <Text style={styles.active}>{i('刚刚活跃')}</Text>}
         </View>
         <FactLine facts={factsOf(data)} room={6} color={Color.disabledText} style={styles.fact} />
-        <View style={styles.tags}>
-          {[firstJobDesc, jpLanguage, enLanguage].filter(Boolean).map(text => (
-            <Text key={text} style={styles.tag} numberOfLines={1}>
-              {text}
-            </Text>
-          ))}
-        </View>
+        <WorksTag data={[firstJobDesc, jpLanguage, enLanguage]} />
         {last && <Line {...last} />}
       </View>
       <Portrait id={avatar} sex={sex === 'M' ? 'M' : 'F'} />
@@ -117,15 +112,5 @@ const styles = StyleSheet.create({
     backgroundColor: Color.primaryLight,
   },
   fact: { ...Font.font12, color: Color.textLight },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  tag: {
-    ...Font.font12,
-    lineHeight: fontScale(22),
-    paddingHorizontal: 8,
-    borderRadius: 4,
-    overflow: 'hidden',
-    color: Color.textLight,
-    backgroundColor: Color.lineDark,
-  },
   last: { ...Font.font12, color: Color.textGray, flex: 1 },
 })

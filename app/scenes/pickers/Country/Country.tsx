@@ -23,27 +23,30 @@ export const Country = screen({
         </>
       }
     >
-      {model.isFailed && <NetError onReload={model.initData} />}
-      <ScrollView>
-        {model.continents.map(({ continentCode, continentJname, countries }) => (
-          <UnfoldingGroup
-            key={continentCode}
-            title={continentJname}
-            marked={countries.some(({ _id }) => _id === model.selectCountry)}
-            isOpen={continentCode === model.nowSelectContinent}
-            onPress={() => model.onContinentPress(continentCode)}
-            round
-            choices={() =>
-              countries.map(({ _id, jname, nationalFlag }) => ({
-                key: _id,
-                text: `${nationalFlag} ${jname}`,
-                on: _id === model.selectCountry,
-              }))
-            }
-            onChoose={model.onCountryPress}
-          />
-        ))}
-      </ScrollView>
+      {model.isFailed ? (
+        <NetError onReload={model.initData} />
+      ) : (
+        <ScrollView>
+          {model.continents.map(({ continentCode, continentJname, countries }) => (
+            <UnfoldingGroup
+              key={continentCode}
+              title={continentJname}
+              marked={countries.some(({ _id }) => _id === model.selectCountry)}
+              isOpen={continentCode === model.nowSelectContinent}
+              onPress={() => model.onContinentPress(continentCode)}
+              round
+              choices={() =>
+                countries.map(({ _id, jname, nationalFlag }) => ({
+                  key: _id,
+                  text: `${nationalFlag} ${jname}`,
+                  on: _id === model.selectCountry,
+                }))
+              }
+              onChoose={model.onCountryPress}
+            />
+          ))}
+        </ScrollView>
+      )}
     </Page>
   ),
 })
