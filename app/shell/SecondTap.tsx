@@ -15,5 +15,8 @@ export const SecondTap = observer(() => {
   const screen = useSyncExternalStore(onChange, shownScreen)
   const isBare = !ConfirmDialog.visible && !sheet.asked && !ActionSheet.isShown()
   const shown = `${screen} ${isBare}`
-  return useSettled(shown, shown) ? null : <View style={StyleSheet.absoluteFill} />
+  return useSettled(shown, shown) ? null : <View style={styles.over} />
 })
+
+/** With a mouse, the second of two clicks would mark all words that lie around. */
+const styles = StyleSheet.create({ over: { ...StyleSheet.absoluteFill, userSelect: 'none' } })
