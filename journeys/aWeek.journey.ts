@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { makeCard } from './card.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
+import { back, press, seen } from './hands.ts'
 import { choose, confirm, sheetDone } from './itForms.ts'
 import { fillIn, press as pressButton, write as writeText } from './positions.ts'
 import { tick } from './tick.ts'
@@ -17,9 +18,6 @@ const hourlyJob = '周末电话客服'
 const strength = '会说四种语言'
 const firstDay = '第一天上班，大家都很亲切！'
 
-const seen = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true })
-const press = (page: Page, text: string | RegExp) => seen(page, text).last().click()
-const back = (page: Page) => page.getByLabel('返回').filter({ visible: true }).last().click()
 // The first tab has much to draw.
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click({ timeout: 60_000 })
 const write = async (page: Page, text: string) => {

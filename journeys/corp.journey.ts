@@ -1,5 +1,6 @@
 import { deepEqual, equal, match } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { back, press as pressText } from './hands.ts'
 import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
@@ -27,11 +28,10 @@ const conversations = () =>
   })
 
 const hands = (page: Page) => {
-  const press = (text: string | RegExp) =>
-    page.getByText(text, { exact: true }).filter({ visible: true }).last().click()
+  const press = (text: string | RegExp) => pressText(page, text)
   return {
     press,
-    back: () => page.getByLabel('返回').filter({ visible: true }).last().click(),
+    back: () => back(page),
     profile: () => page.getByRole('tab', { name: '个人' }).click(),
     async addPhoto() {
       const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('添加照片')])

@@ -1,11 +1,10 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { back, press, seen } from './hands.ts'
 import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
-const seen = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true }).filter({ visible: true })
-const press = (page: Page, text: string | RegExp) => seen(page, text).last().click()
 /** Whoever presses the tab again has it brought up to date. */
 const renew = (page: Page) => page.getByRole('tab', { name: '人脉' }).last().click()
 /** Opens somebody's card. */
@@ -13,7 +12,6 @@ const meet = async (page: Page, name: string) => {
   await press(page, name)
   await seen(page, '教育履历').waitFor()
 }
-const back = (page: Page) => page.getByLabel('返回').filter({ visible: true }).last().click()
 
 /** Two seekers, and a third one, who have been at the same school. */
 const schoolmates = async (world: World) => {

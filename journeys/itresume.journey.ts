@@ -1,11 +1,11 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
+import { press } from './positions.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 const year = new Date().getFullYear()
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
 /** Takes what a form or a chooser holds, and waits until it has closed. */
 const done = async (page: Page, title: string) => {
   await press(page, '確定')

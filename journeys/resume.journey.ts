@@ -1,9 +1,9 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { press } from './positions.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
 const done = (page: Page) => page.getByText('确定', { exact: true }).last().click()
 
 /** On a sheet of wheels: what is wanted comes to the middle, and is taken. */
