@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { IconCompanyIdentification } from '#/components/IconCompanyIdentification/IconCompanyIdentification'
@@ -8,6 +9,8 @@ import { Color, Font } from '#/core/theme'
 interface Props {
   /** File id of the picture. */
   avatar?: string
+  /** Stands in the portrait's place. */
+  picture?: ReactElement
   name?: string
   /** Title and company. */
   words?: string
@@ -20,9 +23,17 @@ interface Props {
 }
 
 /** Who is behind an offer. */
-export const RecruiterCard = ({ avatar, name, words, certified = false, onPress, reversed = false }: Props) => (
+export const RecruiterCard = ({
+  avatar,
+  picture = <Portrait id={avatar} size={56} />,
+  name,
+  words,
+  certified = false,
+  onPress,
+  reversed = false,
+}: Props) => (
   <Press style={[styles.card, reversed && styles.reversed]} disabled={!onPress} onPress={onPress}>
-    <Portrait id={avatar} size={56} />
+    {picture}
     <View style={styles.texts}>
       <Text style={styles.name} numberOfLines={1}>
         {name}

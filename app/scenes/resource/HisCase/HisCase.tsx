@@ -1,14 +1,12 @@
-import { View } from 'react-native'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
-import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { i, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { screen } from '#/core/screen/screen'
 import type { ItCasePosition } from '#contract'
 import type { BossData } from '../../detail/params'
-import { CompanyCard } from '../shared/CompanyCard'
+import { OffersPage } from '../shared/OffersPage'
 
 export interface HisCaseParams {
   bossData: Partial<BossData> & { _id?: string; companyLogo?: string }
@@ -41,29 +39,25 @@ export const HisCase = screen({
   page: '応募案件',
   model: HisCaseModel,
   draw: ({ model }: { model: HisCaseModel; params: HisCaseParams }) => {
-    const { name, position, company, companyLogo, companyStatus } = model.bossData
+    const { bossData, list } = model
     return (
-      <Page title={i('応募案件')}>
-        <CompanyCard
-          logo={companyLogo}
-          name={name}
-          words={[position, company].filter(Boolean).join('•')}
-          certified={companyStatus === '1'}
+      <OffersPage
+        title={i('応募案件')}
+        recruiter={bossData}
+        words={[bossData.position, bossData.company].filter(Boolean).join('•')}
+      >
+        <PagingList
+          model={list}
+          nothing="データがありません"
+          renderItem={({ item }) => (
+            <ItCaseRow
+              data={{ ...item, companyStatus: '' }}
+              facts={facts}
+              onPress={() => nav.go('itPosition', { id: item.id, mod: 'btob' })}
+            />
+          )}
         />
-        <View style={{ flex: 1 }}>
-          <PagingList
-            model={model.list}
-            nothing="データがありません"
-            renderItem={({ item }) => (
-              <ItCaseRow
-                data={{ ...item, companyStatus: '' }}
-                facts={facts}
-                onPress={() => nav.go('itPosition', { id: item.id, mod: 'btob' })}
-              />
-            )}
-          />
-        </View>
-      </Page>
+      </OffersPage>
     )
   },
 })

@@ -1,12 +1,10 @@
-import { View } from 'react-native'
-import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { PartnerTalentRow } from '#/components/PartnerTalents/PartnerTalentRow'
 import { partnerTalent } from '#/components/PartnerTalents/partnerTalent'
 import { i, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { screen } from '#/core/screen/screen'
-import { CompanyCard } from '../shared/CompanyCard'
+import { OffersPage } from '../shared/OffersPage'
 import type { TalentOwner } from '../shared/ShownTalent'
 
 export interface HisTalentsParams {
@@ -36,25 +34,22 @@ export const HisTalents = screen({
   page: '応募人材',
   model: HisTalentsModel,
   draw: ({ model }: { model: HisTalentsModel; params: HisTalentsParams }) => {
-    const { name, position, companyName, companyLogo, companyStatus } = model.bossInfo
+    const { bossInfo, list } = model
+    const { position, companyName } = bossInfo
     return (
-      <Page title={i('応募人材')}>
-        <CompanyCard
-          logo={companyLogo}
-          name={name}
-          words={companyName && [position, companyName].filter(Boolean).join(' • ')}
-          certified={companyStatus === '1'}
+      <OffersPage
+        title={i('応募人材')}
+        recruiter={bossInfo}
+        words={companyName && [position, companyName].filter(Boolean).join(' • ')}
+      >
+        <PagingList
+          model={list}
+          nothing="データがありません"
+          renderItem={({ item }) => (
+            <PartnerTalentRow talent={item} onPress={() => nav.go('itTalentDetail', { id: item.id })} />
+          )}
         />
-        <View style={{ flex: 1 }}>
-          <PagingList
-            model={model.list}
-            nothing="データがありません"
-            renderItem={({ item }) => (
-              <PartnerTalentRow talent={item} onPress={() => nav.go('itTalentDetail', { id: item.id })} />
-            )}
-          />
-        </View>
-      </Page>
+      </OffersPage>
     )
   },
 })
