@@ -49,7 +49,6 @@ export const filledForms: Partial<Record<keyof typeof lines, Filled>> = {
     area: 'M15 5.88L14 10h5.83a2 2 0 0 1 1.92 2.56l-2.33 8A2 2 0 0 1 17.5 22H4a2 2 0 0 1-2-2v-8a2 2 0 0 1 2-2h2.76a2 2 0 0 0 1.79-1.11L12 2a3.13 3.13 0 0 1 3 3.88',
     over: 'M7 10v12',
   },
-  bookmark: { area: lines.bookmark },
   location: {
     area: 'M20 10c0 4.993-5.539 10.193-7.399 11.799a1 1 0 0 1-1.202 0C9.539 20.193 4 14.993 4 10a8 8 0 0 1 16 0z',
     over: 'M9 10a3 3 0 1 0 6 0a3 3 0 1 0-6 0z',
