@@ -1,6 +1,7 @@
 import { pickBy } from 'es-toolkit/object/pickBy'
 import { type ComponentType, memo } from 'react'
 import { View } from 'react-native'
+import { momentText } from '#/core/helper/time'
 import { isDrawable } from '#/core/im/conversations'
 import type { Kind, StoredEntry, StoredMessage } from '#/core/im/messages'
 import { CenteredLine } from './bubbles'
@@ -21,17 +22,10 @@ export type Kinds<Model> = {
   [K in Exclude<Kind, 'text'>]?: ComponentType<{ item: StoredMessage<K>; model: Model }>
 } & { text: ComponentType<{ item: StoredMessage; model: Model }> }
 
-const twoDigits = (number: number) => String(number).padStart(2, '0')
-const timeText = (time: number) => {
-  const at = new Date(time)
-  const [month, day, hour, minute] = [at.getMonth() + 1, at.getDate(), at.getHours(), at.getMinutes()].map(twoDigits)
-  return `${month}月${day}日 ${hour}:${minute}`
-}
-
 /** Makes the component that draws one entry of a chat. It draws again only for another entry. */
 export const messageView = <Model extends Peer>(kinds: Kinds<Model>) =>
   memo(({ item, model }: { item: StoredEntry; model: Model }) => {
-    if (item.type === 'time') return <CenteredLine text={timeText(item.time)} />
+    if (item.type === 'time') return <CenteredLine text={momentText(new Date(item.time))} />
     const Shown = (Object.hasOwn(kinds, item.type) ? kinds[item.type] : kinds.text) as Kinds<Model>['text']
     // A list that grows upwards would turn the parts of a message around.
     return (

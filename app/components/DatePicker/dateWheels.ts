@@ -1,5 +1,5 @@
 import type { WheelRules } from '#/components/Picker/wheels'
-import { type CalendarDay, daysIn, deviceCalendar, readTime } from '#/core/helper/time'
+import { type CalendarDay, daysIn, dayText, deviceCalendar, readTime } from '#/core/helper/time'
 import { i } from '#/core/ServiceHub'
 
 export const DatePickerComponentConfig = {
@@ -25,8 +25,6 @@ interface Options {
   type?: DateType
   minYear?: number
 }
-
-const two = (part: number) => String(part).padStart(2, '0')
 
 /** A year and a month; the day only goes along. */
 export const dateWheels = ({ type = '', minYear = 1990 }: Options) => {
@@ -71,7 +69,7 @@ export const dateWheels = ({ type = '', minYear = 1990 }: Options) => {
   }
 
   const read = ({ year, month, day }: Day): PickedDate => {
-    const key = `${year}-${two(month)}-${two(day)}`
+    const key = dayText({ year, month, day })
     const value = year < minYear ? before : year === NO_YEAR && word ? word : key
     return { year, month, day, key, value }
   }

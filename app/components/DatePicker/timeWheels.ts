@@ -1,21 +1,21 @@
 import type { WheelRules } from '#/components/Picker/wheels'
+import { dayText, deviceCalendar, twoDigits } from '#/core/helper/time'
 
 const DAYS = 60
 
 type Moment = { date: string; hour: string; minute: string }
 
-const two = (part: number) => String(part).padStart(2, '0')
 const texts = (from: number, to: number) =>
-  Array.from({ length: to - from + 1 }, (_, at) => two(from + at)).map(text => ({ key: text, value: text }))
+  Array.from({ length: to - from + 1 }, (_, at) => twoDigits(from + at)).map(text => ({ key: text, value: text }))
 
 const now = (): Moment => {
   const time = new Date()
-  return { date: dateAfter(0), hour: two(time.getHours()), minute: two(time.getMinutes()) }
+  return { date: dateAfter(0), hour: twoDigits(time.getHours()), minute: twoDigits(time.getMinutes()) }
 }
 const dateAfter = (days: number) => {
   const today = new Date()
   const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() + days)
-  return `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`
+  return dayText(deviceCalendar(day))
 }
 
 /** A day, an hour and a minute, none of them past. */

@@ -1,5 +1,5 @@
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
-import { deviceCalendar } from '#/core/helper/time'
+import { deviceCalendar, twoDigits } from '#/core/helper/time'
 import { i, itcase } from '#/core/ServiceHub'
 
 const { STILL, getMonths, getYears } = itcase
@@ -38,7 +38,7 @@ const isYear = (year: string) => Number(year) > 1
 /** A wheel of years and one of months, with the month that is stored, "YYYY-MM", "YYYYMM" or a word. */
 export const monthWheels = ({ years, of }: MonthKind, stored = '') => {
   const today = deviceCalendar(new Date())
-  const [nowYear, nowMonth] = [String(today.year), String(today.month).padStart(2, '0')]
+  const [nowYear, nowMonth] = [String(today.year), twoDigits(today.month)]
   const storedYear = isYear(stored.slice(0, 4)) ? stored.slice(0, 4) : stored
   const offered = years(Number(storedYear) || 0)
 

@@ -20,6 +20,15 @@ export interface CalendarDay {
 }
 export type Calendar = (time: Date) => CalendarDay
 
+export const twoDigits = (part: number) => String(part).padStart(2, '0')
+/** "2026-04-01" */
+export const dayText = ({ year, month, day }: CalendarDay) => `${year}-${twoDigits(month)}-${twoDigits(day)}`
+/** "09:05", where the device is. */
+export const clockText = (time: Date) => `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`
+/** "04月01日 09:05" */
+export const momentText = (time: Date) =>
+  `${twoDigits(time.getMonth() + 1)}月${twoDigits(time.getDate())}日 ${clockText(time)}`
+
 export const deviceCalendar: Calendar = time => ({
   year: time.getFullYear(),
   month: time.getMonth() + 1,

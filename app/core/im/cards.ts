@@ -1,3 +1,4 @@
+import { momentText } from '#/core/helper/time'
 import { ItCaseHelper } from '#/core/itcase/ItCaseHelper'
 import type { ItCasePosition } from '#contract'
 import type { ItCaseCard, JobCard } from './messages'
@@ -27,15 +28,8 @@ export interface JobInWords extends Offered {
 }
 export type OfferedItCase = Partial<ItCasePosition> & Pick<ItCasePosition, '_id' | 'name'> & Offered
 
-const twoDigits = (number: number) => String(number).padStart(2, '0')
 /** When a card was made, as it says. */
-export const cardTime = () => {
-  const time = new Date()
-  const [month, day, hour, minute] = [time.getMonth() + 1, time.getDate(), time.getHours(), time.getMinutes()].map(
-    twoDigits,
-  )
-  return `${month}月${day}日 ${hour}:${minute}`
-}
+export const cardTime = () => momentText(new Date())
 
 /** The card that stands in a chat about a position. */
 export const jobCard = ({ type, bossName, bossAvatar, language, ...job }: JobInWords): JobCard => ({

@@ -1,4 +1,4 @@
-import { daysIn } from '#/core/helper/time'
+import { daysIn, twoDigits } from '#/core/helper/time'
 import { i } from '#/data/I18n'
 import { openRange } from './range'
 
@@ -8,7 +8,6 @@ interface Choice<Key> {
 }
 
 const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, at) => from + at)
-const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 /** Years from `first` (or, below 0, that many years ago) to this year, or to `last` years from now. */
 export function getYears(first = 1990, last?: number, ascending = true): Choice<string>[] {

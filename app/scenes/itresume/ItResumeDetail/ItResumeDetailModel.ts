@@ -2,6 +2,7 @@ import { isEmpty, isNil, omitBy } from 'es-toolkit/compat'
 import { observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { RecordCategories } from '#/core/actions/RecordCategories'
+import { dayText, deviceCalendar } from '#/core/helper/time'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { answerForm, leaving, oneAtATime, passes } from '#/core/tool'
@@ -33,10 +34,7 @@ type Field = keyof typeof fields
 const names = Object.keys(fields) as Field[]
 const used = (history: ItHistory) => names.flatMap(field => history[field]).filter(Boolean)
 
-const thisMonth = () => {
-  const today = new Date()
-  return `${today.getFullYear()}-${String(today.getMonth() + 1).padStart(2, '0')}`
-}
+const thisMonth = () => dayText(deviceCalendar(new Date())).slice(0, 7)
 const words: { [key: string]: string | undefined } = { '0000': i('未定'), '0001': i('即日') }
 
 export class ItResumeDetailModel {

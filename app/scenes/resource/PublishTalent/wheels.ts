@@ -1,4 +1,5 @@
 import type { WheelRules } from '#/components/Picker/wheels'
+import { twoDigits } from '#/core/helper/time'
 import { CONST, helper, i, itcase } from '#/core/ServiceHub'
 
 type Birth = { year: string; month: string; day: string }
@@ -6,10 +7,9 @@ type Birth = { year: string; month: string; day: string }
 /** Stands for all years before the first one on the wheel. */
 const EARLIER = '1899'
 
-const two = (part: number) => String(part).padStart(2, '0')
 const today = () => {
   const now = new Date()
-  return { year: String(now.getFullYear()), month: two(now.getMonth() + 1), day: two(now.getDate()) }
+  return { year: String(now.getFullYear()), month: twoDigits(now.getMonth() + 1), day: twoDigits(now.getDate()) }
 }
 const daysOf = ({ year, month }: Birth) => itcase.getDays(year, month)
 
@@ -50,7 +50,7 @@ export const birthWheels = (): WheelRules<Birth> => ({
     const day = birth.day || '01'
     if (id !== 'day' && isThisYear && month === now.month) return { ...birth, month, day: now.day }
     const days = daysOf({ ...birth, month }).length
-    return { ...birth, month, day: two(Math.min(Number(day), days)) }
+    return { ...birth, month, day: twoDigits(Math.min(Number(day), days)) }
   },
 })
 

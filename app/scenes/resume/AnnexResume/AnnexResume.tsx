@@ -4,6 +4,7 @@ import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { Press } from '#/components/Press/Press'
+import { clockText, dayText, deviceCalendar } from '#/core/helper/time'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -18,11 +19,9 @@ const looks: { [type: string]: { name: IconName; color: string } | undefined } =
   xlsx: { name: 'fileSheet', color: Color.primary },
 }
 
-const two = (part: number) => String(part).padStart(2, '0')
 const moment = (at: string) => {
   const time = new Date(at)
-  const day = [time.getFullYear(), two(time.getMonth() + 1), two(time.getDate())].join('-')
-  return `${day} ${two(time.getHours())}:${two(time.getMinutes())}`
+  return `${dayText(deviceCalendar(time))} ${clockText(time)}`
 }
 
 const Entry = ({ entry, model }: { entry: AttachResumeEntry; model: AnnexResumeModel }) => {
