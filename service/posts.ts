@@ -1,4 +1,5 @@
 import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
+import { inJapan } from './japan.ts'
 import { apartFrom, newestFirst } from './network.ts'
 import type { Person } from './rights.ts'
 import type { Doc, Store } from './store.ts'
@@ -14,33 +15,20 @@ interface Counts {
 }
 const none: Counts = { comments: 0, likes: 0, isLiked: false }
 
-const zone = 9 * 3_600_000
-const two = (number: number) => String(number).padStart(2, '0')
-/** A moment by the clocks of Japan. */
-export const inJapan = (time: string) => {
-  const date = new Date(Date.parse(time) + zone)
-  const [year, month, day] = [date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate()]
-  return { year, month, day, clock: `${two(date.getUTCHours())}:${two(date.getUTCMinutes())}` }
-}
-
 export const when = (time: string, now = new Date().toISOString()) => {
   const minutes = Math.floor((Date.parse(now) - Date.parse(time)) / 60_000)
   if (minutes < 1) return '刚刚'
   if (minutes < 60) return `${minutes}分钟前`
-  const [then, today] = [inJapan(time), inJapan(now)]
-  const yesterday = inJapan(new Date(Date.parse(now) - 24 * 3_600_000).toISOString())
-  if (then.year === today.year && then.month === today.month && then.day === today.day) return then.clock
-  if (then.year === yesterday.year && then.month === yesterday.month && then.day === yesterday.day)
-    return `昨天 ${then.clock}`
-  const date = `${two(then.month)}-${two(then.day)}`
-  return then.year === today.year ? `${date} ${then.clock}` : `${then.year}-${date}`
+  const { day, clock } = inJapan(time)
+  const today = inJapan(now).day
+  if (day === today) return clock
+  if (day === inJapan(Date.parse(now) - 24 * 3_600_000).day) return `昨天 ${clock}`
+  return day.slice(0, 4) === today.slice(0, 4) ? `${day.slice(5)} ${clock}` : day
 }
-
-const dayOf = (time: string) => Math.floor((Date.parse(time) + zone) / (24 * 3_600_000))
 
 /** The newest first, and of each day first what is by those who are close. */
 export const closestFirst = (posts: Post[], isClose: (author: string) => boolean) => {
-  const rank = ({ user = '', createAt }: Post) => dayOf(createAt) * 2 + Number(isClose(user))
+  const rank = ({ user = '', createAt }: Post) => Date.parse(inJapan(createAt).day) + Number(isClose(user))
   return newestFirst(posts).sort((a, b) => rank(b) - rank(a))
 }
 

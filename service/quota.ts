@@ -1,8 +1,9 @@
+import { inJapan } from './japan.ts'
 import type { Store } from './store.ts'
 
 /** Counts one deed of today, if it is one; answers how many are left. */
 export const left = (store: Store, whose: string, deed: string, most: number, isDone: boolean) => {
-  const _id = `${whose}:${deed}:${new Date(Date.now() + 9 * 3_600_000).toISOString().slice(0, 10)}`
+  const _id = `${whose}:${deed}:${inJapan().day}`
   const used = (store.byId('quota', _id)?.used ?? 0) + (isDone ? 1 : 0)
   if (isDone) store.add('quota', { _id, used })
   return Math.max(0, most - used)

@@ -146,6 +146,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     changed: unseen,
     begin: me => ({ company: employer(me), polishNumber: 3, status: '1' }),
     check: handIn('ja'),
+    latest: true,
     joins: { user: 'boss', company: 'company' },
     words: {
       name: nameWith,

@@ -1,3 +1,4 @@
+import { isPair } from './network.ts'
 import type { Store } from './store.ts'
 
 /**
@@ -5,7 +6,4 @@ import type { Store } from './store.ts'
  * back too early has sent nothing.
  */
 export const isShownInChat = (store: Store, [me, other]: readonly [string, string], id: string) =>
-  store.first(
-    'chat',
-    ({ from, to, text }) => text === id && ((from === me && to === other) || (from === other && to === me)),
-  ) !== undefined
+  store.first('chat', ({ from, to, text }) => text === id && isPair(from, to, me, other)) !== undefined

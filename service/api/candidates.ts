@@ -28,11 +28,17 @@ const candidates = ({ store, me }: AskedByPerson, list: JobKind, condition: Fiel
     .sort((a, b) => (a.seen.lastLoginTime < b.seen.lastLoginTime ? 1 : -1))
 }
 
-const pageOf = (found: Candidate[], skip: unknown, limit: unknown) => {
+const pageOf = <Row>(found: readonly Row[], skip: unknown, limit: unknown) => {
   const first = whole(skip, 0)
-  const items = found.slice(first, first + Math.min(whole(limit, 40), mostRows)).map(({ seen }) => seen)
+  const items = found.slice(first, first + Math.min(whole(limit, 40), mostRows))
   return { items, totalItems: found.length, options: {} }
 }
+const rows = (found: readonly Candidate[], skip: unknown, limit: unknown) =>
+  pageOf(
+    found.map(({ seen }) => seen),
+    skip,
+    limit,
+  )
 
 /** Seekers at whom many recruiters have looked. */
 const byInterest = ({ store }: AskedByPerson, found: Candidate[]) => {
@@ -53,9 +59,7 @@ const named = (
   const { user, type, ...limits } = fields(condition)
   if (!Array.isArray(user) || !isRecruiter(me) || Object.keys(limits).some(name => name !== 'notFilterAge')) return
   const found = acquaintances(store, me, texts(user), oneOf(type, ['employee', 'arbeit', 'itcase'] as const))
-  const first = whole(skip, 0)
-  const items = found.slice(first, first + Math.min(whole(limit, 40), mostRows))
-  return { items, totalItems: found.length, options: {} }
+  return pageOf(found, skip, limit)
 }
 
 const find = (body: { condition?: unknown; skip?: unknown; limit?: unknown; sort?: unknown }, asked: AskedByPerson) => {
@@ -64,7 +68,7 @@ const find = (body: { condition?: unknown; skip?: unknown; limit?: unknown; sort
   const condition = fields(body.condition)
   const list = condition.type === 'arbeit' ? 'arbeit' : 'employee'
   const found = candidates(asked, list, condition, seekers(asked, condition))
-  return pageOf(body.sort === 'recommend' ? byInterest(asked, found) : found, body.skip, body.limit)
+  return rows(body.sort === 'recommend' ? byInterest(asked, found) : found, body.skip, body.limit)
 }
 
 export const candidatesForPeople = {
@@ -84,7 +88,7 @@ export const candidatesForPeople = {
       (a, b) => isNear(b) - isNear(a),
     )
     const skip = whole(fields(body.fetchSkip).stationSkip, 0)
-    const { items, totalItems } = pageOf(sorted, skip, body.limit)
+    const { items, totalItems } = rows(sorted, skip, body.limit)
     return {
       // A wish names what a month should bring; that is no pay by the hour.
       items: items.map(item => ({ ...item, hopes: item.hopes.map(hope => ({ ...hope, salaryFrom: 0, salaryTo: 0 })) })),
@@ -111,7 +115,7 @@ export const candidatesForPeople = {
       [...seen.itDevelopmentLanguages, ...texts(resume?.itHistory?.workProject)].filter(id => asks.has(id)).length
     const sort = text(body.sort)
     const sorted = sort === 'recommend' ? found.toSorted((a, b) => knows(b) - knows(a)) : found
-    return { ...pageOf(sorted, body.skip, body.limit), sort }
+    return { ...rows(sorted, body.skip, body.limit), sort }
   },
 
   /** Engineers whom companies offer to partners, the newest first; without those of the `boss` whom it names. */

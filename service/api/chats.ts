@@ -102,17 +102,4 @@ export const chatsForPeople = {
     store.add('letter', { user: me._id, content: text(content, 2000), from: text(from) })
     return {}
   },
-  'GET /api/friend/get': (query, { store, me }) => {
-    const { user, applyUser, status } = fields(query.condition)
-    const other = [text(user), text(applyUser)].find(id => id && id !== me._id)
-    return (
-      store.first(
-        'friend',
-        found =>
-          (!status || found.status === status) &&
-          ((found.user === me._id && found.applyUser === other) ||
-            (found.user === other && found.applyUser === me._id)),
-      ) ?? {}
-    )
-  },
 } satisfies ForPeople

@@ -3,9 +3,10 @@ import type { CompanyRecord, ListReply, PositionRecord, ReceiveAttachRecord } fr
 import { acquaintances, talks } from '../acquaintances.ts'
 import { forbidden, notFound, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { cut, newestFirst } from '../network.ts'
 import { inState } from '../openings.ts'
 import { type Fields, fields, text } from '../outside.ts'
-import { addOne, found, page, updateOne, whole } from '../resource.ts'
+import { addOne, found, page, updateOne } from '../resource.ts'
 import type { Person } from '../rights.ts'
 import { snapshots } from '../snapshots.ts'
 import type { Doc, Store } from '../store.ts'
@@ -48,13 +49,9 @@ const faceIn = ({ store, me }: AskedByPerson) => {
 
 const newest = <Kept extends { createAt: string }, Item>(
   records: Kept[],
-  { skip, limit }: { skip?: unknown; limit?: unknown },
+  asked: { skip?: unknown; limit?: unknown },
   make: (record: Kept) => Item,
-) => {
-  const first = whole(skip, 0)
-  const sorted = records.toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
-  return { items: sorted.slice(first, first + whole(limit, 12)).map(make), totalItems: records.length, options: {} }
-}
+) => ({ items: cut(newestFirst(records), asked).map(make), totalItems: records.length, options: {} })
 
 const isFounder = (company: Doc<'company'> | undefined, me: Person) => company?.createBy === me._id
 

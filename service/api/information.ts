@@ -8,9 +8,10 @@ import type {
 import { forbidden, invalid, refused } from '../fault.ts'
 import { careOf, followedBy, follows } from '../follows.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { inJapan } from '../japan.ts'
 import { amongSeekers, cut, newestFirst } from '../network.ts'
 import { fields, list, needed, text } from '../outside.ts'
-import { closestFirst, inJapan, likedItem, Posts, when } from '../posts.ts'
+import { closestFirst, likedItem, Posts, when } from '../posts.ts'
 import type { Doc } from '../store.ts'
 
 const longest = 500
@@ -187,8 +188,8 @@ export const informationForPeople = {
       ? newestFirst([...posts.posts.values()].filter(post => post.user === text(user)))
       : closestFirst([...posts.posts.values()], author => author === asked.me._id || followed.has(author))
     const items = cut(all, body).map(post => {
-      const { year, month, day } = inJapan(post.createAt)
-      const date = isOne && { year: `${year}年`, month: `${month}月`, day: String(day).padStart(2, '0') }
+      const [year, month, day] = inJapan(post.createAt).day.split('-')
+      const date = isOne && { year: `${year}年`, month: `${Number(month)}月`, day }
       return { ...information(posts, post), ...date }
     })
     return { listData: { items, totalItems: all.length } }

@@ -2,6 +2,7 @@ import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import { PositionLeafTable } from '../../app/data/PositionCategoryTable.ts'
 import type { ItCasePosition, JobPosition, PositionItem, PublisherOptions } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
+import { inJapan } from '../japan.ts'
 import {
   byInterest,
   chosen,
@@ -108,7 +109,7 @@ const subscribed = ({ station, line }: Fields) => {
   return distanceFrom({ station, line: isWhole ? line : '' })
 }
 
-const thisMonth = () => new Date(Date.now() + 9 * 3600_000).toISOString().slice(0, 7)
+const thisMonth = () => inJapan().day.slice(0, 7)
 
 export const itCases = (condition: Fields) => {
   const languages = chosen(condition.workLanguage, none.it)

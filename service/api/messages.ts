@@ -1,6 +1,7 @@
 import type { ChatSession, PushRecord } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { inJapan } from '../japan.ts'
 import { areFriends, friendsOf } from '../network.ts'
 import { type Fields, fields, text } from '../outside.ts'
 import { calledName, isRecruiter, shortName } from '../people.ts'
@@ -13,8 +14,8 @@ import { receiveResume } from './chats.ts'
 
 /** From 20:00 to 08:00 in Japan, people who asked for quiet get no notices. */
 const isNight = () => {
-  const hour = (new Date().getUTCHours() + 9) % 24
-  return hour >= 20 || hour < 8
+  const { clock } = inJapan()
+  return clock >= '20:00' || clock < '08:00'
 }
 
 /** Tells a person something on their phone, silently if they want no sound; whoever has left hears nothing more. */

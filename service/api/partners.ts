@@ -1,20 +1,17 @@
-import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
+import type { ItTalentRecord, PositionRecord, PublisherOptions } from '../../contract/index.ts'
 import { refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { inJapan } from '../japan.ts'
+import { inState } from '../openings.ts'
 import { type Fields, fields, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { sharePicture } from '../pictures/shared.ts'
-import { readList, whole } from '../resource.ts'
+import { whole } from '../resource.ts'
 import { isOpen, joined, owns, rightsOf, seenBy, shownToOthers } from '../rights.ts'
 import { isShownInChat } from '../shownInChat.ts'
 import type { Doc } from '../store.ts'
 
 type Offered = 'position' | 'itTalent'
-
-const dayInJapan = (time: number) => new Date(time + 9 * 3600_000).toISOString().slice(0, 10)
-
-/** "5" for what was published and has expired. */
-const stateOf = (record: Doc<Offered>) => (record.status === '0' && !isOpen(record) ? '5' : record.status)
 
 const isForPartners = (record: Doc<Offered>) => !('to' in record) || record.to?.business === true
 
@@ -25,13 +22,14 @@ const isForPartners = (record: Doc<Offered>) => !('to' in record) || record.to?.
 const marked = <Item>(kind: Offered, query: Fields, { store, me }: AskedByPerson) => {
   const { ids, type, status } = fields(query.condition)
   const asked = new Set(isRecruiter(me) ? texts(ids) : [])
+  const isInState = inState(status)
   const marks = store.all('mark', mark => mark.user === me._id).toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
   const found = [...new Set(marks.map(mark => mark[kind]))].flatMap(id => {
     const record: Doc<Offered> | undefined = id && asked.has(id) ? store.byId(kind, id) : undefined
     // What was never published is nobody's but its owner's; whoever knows its id may have marked it all the same.
     if (!record?.invalidTime || ('valid' in record && record.valid === 0)) return []
     const isMeant = (!type || ('type' in record && record.type === type)) && isForPartners(record)
-    return isMeant && (!status || stateOf(record) === status) ? [record] : []
+    return isMeant && isInState(record) ? [record] : []
   })
   const skip = whole(query.skip, 0)
   const items = found
@@ -48,19 +46,14 @@ export const markedCases = (query: Fields, asked: AskedByPerson) => marked<Posit
 
 export const partnersForPeople = {
   'GET /api/b2b/updates': (_, { store, me }) => {
-    const today = dayInJapan(Date.now())
+    const today = inJapan().day
     const isNew = (record: Doc<Offered>) =>
-      record.boss !== me._id && isOpen(record) && dayInJapan(Date.parse(record.updateAt)) === today
+      record.boss !== me._id && isOpen(record) && inJapan(record.updateAt).day === today
     const isCase = (position: Doc<'position'>) =>
       position.type === '2' && position.valid !== 0 && isForPartners(position) && isNew(position)
     return { itcase: store.all('position', isCase).length, ittalent: store.all('itTalent', isNew).length }
   },
 
-  'GET /api/itTalent/list': (query, { store, me }) =>
-    readList(store, 'itTalent', { ...query, sort: query.sort ?? { updateAt: -1 } }, me) as ListReply<
-      ItTalentRecord,
-      PublisherOptions
-    >,
   'GET /api/itTalent/markedItTalents': (query, asked) => marked<ItTalentRecord>('itTalent', query, asked),
 
   'GET /api/itTalent/detail': (query, { store, me }) => {
