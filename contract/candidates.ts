@@ -1,13 +1,8 @@
 import type { BannerRecord } from './banner.ts'
 import type { PublisherOptions } from './jobhunt.ts'
-import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, Page, UsageQuota } from './shapes.ts'
 import type { SnapshotRecord } from './snapshot.ts'
 import type { ItTalentRecord } from './talent.ts'
-
-interface Page {
-  skip?: number
-  limit?: number
-}
 
 /** Whom a recruiter looks for; what is missing or empty sets no limit. */
 export interface CandidateCondition {
@@ -95,10 +90,7 @@ export interface CandidatesApi {
   >
   /** For how many minutes after a sign-in somebody counts as active. */
   'POST /api/user/getActiveTime': Endpoint<object, number>
-  'POST /api/userAccessLog/getSearchNum': Endpoint<
-    { user: string; searchUpdate: boolean },
-    { count: number; message: string }
-  >
+  'POST /api/userAccessLog/getSearchNum': Endpoint<{ user: string; searchUpdate: boolean }, UsageQuota>
   'GET /api/commercial/list': Endpoint<ListQuery<BannerRecord>, ListReply<Partial<BannerRecord>>>
   'GET /api/toWebview/get': Endpoint<{ condition: { index: number } }, Partial<WebEntryRecord>>
   'GET /api/user/checkRecruit': Endpoint<

@@ -1,7 +1,7 @@
 import type { PublisherOptions } from './jobhunt.ts'
 import type { AnyPosition, PositionRecord } from './position.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi, UsageQuota } from './shapes.ts'
 import type { ItTalentRecord } from './talent.ts'
 import type { Identity, ServerUser } from './user.ts'
 
@@ -43,10 +43,7 @@ export interface ChatApi
     number
   >
   /** How many texts a recruiter may still send today; `sendUpdate` counts one. */
-  'POST /api/userAccessLog/getSendNum': Endpoint<
-    { user: string; sendUpdate: boolean },
-    { count: number; message: string }
-  >
+  'POST /api/userAccessLog/getSendNum': Endpoint<{ user: string; sendUpdate: boolean }, UsageQuota>
   /** Which kinds of own positions a recruiter may send as a card. */
   'GET /api/message/showButton': Endpoint<
     { condition: { user: string } },

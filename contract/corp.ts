@@ -1,7 +1,7 @@
 import type { ReceiveAttachRecord } from './chat.ts'
 import type { ChatSession } from './message.ts'
 import type { PositionRecord } from './position.ts'
-import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, Page } from './shapes.ts'
 import type { SnapshotRecord } from './snapshot.ts'
 import type { RecruiterCard, ServerUser } from './user.ts'
 
@@ -29,15 +29,9 @@ export interface CorpApi {
     ListReply<Pick<ChatSession, '_id' | 'from' | 'to'>>
   >
   /** Resumes with a file, sent by seekers or recommended by the service, the newest first. */
-  'POST /api/user/getReceiveAttach': Endpoint<
-    { receiveUserId: string; skip?: number; limit?: number },
-    ListReply<ReceivedAttachItem>
-  >
+  'POST /api/user/getReceiveAttach': Endpoint<{ receiveUserId: string } & Page, ListReply<ReceivedAttachItem>>
   /** Online resumes that the service has recommended to a company's founder. */
-  'POST /api/user/getReceivePlatformResume': Endpoint<
-    { receiveUserId: string; skip?: number; limit?: number },
-    ListReply<PlatformResumeItem>
-  >
+  'POST /api/user/getReceivePlatformResume': Endpoint<{ receiveUserId: string } & Page, ListReply<PlatformResumeItem>>
   /** Who else works for the company of whoever asks, its founder. */
   'GET /api/user/memberList': Endpoint<
     ListQuery & { condition: { company: string; id: string } },

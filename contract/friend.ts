@@ -1,6 +1,6 @@
 import type { HopeRecord } from './hope.ts'
 import type { ResumeRecord } from './resume.ts'
-import type { Endpoint, Kept, ListReply } from './shapes.ts'
+import type { Endpoint, Kept, ListReply, Page } from './shapes.ts'
 import type { ServerUser } from './user.ts'
 
 /** One person's wish to be another one's friend. A pair has one record, whatever becomes of it. */
@@ -67,7 +67,7 @@ export interface FriendSection {
 
 type Pair = { applyUser?: string; user?: string }
 type People = { user: { [id: string]: NetworkPerson | undefined } }
-type Page<Asked> = { condition: Asked; skip?: number; limit?: number; sort?: { updateAt: -1 } }
+type Newest<Asked> = { condition: Asked; sort?: { updateAt: -1 } } & Page
 type CareChange = { data: Partial<CareRelation> } & ({ id: string } | { condition: { _id: string } })
 
 export interface FriendApi {
@@ -80,9 +80,9 @@ export interface FriendApi {
     unknown
   >
   'DELETE /api/friend/remove': Endpoint<{ id: string }, unknown>
-  'GET /api/friends/applyList': Endpoint<Page<{ user?: string }>, ListReply<FriendRequest, People>>
-  'GET /api/friends/myApplyList': Endpoint<Page<{ applyUser?: string }>, ListReply<FriendRequest, People>>
-  'GET /api/friends/markedAndFans': Endpoint<Page<{ tabType: 'mark' | 'fans' }>, ListReply<CareRelation, People>>
+  'GET /api/friends/applyList': Endpoint<Newest<{ user?: string }>, ListReply<FriendRequest, People>>
+  'GET /api/friends/myApplyList': Endpoint<Newest<{ applyUser?: string }>, ListReply<FriendRequest, People>>
+  'GET /api/friends/markedAndFans': Endpoint<Newest<{ tabType: 'mark' | 'fans' }>, ListReply<CareRelation, People>>
   'GET /api/friends/myFriends': Endpoint<
     { condition: { name: string } },
     {
@@ -102,7 +102,7 @@ export interface FriendApi {
     { applyCount: number; school: string; hometown: string; place: string[]; position: string[] }
   >
   'POST /api/friends/userListData': Endpoint<
-    { condition: PeopleCondition; skip?: number; limit?: number },
+    { condition: PeopleCondition } & Page,
     { items: FoundPerson[]; totalItems: number }
   >
   'GET /api/user/friendDetail': Endpoint<{ id: string }, FriendProfile>

@@ -1,7 +1,7 @@
 import type { BannerRecord } from './banner.ts'
 import type { CompanyItem, EmployeeCondition, ItCaseCondition, PositionItem, PublisherOptions } from './jobhunt.ts'
 import type { ItCasePosition } from './position.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, Page, ResourceApi } from './shapes.ts'
 
 /** The seeker's home tab and its lists. */
 
@@ -45,10 +45,6 @@ export interface PerfectPrompt {
 export type ItCaseItem = ItCasePosition &
   Partial<Pick<PositionItem, 'companyName' | 'companyStatus' | 'bossAvatar' | 'bossName'>>
 
-interface Page {
-  skip?: number
-  limit?: number
-}
 interface Banners {
   oneBannerList: Partial<BannerRecord>[]
   twoBannerList: Partial<BannerRecord>[]

@@ -1,5 +1,5 @@
 import type { CareRelation } from './friend.ts'
-import type { Endpoint } from './shapes.ts'
+import type { Endpoint, Page } from './shapes.ts'
 
 /** Who wrote something, and when and where, in words that are shown as they come. */
 interface Written {
@@ -125,10 +125,6 @@ interface Paged<T> {
   items: T[]
   totalItems: number
 }
-interface Pages {
-  skip?: number
-  limit?: number
-}
 interface NewComment {
   comment: string
   commentUser?: string
@@ -148,11 +144,11 @@ export interface InformationApi {
     { information: Information; care: Partial<CareRelation> }
   >
   'GET /api/information/commentList': Endpoint<
-    Pages & { condition: { informationId: string } },
+    Page & { condition: { informationId: string } },
     { comments: Paged<InformationComment>; commentCount: number }
   >
   'GET /api/information/likeList': Endpoint<
-    Pages & { condition: { informationId: string } },
+    Page & { condition: { informationId: string } },
     { userList: Paged<InformationLiker>; likeCount: number }
   >
   /** Each like comes with how it was before: true takes it back. */
@@ -192,7 +188,7 @@ export interface InformationApi {
   'DELETE /api/information/remove': Endpoint<{ informationId: string }, unknown>
   'GET /api/information/commentDetail': Endpoint<{ condition: { _id: string } }, SingleComment>
   'GET /api/information/commentDetailList': Endpoint<
-    Pages & { condition: { _id: string } },
+    Page & { condition: { _id: string } },
     Paged<InformationCommentDetail>
   >
   'POST /api/information/add': Endpoint<
@@ -200,11 +196,11 @@ export interface InformationApi {
     unknown
   >
   'POST /api/information/informationList': Endpoint<
-    Pages & { condition: { mod: 'information' } | { mod: 'informationList'; user?: string } },
+    Page & { condition: { mod: 'information' } | { mod: 'informationList'; user?: string } },
     { listData: Paged<Information> }
   >
-  'GET /api/information/myCommentList': Endpoint<Pages, Paged<CommentNotice>>
-  'GET /api/information/myThumbUpList': Endpoint<Pages, Paged<LikeNotice>>
+  'GET /api/information/myCommentList': Endpoint<Page, Paged<CommentNotice>>
+  'GET /api/information/myThumbUpList': Endpoint<Page, Paged<LikeNotice>>
   'PUT /api/information/readComment': Endpoint<object, unknown>
   'PUT /api/information/readThumbUp': Endpoint<object, unknown>
   'GET /api/information/unReadCount': Endpoint<

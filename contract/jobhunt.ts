@@ -1,7 +1,7 @@
 import type { CompanyRecord } from './company.ts'
 import type { PartnerCaseCondition } from './partners.ts'
 import type { ItCasePosition, JobPosition } from './position.ts'
-import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, Page, UsageQuota } from './shapes.ts'
 import type { TagRecord } from './tag.ts'
 import type { ServerUser } from './user.ts'
 
@@ -102,10 +102,6 @@ export interface PublisherOptions {
   company: { [id: string]: Partial<CompanyRecord> }
 }
 
-interface Page {
-  skip?: number
-  limit?: number
-}
 interface KeywordCondition {
   searchName: string
   city: string
@@ -189,12 +185,6 @@ export interface ItCaseShareImageParams {
   wechatId: string
   /** "0" the summary, "1" everything. */
   shareType: '0' | '1'
-}
-
-/** How often something may still be done; a `message` that is not empty is for the person. */
-export interface UsageQuota {
-  count: number
-  message: string
 }
 
 export interface JobhuntApi {

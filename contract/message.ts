@@ -1,5 +1,5 @@
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, Page, ResourceApi } from './shapes.ts'
 import type { RecruiterCard, ServerUser, UserSetting } from './user.ts'
 
 /** One person's side of a chat with another. */
@@ -53,7 +53,7 @@ export interface MessageApi
     Omit<ResourceApi<'pushDetail', PushDetail>, 'GET /api/pushDetail/list'> {
   /** The conversations that the person has not taken out of the list, the latest first. */
   'GET /api/message/chatListV2': Endpoint<
-    { skip?: number; limit?: number },
+    Page,
     ListReply<
       ChatSession,
       { user: { [id: string]: ChatPeerRecord }; customerService: { id: string; avatar: string }[] }

@@ -1,6 +1,6 @@
-import type { PublisherOptions, UsageQuota } from './jobhunt.ts'
+import type { PublisherOptions } from './jobhunt.ts'
 import type { ItCasePosition } from './position.ts'
-import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, Page, UsageQuota } from './shapes.ts'
 import type { ItTalentRecord } from './talent.ts'
 
 /** What a talent says of whoever looks at it. */
@@ -78,10 +78,6 @@ interface TalentWords {
 interface Marked {
   ids: string[]
   status?: string
-}
-interface Page {
-  skip?: number
-  limit?: number
 }
 type Talents = ListReply<ItTalentRecord, PublisherOptions>
 

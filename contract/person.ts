@@ -1,9 +1,8 @@
 import type { ReceiveAttachRecord } from './chat.ts'
 import type { HopeRecord } from './hope.ts'
-import type { UsageQuota } from './jobhunt.ts'
 import type { MarkRecord } from './mark.ts'
 import type { ResumeRecord } from './resume.ts'
-import type { Endpoint } from './shapes.ts'
+import type { Endpoint, UsageQuota } from './shapes.ts'
 import type { ServerUser } from './user.ts'
 
 /** A job wish with the names of its skill tags. */

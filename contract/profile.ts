@@ -4,7 +4,7 @@ import type { PublisherOptions } from './jobhunt.ts'
 import type { MarkRecord } from './mark.ts'
 import type { AnyPosition, PositionRecord } from './position.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, ListQuery, ListReply } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, Page } from './shapes.ts'
 import type { UnlikeRecord } from './unlike.ts'
 import type { ServerUser } from './user.ts'
 
@@ -53,7 +53,7 @@ export interface ProfileApi {
   'GET /api/unlike/companyListUnlike': Endpoint<ListQuery<UnlikeRecord>, ListReply<UnlikeRecord, MarkedOptions>>
   'GET /api/unlike/positionList': Endpoint<ListQuery<UnlikeRecord>, ListReply<UnlikeRecord, DismissedOptions>>
   'GET /api/unlike/blackList': Endpoint<
-    { condition: { types: UnlikeRecord['type'][]; user: string }; skip?: number; limit?: number },
+    { condition: { types: UnlikeRecord['type'][]; user: string } } & Page,
     ListReply<UnlikeRecord>
   >
 }

@@ -11,14 +11,18 @@ export type Condition<T> = {
   [K in keyof T]?: T[K] | Scalar | Scalar[] | { [operator: `$${string}`]: unknown }
 } & { $or?: Condition<T>[]; $and?: Condition<T>[] } & { [path: `${string}.${string}`]: unknown }
 
-export interface ListQuery<T = Record<string, unknown>> {
+/** The part of a list that is wanted. */
+export interface Page {
+  skip?: number
+  limit?: number
+}
+
+export interface ListQuery<T = Record<string, unknown>> extends Page {
   condition?: Condition<T>
   /** Field names joined by commas. */
   select?: string
   /** "esc" is upwards, too. */
   sort?: { [field: string]: 1 | -1 | 'asc' | 'desc' | 'esc' }
-  skip?: number
-  limit?: number
 }
 
 export type RecordQuery<T> = { id: string; select?: string } | ListQuery<T>
@@ -34,6 +38,12 @@ export interface ListReply<T, Options = OptionsMap> {
   items: T[]
   totalItems: number
   options: Options
+}
+
+/** How often something may still be done; a `message` that is not empty is for the person. */
+export interface UsageQuota {
+  count: number
+  message: string
 }
 
 /** What the server itself keeps in every record. */

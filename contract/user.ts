@@ -1,7 +1,7 @@
 import type { CompanyRecord } from './company.ts'
 import type { PublishRemind, PublishStatus } from './position.ts'
 import type { ReviewNote } from './resume.ts'
-import type { Endpoint, Kept, ListReply, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListReply, MaybeRecord, Page, RecordQuery, ResourceApi } from './shapes.ts'
 
 export type Identity = 'jobhunt' | 'recruit'
 export type JobKind = 'employee' | 'arbeit' | 'itcase'
@@ -99,7 +99,7 @@ export interface UserApi
   extends Omit<ResourceApi<'user', ServerUser>, 'GET /api/user/get' | 'GET /api/user/list' | 'PUT /api/user/update'> {
   /** The people with these ids; recruiters with their companies. */
   'GET /api/user/list': Endpoint<
-    { condition: { keys: string[] }; skip?: number; limit?: number },
+    { condition: { keys: string[] } } & Page,
     ListReply<
       ServerUser,
       { [kind: string]: { [id: string]: unknown }; company: { [id: string]: Partial<CompanyRecord> } }
