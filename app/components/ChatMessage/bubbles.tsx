@@ -5,7 +5,7 @@ import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
-import { CONST, i, j, toast } from '#/core/ServiceHub'
+import { i, j, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { Color, Font } from '#/core/theme'
 import { clipboard } from '#/platform/clipboard'
@@ -33,7 +33,7 @@ interface LineProps {
 
 /** What somebody said, beside their picture: one's own at the right. */
 export const Line = ({ self, model, onPeerPress, onPress = model.onHideCommon, children }: LineProps) => {
-  const picture = <Portrait id={(self ? ownPicture() : model.avatar) || CONST.DEFAULT_AVATAR[0]} size={37} />
+  const picture = <Portrait id={self ? ownPicture() : model.avatar} size={37} />
   return (
     <Pressable accessible={false} onPress={onPress} style={[styles.line, self && styles.ownLine]}>
       {self || !onPeerPress ? picture : <Press onPress={onPeerPress}>{picture}</Press>}

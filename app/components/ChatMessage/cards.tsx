@@ -6,7 +6,6 @@ import { Press } from '#/components/Press/Press'
 import { IconFact, IconFacts } from '#/components/TalentFace/IconFact'
 import { TalentFace } from '#/components/TalentFace/TalentFace'
 import type { ItCaseCard, JobCard, TalentCard } from '#/core/im/messages'
-import { CONST } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { ChatTagComponent } from './ChatTagComponent'
 
@@ -38,7 +37,7 @@ const CardFrame = ({ name, bonus, end, boss, bossAvatar, when, onPress, children
     )}
     {children}
     <View style={styles.foot}>
-      <Portrait id={bossAvatar || CONST.DEFAULT_AVATAR[0]} size={28} />
+      <Portrait id={bossAvatar} size={28} />
       <Text style={styles.boss} numberOfLines={1}>
         {boss}
       </Text>

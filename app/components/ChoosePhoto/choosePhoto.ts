@@ -1,18 +1,7 @@
 import { type AvatarQuestion, DefaultAvatar } from '#/components/DefaultAvatar/DefaultAvatar'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { error, helper, i, net } from '#/core/ServiceHub'
-
-const upload = async () => {
-  try {
-    const image = await helper.avatarPermissions()
-    if (!image) return undefined
-    const { name } = await net.upload(image.path, { type: image.mime })
-    return name
-  } catch (failure) {
-    await error.perform(failure)
-    return undefined
-  }
-}
+import { i } from '#/core/ServiceHub'
+import { fromAlbum } from './fromAlbum'
 
 /** A photo of the person: from their album, or one of the built-in avatars. Its file id; nothing when none was chosen. */
 export const choosePhoto = async (
@@ -20,6 +9,6 @@ export const choosePhoto = async (
   words: readonly [album: string, avatars: string, no: string] = ['从相册中选择', '默认头像', '取消'],
 ) => {
   const choice = await ActionSheet.ask(words.map(i))
-  if (choice === 0) return upload()
+  if (choice === 0) return fromAlbum()
   return choice === 1 ? DefaultAvatar.ask(avatars) : undefined
 }

@@ -52,9 +52,7 @@ export class Commercial {
 
   onPress = () => {
     void this.onClose()
-    const { url, title, page, inject, param, toPageType, webViewParam } = this.item
-    if (page || url || toPageType)
-      void helper.onBannerPress({ url, title, page, inject, param, toPageType, webViewParam, onMessage: () => {} })
+    void helper.onBannerPress(this.item)
   }
 
   /** What else the tab has to say waits until the picture is gone. */

@@ -8,14 +8,9 @@ import type { AdvertisementRecord } from '#contract'
 /** A banner among the rows of a list. */
 export const Advertisement = ({ data = {} }: { data?: Partial<AdvertisementRecord> }) => {
   if (!data.image) return null
-  const { url, title, page, inject, param, toPageType, webViewParam } = data
-  const open = () => {
-    if (page || url || toPageType)
-      void helper.onBannerPress({ url, title, page, inject, param, onMessage: () => {}, toPageType, webViewParam })
-  }
   return (
     <View>
-      <Press onPress={open} style={styles.card}>
+      <Press onPress={() => void helper.onBannerPress(data)} style={styles.card}>
         <CacheImage id={data.image} color={Color.primary} resizeMode="cover" style={styles.picture} />
       </Press>
       <View style={styles.band} />

@@ -35,14 +35,10 @@ export const CompanyLogo = ({ id, size }: { id?: string; size: number }) => {
 }
 
 /** A company in a list. */
-export const CompanyRow = ({
-  data,
-  logoSize = 48,
-  ...row
-}: RowProps & { data: CompanyListEntry; logoSize?: number }) => (
+export const CompanyRow = ({ data, ...row }: RowProps & { data: CompanyListEntry }) => (
   <Row {...row}>
     <View style={styles.company}>
-      <CompanyLogo id={data.logo} size={logoSize} />
+      <CompanyLogo id={data.logo} size={48} />
       <View style={styles.words}>
         <View style={styles.title}>
           <Text numberOfLines={2} style={styles.name}>

@@ -6,9 +6,11 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 const Badge = ({ text }: { text: string }) => <Text style={styles.badge}>{text}</Text>
 
 const visas = new Set<string | undefined>(BasicInfoOptions.passportTypeUseData.map(({ key }) => key))
+/** Whether somebody may work in Japan. */
+export const hasVisa = (visaType?: string) => visas.has(visaType)
 
-/** Beside the name of an engineer who may work in Japan. */
-export const VisaBadge = ({ visaType }: { visaType?: string }) => (visas.has(visaType) ? <Badge text="有签证" /> : null)
+/** Beside the name of an engineer who has a visa. */
+export const VisaBadge = ({ visaType }: { visaType?: string }) => (hasVisa(visaType) ? <Badge text="有签证" /> : null)
 
 /** Beside the name of an engineer with a degree from junior college up. */
 export const DegreeBadge = ({ degreeType = '' }: { degreeType?: string }) =>

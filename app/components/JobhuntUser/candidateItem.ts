@@ -1,8 +1,8 @@
 import type { CandidateWords } from '#/components/JobhuntUser/JobhuntUser'
 import { helper, i } from '#/core/ServiceHub'
-import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import { railways } from '#/data/railways'
 import type { SnapshotRecord } from '#contract'
+import { hasVisa } from './badges'
 
 /** A job seeker as a recruiter's list shows them. */
 export interface CandidateListItem extends CandidateWords {
@@ -26,8 +26,6 @@ export interface Reading {
   /** Given where the line of a seeker is shown: one of these goes before the others. */
   lines?: readonly string[]
 }
-
-const visas = new Set<string>(BasicInfoOptions.passportTypeUseData.map(({ key }) => key))
 
 /** The line at which a seeker looks for work, with their stations on it. */
 const lineOf = async (chanel: Partial<SnapshotRecord['chanel']> = {}, wanted: readonly string[]) => {
@@ -59,7 +57,7 @@ export const candidateItem = async (
     isActive: helper.isActive(seen.lastLoginTime, activeTime),
     age: helper.fullYearsSince(seen.birth),
     maxDegreeDesc: degrees[seen.maxDegree] || seen.maxDegreeDesc || '',
-    hasVisaType: visas.has(seen.visaType),
+    hasVisaType: hasVisa(seen.visaType),
     salary: helper.formatSalary(wish.salaryFrom, wish.salaryTo, salaryType, false, { emptySalaryDesc: '薪资面议' }),
     firstJobDesc: years === undefined ? '' : years + i('年经验'),
     jpLanguage: helper.languageLevel('japanese', levels?.japanese),

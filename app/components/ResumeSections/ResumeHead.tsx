@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
-import { CONST, i } from '#/core/ServiceHub'
+import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 interface Props {
@@ -25,7 +25,7 @@ export const ResumeHead = ({ name = '', avatar, facts, onPress }: Props) => (
       </View>
       <Text style={styles.facts}>{facts}</Text>
     </View>
-    <Portrait id={avatar || CONST.DEFAULT_AVATAR[0]} size={56} />
+    <Portrait id={avatar} size={56} />
   </Press>
 )
 

@@ -23,10 +23,6 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
   const { paddingHorizontal, paddingVertical, ...picture } = style ?? { ...standard, width: whole - 16 }
   const room = style && { padding: 0, paddingHorizontal, paddingVertical }
 
-  const onPress = ({ url, title, page, inject, param, toPageType, webViewParam }: Partial<BannerRecord>) => {
-    if (page || url || toPageType)
-      void helper.onBannerPress({ url, title, page, inject, param, onMessage, toPageType, webViewParam })
-  }
   return (
     <View onLayout={onLayout}>
       <Turning
@@ -39,7 +35,7 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
               <Pressable
                 accessibilityRole="link"
                 accessibilityLabel={banner.title}
-                onPress={() => onPress(banner)}
+                onPress={() => void helper.onBannerPress({ ...banner, onMessage })}
                 style={[styles.ground, { borderRadius: picture.borderRadius }]}
               >
                 <CacheImage id={banner.image} resizeMode="stretch" style={picture} />

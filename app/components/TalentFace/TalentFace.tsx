@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Portrait } from '#/components/Portrait/Portrait'
-import { CONST, type itcase } from '#/core/ServiceHub'
+import type { itcase } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { IconFact, IconFacts } from './IconFact'
 
@@ -35,7 +35,7 @@ export const TalentFace = ({ talent, mark, badges }: Props) => {
             </Text>
           )}
         </View>
-        <Portrait id={talent.avatar || CONST.DEFAULT_AVATAR[0]} size={46} sex={talent.sex} />
+        <Portrait id={talent.avatar} size={46} sex={talent.sex} />
       </View>
       <IconFacts>
         <IconFact icon="skill" text={talent.projectLanguage} />

@@ -9,7 +9,6 @@ export const openWebEntry = (entry: Partial<WebEntryRecord>) => {
     url,
     title: appTitle,
     param: null,
-    onMessage: () => {},
     webViewParam: { userId: appModel.user._id },
     share: { appTitle, shareTitle, shareDescription, shareImg },
   })

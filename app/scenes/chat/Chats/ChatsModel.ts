@@ -131,7 +131,7 @@ export class ChatsModel implements ScreenModel {
       }
       if (type !== 'promotion' || !url) return
       const webViewParam = { ...param, pushId }
-      void helper.onBannerPress({ toPageType: 'webView', url, title, webViewParam, onMessage: () => {} })
+      void helper.onBannerPress({ toPageType: 'webView', url, title, webViewParam })
     })
 
   onRemovePushPress = async ({ id }: NoticeEntry) => {

@@ -1,4 +1,4 @@
-import { chooseLogo } from '#/components/ChoosePhoto/chooseLogo'
+import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
 import { askOne } from '#/components/PickerModal/askOne'
 import { TextSheet } from '#/components/TextSheet/TextSheet'
 import { error, i, nav } from '#/core/ServiceHub'
@@ -17,7 +17,7 @@ export class EditCompanyBasicInfoModel extends CompanyScreen {
   }
 
   onLogoPress = async () => {
-    const logo = await chooseLogo()
+    const logo = await fromAlbum()
     if (logo) await this.save({ logo })
   }
 

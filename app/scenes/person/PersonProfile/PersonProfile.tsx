@@ -18,7 +18,7 @@ const Card = observer(({ model }: { model: PersonProfileModel }) => {
   const isMember = kind === 'member'
   return (
     <Press onPress={model.onBasicPress} style={styles.card}>
-      <Portrait id={isMember ? basicInfo.avatar || CONST.DEFAULT_AVATAR[0] : CONST.AVATAR_NO_LOGIN} size={64} />
+      <Portrait id={isMember ? basicInfo.avatar : CONST.AVATAR_NO_LOGIN} size={64} />
       <View style={styles.words}>
         <View style={styles.line}>
           <Text numberOfLines={2} style={styles.name}>

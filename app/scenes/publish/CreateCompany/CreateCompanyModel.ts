@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { chooseLogo } from '#/components/ChoosePhoto/chooseLogo'
+import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
 import { suggestShortName } from '#/components/CompanyByName/suggestShortName'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
 import { askOne } from '#/components/PickerModal/askOne'
@@ -60,7 +60,7 @@ export class CreateCompanyModel {
     this.name = text
   }
   onLogoPress = async () => {
-    this.logo = (await chooseLogo()) || this.logo
+    this.logo = (await fromAlbum()) || this.logo
   }
   onAbbreviationPress = () => nav.go('abbreviation', { companyModel: this })
   setShortName = (text: string) => {

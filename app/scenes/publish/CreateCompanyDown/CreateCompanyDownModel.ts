@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { chooseLogo } from '#/components/ChoosePhoto/chooseLogo'
+import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
 import { i } from '#/core/ServiceHub'
 import { oneAtATime, passes } from '#/core/tool'
 import { type CompanyTaker, founding } from '../shared/foundCompany'
@@ -30,7 +30,7 @@ export class CreateCompanyDownModel {
   }
 
   onLogoPress = async () => {
-    this.logo = (await chooseLogo()) || this.logo
+    this.logo = (await fromAlbum()) || this.logo
   }
 
   onSavePress = () =>

@@ -24,13 +24,12 @@ interface Props {
   searchText: string
   /** There are no searches left. */
   disabled?: boolean
-  onKind?: (kind: Search['kind']) => void
   children: ReactNode
 }
 
 /** A page on which a search for people is put together. */
 export const SearchFrame = observer(
-  ({ model, placeholder, filterText, positionText, searchText, disabled, onKind, children }: Props) => (
+  ({ model, placeholder, filterText, positionText, searchText, disabled, children }: Props) => (
     <View style={styles.page}>
       <SearchBar
         value={model.searchContent}
@@ -45,7 +44,7 @@ export const SearchFrame = observer(
             { key: 'position', value: positionText },
           ]}
           active={model.kind}
-          onPress={onKind ?? (kind => (model.kind = kind))}
+          onPress={kind => (model.kind = kind)}
         />
       </View>
       <View style={styles.body}>{children}</View>

@@ -1,7 +1,7 @@
 import { error, helper, net } from '#/core/ServiceHub'
 
-/** A square picture from the album as a company's logo: its file id. */
-export const chooseLogo = async () => {
+/** A square picture from the album, such as a portrait or a logo: its file id. */
+export const fromAlbum = async () => {
   try {
     const image = await helper.avatarPermissions()
     return image && (await net.upload(image.path, { type: image.mime })).name
