@@ -10,7 +10,7 @@ import type { Doc, Store } from './store.ts'
  * Whom a recruiter looks for. The filter of the tab, a search by conditions and one by an own position send the same
  * fields and mean different things by them; each is put into this one form first. An empty list sets no limit.
  */
-export interface CandidateSearch {
+interface CandidateSearch {
   readonly positions: readonly string[]
   readonly japanese: readonly string[]
   readonly english: readonly string[]

@@ -3,7 +3,7 @@ import { type Fields, fields, list, texts } from './outside.ts'
 import type { Doc, Store } from './store.ts'
 
 /** What a search for engineers looks at, whether they seek work themselves or a company offers them to others. */
-export interface Engineer {
+interface Engineer {
   years: number
   japanese?: string
   languages: readonly string[]

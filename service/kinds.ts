@@ -1,7 +1,7 @@
 import type * as contract from '../contract/index.ts'
 
 /** The kinds of records that the app reads and writes. */
-export interface Resources {
+interface Resources {
   banner: contract.AdvertisementRecord
   category: contract.CategoryItem
   chanel: contract.ChanelRecord

@@ -7,7 +7,7 @@ import type { Doc, Store } from './store.ts'
 
 /** Who meets whom in the network of the seekers. */
 
-export const isSeeker = ({ setting }: Person) => setting?.identity === 'jobhunt'
+const isSeeker = ({ setting }: Person) => setting?.identity === 'jobhunt'
 
 /** People know each other by name here: that is for seekers among themselves. */
 export const amongSeekers = (me: Person) => {

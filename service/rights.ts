@@ -10,7 +10,7 @@ import type { Doc, Store } from './store.ts'
 export type Person = Doc<'user'>
 type Field<R extends Resource> = keyof Kinds[R] & string
 
-export interface Rights<R extends Resource> {
+interface Rights<R extends Resource> {
   /** The field with the id of the person whose record it is. Without it, only the service writes. */
   owner?: Field<R>
   /** Each person has one record for each value of these fields: adding it again changes the one that is there. */

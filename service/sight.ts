@@ -4,7 +4,7 @@ import { isRecruiter } from './people.ts'
 import type { Doc, Store } from './store.ts'
 
 /** Who is seen by whom: lists, records, chats, notices and mails all ask here. */
-export interface Sight {
+interface Sight {
   /** Whether somebody wants to hear nothing of this person, or of the person's whole company. */
   isBlockedBy: (id: string | undefined) => boolean
   /** Whether the two talk: the other one has written, too. */

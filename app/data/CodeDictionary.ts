@@ -5,7 +5,7 @@ export interface CodeEntry {
   readonly key: string
   readonly value: string
 }
-export interface BilingualEntry extends CodeEntry {
+interface BilingualEntry extends CodeEntry {
   readonly jpValue: string
 }
 export interface GroupedEntry extends CodeEntry {

@@ -5,7 +5,7 @@ import { stockPicture } from './index.ts'
 import { outline } from './outline.ts'
 
 /** What a picture for sharing says; what is empty is left out. */
-export interface Poster {
+interface Poster {
   /** The page that its code leads to, under /share/. */
   link: string
   title: string

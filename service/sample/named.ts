@@ -24,8 +24,8 @@ export const engineerId = sampleId('5e', 2)
 export const friendId = sampleId('5e', 5)
 export const goneId = sampleId('4e', 900)
 export const leftSeekerId = sampleId('5e', 900)
-export const newSeekerId = sampleId('5e', 901)
-export const serviceId = sampleId('ce', 1)
+const newSeekerId = sampleId('5e', 901)
+const serviceId = sampleId('ce', 1)
 
 const hope = (number: number, user: string, key: string, wish: Partial<HopeRecord>): Sample<HopeRecord> => ({
   _id: sampleId('40', number),

@@ -5,7 +5,7 @@ export interface Option {
   readonly value: string
 }
 
-export interface Section {
+interface Section {
   title: string
   /** Empty while they are on their way. */
   options: readonly Option[]

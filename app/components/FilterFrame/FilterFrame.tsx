@@ -83,7 +83,7 @@ const looks = {
     return { on: [itEmptySelectBtn, itEmptyUnselectTxt], off: [itEmptyUnselectBtn, itEmptyUnselectTxt] } as const
   },
 }
-export type ChipLook = keyof typeof looks
+type ChipLook = keyof typeof looks
 
 /** Stands where options will be; `onReload`: they could not be had. */
 export const OptionsToCome = ({ onReload }: { onReload?: () => void }) =>

@@ -30,7 +30,7 @@ const joinedCompany = ({ companyName, companyStatus, companySize, companyIndustr
   industry: companyIndustry,
 })
 
-export const sizeIndustry = ({ size, industry }: CompanyInRow) =>
+const sizeIndustry = ({ size, industry }: CompanyInRow) =>
   `${CodeDictionary['4001'].text(size)}·${IndustryTable.text(industry)}`
 
 interface Words {

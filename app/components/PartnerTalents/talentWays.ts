@@ -6,7 +6,7 @@ const filtered = ['language', 'experience', 'startTime'] as const
 const keywords = ['role', 'qualify', 'workLanguage', 'workProject'] as const
 
 type Name = (typeof filtered)[number] | (typeof keywords)[number]
-export type TalentCondition = Pick<EngineerCondition, Name>
+type TalentCondition = Pick<EngineerCondition, Name>
 
 /** The condition of a list of partner talents, as a `KeptCondition` is one. */
 interface Narrowed {

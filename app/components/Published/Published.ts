@@ -6,7 +6,7 @@ import { oneAtATime } from '#/core/tool'
 import type { PublishRemind, PublishStatus } from '#contract'
 
 /** Events that carry nothing. */
-export type Signal = { [Name in EventName]: undefined extends Payload<Name> ? Name : never }[EventName]
+type Signal = { [Name in EventName]: undefined extends Payload<Name> ? Name : never }[EventName]
 
 /** What one kind of publication asks of the server, and who hears of it. */
 export interface PublishingRules {
@@ -21,7 +21,7 @@ export interface PublishingRules {
 }
 
 /** What its publisher sees of a record. */
-export interface OwnRecord {
+interface OwnRecord {
   _id: string
   status: PublishStatus
   polishNumber?: number

@@ -6,7 +6,7 @@ import type { PublishStatus } from '#contract'
 import type { Published } from './Published'
 
 /** A button's text and what it does: edit, or bring the publication into a state; one without an act only tells. */
-export type StateButton = readonly [text: string, act?: 'edit' | PublishStatus]
+type StateButton = readonly [text: string, act?: 'edit' | PublishStatus]
 type Pair = readonly [StateButton, StateButton]
 /** "5": its time is over; without an entry of its own it is treated as published. */
 export type StateButtons = { readonly [status in PublishStatus]: Pair } & { readonly '5'?: Pair }

@@ -3,7 +3,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
 
-export interface RadioEntry<Id extends string> {
+interface RadioEntry<Id extends string> {
   readonly id: Id
   readonly value: string
 }

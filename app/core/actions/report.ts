@@ -4,7 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 
 /** What can be reported. */
-export type Reportable =
+type Reportable =
   | { type: 'position'; boss: string; company: string; position: string }
   | { type: 'company'; company: string }
   | { type: 'boss'; boss: string }

@@ -8,7 +8,7 @@ import { updateRecommandData } from './recommendation'
 import { kept, type MessageRecord, type ViewRecord } from './records'
 
 type AnyRecord = ViewRecord | MessageRecord
-export type RecordKey = typeof CONST.KEY_C_USER_RECORD_VIEW | typeof CONST.KEY_C_USER_RECORD_COMMUNICATE
+type RecordKey = typeof CONST.KEY_C_USER_RECORD_VIEW | typeof CONST.KEY_C_USER_RECORD_COMMUNICATE
 
 const listUnder = (key: RecordKey) => stored<AnyRecord[]>(key, () => [])
 
@@ -70,7 +70,7 @@ export const add = (record: AnyRecord, key: RecordKey) =>
     await listUnder(key).update(list => [...list, record])
   })
 
-export interface FieldChange {
+interface FieldChange {
   key: string
   value: unknown
 }

@@ -10,7 +10,7 @@ export interface Behaviour {
   messages: MessageRecord[]
 }
 
-export interface Verdict {
+interface Verdict {
   /** Whether positions are to be recommended now. */
   ask: boolean
   /** What the debug log says of it. */

@@ -1,5 +1,5 @@
 /** One entry of a failed validation. */
-export interface FailedCheck {
+interface FailedCheck {
   message: string
 }
 

@@ -1,7 +1,7 @@
 import { CONST } from '#/core/CONST'
 import { i } from '#/data/I18n'
 
-export interface SalaryRange {
+interface SalaryRange {
   readonly START: number
   readonly END: number
   readonly UNIT: string
@@ -9,9 +9,9 @@ export interface SalaryRange {
 type Amount = number | string | null | undefined
 
 /** Stands for the end of a range and above, as minus its start stands for the start and below. */
-export const ABOVE = 9999
+const ABOVE = 9999
 
-export const boundText = (bound: number, { START, END, UNIT }: SalaryRange) => {
+const boundText = (bound: number, { START, END, UNIT }: SalaryRange) => {
   if (bound === -START) return START + UNIT + i('以下')
   if (bound === ABOVE) return END + UNIT + i('以上')
   return bound + UNIT
@@ -40,7 +40,7 @@ export function formatSalary(
   return discussion ? i('面议') : rangeText(from, to, salaryRange(type), '-')
 }
 
-export interface SalaryItem {
+interface SalaryItem {
   key: number
   value: string
   discussion: boolean

@@ -8,7 +8,7 @@ export interface SliderEntry {
 }
 
 /** Puts further stops between the entries of a code list, one after each entry from `after` on. */
-export const withStops = (
+const withStops = (
   entries: readonly CodeEntry[],
   { after, firstKey, values }: { after: string; firstKey: number; values: number[] },
 ): SliderEntry[] => {

@@ -1,7 +1,7 @@
 import { i } from '#/data/I18n'
 import { monthsBetween, readTime, type Time } from './time'
 
-export interface YearsWords {
+interface YearsWords {
   /** Less than a year. */
   few: string
   /** More than 30 years. */

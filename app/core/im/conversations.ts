@@ -12,7 +12,7 @@ import {
 } from './messages.ts'
 
 /** A conversation's list on the device. */
-export interface EntryList {
+interface EntryList {
   read(): Promise<readonly StoredEntry[]>
   add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]): Promise<readonly StoredEntry[]>
 }

@@ -67,7 +67,7 @@ export interface TalentCard {
 export type Reply = 'accept' | 'deny'
 
 /** Every kind of message, with what it carries beside its text. */
-export interface Kinds {
+interface Kinds {
   text: object
   greet: object
   image: { mime: string; file: string }

@@ -4,7 +4,7 @@ import { getDisplaySalary, type PricedCase } from './price'
 import { getPublishTime } from './publishTime'
 import { getWorkPlace, type PlacedCase } from './workPlace'
 
-export interface ListedCase extends PricedCase, PlacedCase {
+interface ListedCase extends PricedCase, PlacedCase {
   workPeriod?: WorkPeriod
   projectSpace?: ProjectSpace
   workProject?: readonly string[]

@@ -7,7 +7,7 @@ import type { CategoryCondition, CategoryItem, ListReply } from '#contract'
 export type Category = Readonly<CategoryItem>
 
 /** Where the cache lives and what it asks when it lacks something. */
-export interface CategorySources {
+interface CategorySources {
   device: {
     read(): Promise<CategoryItem[]>
     write(items: CategoryItem[]): Promise<unknown>

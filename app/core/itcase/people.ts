@@ -2,7 +2,7 @@ import { type Time, wholeYearsSince } from '#/core/helper/time'
 import { yearsSince, yearsText } from '#/core/helper/years'
 import { i } from '#/data/I18n'
 
-export interface PersonCounts {
+interface PersonCounts {
   leader?: number
   bse?: number
   se?: number

@@ -16,7 +16,7 @@ export interface Gate {
 }
 
 /** What became of somebody before a row of gates; "elsewhere": on the way to complete what is missing. */
-export type Passage = 'through' | 'refused' | 'elsewhere'
+type Passage = 'through' | 'refused' | 'elsewhere'
 
 /** Whoever has gone elsewhere while something was looked up is asked nothing. */
 export const pass = async (gates: readonly Gate[], isStill = () => true): Promise<Passage> => {

@@ -6,7 +6,7 @@ export interface Scene<Params = object, Answer = undefined> {
   answer: Answer
 }
 
-export interface SceneEntry<Params> {
+interface SceneEntry<Params> {
   /** How the screen comes, when it is first opened. */
   load: () => Promise<ComponentType<Params>>
   /** Asks for what the screen shows first, while it is still being found out whether a start ends with it. */

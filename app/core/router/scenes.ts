@@ -17,7 +17,7 @@ import type { ResourceScenes } from '#/scenes/resource/scenes'
 import type { ResumeScenes } from '#/scenes/resume/scenes'
 
 /** Every scene by its key. Each area of the app brings its own list; how their screens load stands in `#/scenes/scenes`. */
-export interface Scenes
+interface Scenes
   extends AccountScenes,
     PickerScenes,
     JobHuntScenes,

@@ -5,7 +5,7 @@ import type { Subscription } from '#/platform/channel'
 import type { UserRecord } from './UserRecord'
 
 /** What the whole app knows at the moment: the person, what is counted and what is due. It can do nothing by itself. */
-export class AppState {
+class AppState {
   /** The first scene of this launch; nothing is drawn before it is set. */
   @observable accessor kind: string | undefined
   /** Chat peers and notices with unread messages. */

@@ -26,7 +26,7 @@ interface Form<Value> {
 }
 
 /** A change of one record, for a list's change to be written in one with it. All that a list is handed are of the same record. */
-export interface Along {
+interface Along {
   inTurn<Result>(work: () => Promise<Result>): Promise<Result>
   write(texts: Texts): Promise<unknown>
 }

@@ -11,7 +11,7 @@ import { removeStored } from '#/core/storage/stored'
 import { ClearCache } from '#/platform/cache'
 
 /** Whether a key of the device's store is one of the lists or counts of messages, whosever it is. */
-export const isOfChats = (key: string) => key.includes(CONST.KEY_MSG) || key.includes(CONST.KEY_UNREAD)
+const isOfChats = (key: string) => key.includes(CONST.KEY_MSG) || key.includes(CONST.KEY_UNREAD)
 
 /** What the device holds of a person, here and in its store. */
 const steps = {

@@ -8,7 +8,7 @@ import type { TagParams } from './TagV2/TagV2Model'
 export type Industry = (typeof IndustryTable.all)[number]
 
 /** The first wish on its way through the pickers, each of which adds its part. */
-export interface FirstWish {
+interface FirstWish {
   position: string
   place?: string[]
 }
@@ -17,7 +17,7 @@ export interface FirstWish {
 export type ChainMode = 'first' | 'positionDetail' | 'jobhunt'
 
 /** Some pickers hand the choice to a method of their opener's model, and close without an answer. */
-export interface PositionTaker {
+interface PositionTaker {
   setPosition(position: PositionCategory): void
 }
 export interface IndustryTaker {
@@ -100,7 +100,7 @@ export interface CategoryParams {
 type TakePlace = (area: string, city: string, line: string, station: string) => unknown
 
 /** Whoever takes a line or station; an empty station means the whole line. */
-export interface StationTakers {
+interface StationTakers {
   employeeModel?: { clearLine(): void; saveStation: TakePlace }
   /** That it is there says that hourly jobs are subscribed. */
   arbeitModel?: object

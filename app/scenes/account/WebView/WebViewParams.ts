@@ -1,4 +1,4 @@
-export interface PageShare {
+interface PageShare {
   appTitle?: string
   shareTitle: string
   shareDescription: string

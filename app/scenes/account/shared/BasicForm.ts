@@ -19,7 +19,7 @@ const { RESUME, SIGNUP, PERFECTRESUME, WEBVIEWTOPAGE } = CONST.MOD
 
 export type ResumeLanguage = ResumeRecord['language']
 /** What the opener knows of the person; a field that it lacks is left alone unless the person fills it in. */
-export type BasicData = Partial<
+type BasicData = Partial<
   Pick<ServerUser, 'name' | 'sex' | 'avatar' | 'birth' | 'wechatId' | 'firstJob' | 'yearsInJapan'>
 >
 

@@ -40,7 +40,7 @@ const withoutLeaving = (unsent: Unsent, { text, after }: LeavingText): Unsent =>
     : unsent
 
 /** The other person, as whoever opened the chat knows them. */
-export interface Peer {
+interface Peer {
   _id: string
   name?: string
   remark?: string

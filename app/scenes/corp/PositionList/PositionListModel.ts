@@ -11,7 +11,7 @@ export interface PositionListParams {
   /** "btob": begins with the IT cases. */
   mod?: 'btob'
 }
-export type Audience = 'all' | 'legal' | 'person'
+type Audience = 'all' | 'legal' | 'person'
 
 /** What the signed-in recruiter has published or saved. */
 export class PositionListModel {

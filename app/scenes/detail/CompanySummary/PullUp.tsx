@@ -16,7 +16,7 @@ interface Props {
   children: ReactNode
 }
 
-export const STRIP = 60
+const STRIP = 60
 /** A shorter pull leaves it where it was. */
 const PULL = 100
 

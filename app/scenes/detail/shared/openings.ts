@@ -3,8 +3,6 @@ import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import type { ItCasePosition, PositionItem, PublisherOptions } from '#contract'
 
 /** A position of any kind as a row shows it. */
-export type Opening = Awaited<ReturnType<typeof openingRow>>
-
 export const openingRow = async (
   item: PositionItem | ItCasePosition,
   options?: Partial<PublisherOptions>,

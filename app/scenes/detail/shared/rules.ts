@@ -4,7 +4,7 @@ import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 /** What all kinds of positions have in common for those who publish them. */
-export const positionRules = {
+const positionRules = {
   resource: 'position',
   // A refresh has been used up by then; the path tells what is left.
   refreshesLeft: (position: string) =>

@@ -14,7 +14,7 @@ import { Writing } from '../shared/Writing'
 import { liked, written } from '../shared/written'
 
 /** What stands below the post: those who have commented on it, or those who like it. */
-export type Entry = InformationComment | InformationLiker
+type Entry = InformationComment | InformationLiker
 export const isComment = (entry: Entry): entry is InformationComment => 'comment' in entry
 
 export class InformationDetailModel implements ScreenModel {

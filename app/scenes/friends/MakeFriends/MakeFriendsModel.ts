@@ -14,7 +14,7 @@ import { openFriendChat } from '../shared/openFriendChat'
 /** What people have in common: the line of work, the places, the school or the home town. */
 export type Match = 'position' | 'place' | 'school' | 'hometown'
 type Own = Pick<PeopleCondition, Match>
-export type Found = FoundPerson & { facts: Facts }
+type Found = FoundPerson & { facts: Facts }
 export type Sex = 'M' | 'F' | 'all'
 
 export class MakeFriendsModel implements ScreenModel {

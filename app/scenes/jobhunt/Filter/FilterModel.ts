@@ -4,7 +4,7 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
 
 /** Keys of industries and of company sizes; without them, all. */
-export interface CompanyLimits {
+interface CompanyLimits {
   industry?: string[]
   size?: string[]
 }

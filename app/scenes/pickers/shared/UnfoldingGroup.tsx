@@ -7,7 +7,7 @@ import { Color, Font, Styles } from '#/core/theme'
 import { Mark } from './Mark'
 import { useShown } from './useShown'
 
-export interface Choice {
+interface Choice {
   key: string
   text: string
   on: boolean

@@ -4,7 +4,7 @@ import type { FoundCompany } from '#contract'
 import type { CompanyTaker } from '../shared/foundCompany'
 
 /** Whose recruiters are to see nothing of the person. */
-export interface CompanyBlocker {
+interface CompanyBlocker {
   addShiledComp(company: string): unknown
 }
 /** For whom a company is sought: the business card, or the list of blocked ones. */

@@ -17,7 +17,7 @@ export interface RecruitCondition extends CandidateCondition {
   position: string
 }
 
-export interface CandidatePage {
+interface CandidatePage {
   items: SnapshotRecord[]
   totalItems: number
   /** Railway lines near the recruiter's own jobs. */

@@ -6,7 +6,7 @@ import { emitter, error, helper, i, nav } from '#/core/ServiceHub'
 import { ask, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ResumeExperience } from '#contract'
 
-export interface SkillName {
+interface SkillName {
   key: string
   value: string
 }
