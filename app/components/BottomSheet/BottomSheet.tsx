@@ -47,7 +47,7 @@ export const BottomSheet = ({ onLeave, instead, style, testID = 'sheet', childre
 
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height / 2, 0] })
   return (
-    <Layer transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onLeave}>
+    <Layer navigationBarTranslucent onRequestClose={onLeave}>
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Animated.View style={[styles.mask, { opacity: shown }]}>
           <Pressable

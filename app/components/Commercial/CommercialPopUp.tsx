@@ -19,8 +19,6 @@ export const CommercialPopUp = observer(({ model }: { model: Commercial }) => {
   return (
     <Layer
       visible={model.isShown && isInFront}
-      transparent
-      statusBarTranslucent
       navigationBarTranslucent
       animationType="fade"
       onRequestClose={model.onClose}

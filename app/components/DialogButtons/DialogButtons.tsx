@@ -1,10 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import type { DialogAction } from '#/core/feedback/ConfirmDialog'
 import { Color, Font } from '#/core/theme'
-
-export interface DialogAction {
-  text: string
-  onPress: () => void
-}
 
 /** The lower end of a dialog: its answers side by side, the one that goes on last. */
 export const DialogButtons = ({ actions }: { actions: DialogAction[] }) => (

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { Color, Font, fontScale } from '#/core/theme'
+import { NumberedTexts } from '#/components/TitledLine/TitledLine'
+import { Color, Font } from '#/core/theme'
 
 interface Props {
   title: string
@@ -22,13 +23,7 @@ export const PersonPr = ({ title, texts }: { title: string; texts: readonly stri
   texts.length ? (
     <View style={styles.points}>
       <Text style={styles.title}>{`【${title}】`}</Text>
-      {texts.map((text, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a point is its number
-        <View key={at} style={styles.point}>
-          <Text style={styles.number}>{at + 1}</Text>
-          <Text style={styles.content}>{text}</Text>
-        </View>
-      ))}
+      <NumberedTexts texts={texts} />
     </View>
   ) : null
 
@@ -37,15 +32,4 @@ const styles = StyleSheet.create({
   title: { ...Font.font13, color: Color.textGray },
   content: { ...Font.font13, flex: 1, color: Color.text },
   points: { gap: 6 },
-  point: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, paddingLeft: 6 },
-  number: {
-    ...Font.font11,
-    width: 18,
-    lineHeight: fontScale(18),
-    borderRadius: 9,
-    overflow: 'hidden',
-    textAlign: 'center',
-    color: Color.white,
-    backgroundColor: Color.primary,
-  },
 })

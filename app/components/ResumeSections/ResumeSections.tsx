@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Press } from '#/components/Press/Press'
 import { ReviewResumeError, ReviewResumeErrorConfig } from '#/components/ReviewResumeError/ReviewResumeError'
+import { WorksTag } from '#/components/WorksTag/WorksTag'
 import { helper, i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeReviewCheck } from '#contract'
@@ -60,15 +61,7 @@ export const Experience = ({ data, skills, onPressAdd, onPressItem }: Experience
         <Text numberOfLines={2} style={styles.text}>
           {entry.content}
         </Text>
-        <View style={styles.chips}>
-          {entry.skill?.map(id =>
-            skills[id] ? (
-              <Text key={id} style={styles.chip}>
-                {skills[id]}
-              </Text>
-            ) : null,
-          )}
-        </View>
+        <WorksTag data={(entry.skill ?? []).map(id => skills[id])} />
       </ResumeEntry>
     ))}
   </View>
@@ -111,13 +104,4 @@ const styles = StyleSheet.create({
   section: { gap: 6, paddingHorizontal: 20, paddingVertical: 12, borderBottomWidth: 8, borderColor: Color.lineDark },
   text: { ...Font.font14, color: Color.text },
   hint: { color: Color.textGray },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  chip: {
-    ...Font.font12,
-    paddingHorizontal: 8,
-    paddingVertical: 2,
-    borderRadius: 2,
-    color: Color.textLight,
-    backgroundColor: Color.lineDark,
-  },
 })

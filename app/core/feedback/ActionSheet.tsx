@@ -56,7 +56,7 @@ const Options = ({ options }: { options: string[] }) => {
   const last = options.length - 1
   const taps = useTaps(options)
   return (
-    <Layer transparent animationType="fade" statusBarTranslucent onRequestClose={sheet.cancel}>
+    <Layer animationType="fade" onRequestClose={sheet.cancel}>
       <Pressable style={[styles.rest, taps]} onPress={sheet.cancel} accessible={false} />
       <View style={[styles.sheet, { paddingBottom: bottom }, taps]} testID="sheet">
         <ScrollView style={styles.choices} bounces={false}>

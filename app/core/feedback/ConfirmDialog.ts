@@ -1,9 +1,13 @@
 import { makeAutoObservable } from 'mobx'
-import type { DialogAction } from '#/components/DialogButtons/DialogButtons'
 import { os } from '#/platform/os'
 
 /** While a dialog fades, an iPhone shows no other one. It tells when that is over; should it not, it is by then. */
 const FADED = os === 'ios' ? 1000 : 0
+
+export interface DialogAction {
+  text: string
+  onPress: () => void
+}
 
 class Dialog {
   visible = false

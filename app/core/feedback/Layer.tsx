@@ -11,9 +11,9 @@ const OwnToasts = () => {
   return <Toasts layer={layer} />
 }
 
-/** Lies above the screens, as `Modal` does; a toast lies above it all the same. */
+/** Lies above the screens, as `Modal` does, which show through; a toast lies above it all the same. */
 export const Layer = ({ visible = true, children, ...props }: ModalProps) => (
-  <Modal visible={visible} {...props}>
+  <Modal visible={visible} transparent statusBarTranslucent {...props}>
     {children}
     {visible && <OwnToasts />}
   </Modal>

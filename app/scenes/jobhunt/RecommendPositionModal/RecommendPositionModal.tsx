@@ -26,14 +26,7 @@ export const RecommendPositionModal = part({
     const { positions, resumes, checked } = model
     if (!positions.length || !model.canShow) return null
     return (
-      <Layer
-        visible={model.visible}
-        transparent
-        statusBarTranslucent
-        navigationBarTranslucent
-        animationType="fade"
-        onRequestClose={model.onClose}
-      >
+      <Layer visible={model.visible} navigationBarTranslucent animationType="fade" onRequestClose={model.onClose}>
         <View style={styles.mask}>
           <View style={styles.sheet} testID="recommended">
             <View style={styles.head}>
