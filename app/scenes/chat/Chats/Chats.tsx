@@ -3,7 +3,7 @@ import { Text, View } from 'react-native'
 import { CountBadge } from '#/components/CountBadge/CountBadge'
 import { Icon } from '#/components/Icon/Icon'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
-import { ListEmptyIcon } from '#/components/ListEmptyIcon/ListEmptyIcon'
+import { EmptyAdvice } from '#/components/ListEmptyIcon/EmptyAdvice'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
@@ -80,21 +80,13 @@ const Banner = observer(({ model }: Props) => {
   )
 })
 
-const Empty = ({ model }: Props) => {
-  const [first, second] = model.isSeeker
-    ? ['还没有沟通中的职位，', '快去寻找心仪的职位吧!']
-    : ['还没有沟通中的求职者，', '快寻找心仪的候选人吧！']
-  return (
-    <View style={styles.empty}>
-      <ListEmptyIcon customCss={styles.emptyPicture} />
-      <Text style={styles.emptyText}>{i(first)}</Text>
-      <Text style={styles.emptyText}>{i(second)}</Text>
-      <Press onPress={model.onSeekPress} style={styles.seek}>
-        <Text style={styles.seekText}>{i('去寻找')}</Text>
-      </Press>
-    </View>
-  )
+const advice = {
+  seeker: ['还没有沟通中的职位，', '快去寻找心仪的职位吧!'],
+  recruiter: ['还没有沟通中的求职者，', '快寻找心仪的候选人吧！'],
 }
+const Empty = ({ model: { isSeeker, onSeekPress } }: Props) => (
+  <EmptyAdvice lines={advice[isSeeker ? 'seeker' : 'recruiter']} way="去寻找" onPress={onSeekPress} />
+)
 
 const List = observer(({ model }: Props) =>
   model.viewType === 'chat' ? (

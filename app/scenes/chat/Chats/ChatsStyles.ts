@@ -72,18 +72,4 @@ export const styles = StyleSheet.create({
   },
   pushTitle: { ...Font.font15, ...Font.fontBold, flex: 1, color: Color.textDark },
   pushText: { ...Font.font13, color: Color.textLight },
-
-  empty: { alignItems: 'center', paddingTop: 70, paddingBottom: 30 },
-  emptyPicture: { marginBottom: 16 },
-  emptyText: { ...Font.font14, color: Color.textGray },
-  seek: {
-    minHeight: 40,
-    minWidth: 120,
-    marginTop: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 20,
-    backgroundColor: Color.primary,
-  },
-  seekText: { ...Font.font15, color: Color.white },
 })

@@ -1,14 +1,13 @@
-import { StyleSheet, Text, View } from 'react-native'
-import { Button } from '#/components/Button/Button'
+import { StyleSheet, View } from 'react-native'
 import { EngineerRow } from '#/components/JobhuntUser/EngineerRow'
 import { JobhuntUser } from '#/components/JobhuntUser/JobhuntUser'
 import { KindTabs } from '#/components/KindTabs/KindTabs'
-import { ListEmptyIcon } from '#/components/ListEmptyIcon/ListEmptyIcon'
+import { EmptyAdvice } from '#/components/ListEmptyIcon/EmptyAdvice'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { Color, Font } from '#/core/theme'
+import { Color } from '#/core/theme'
 import { MarkedPersonModel, type MarkedPersonParams } from './MarkedPersonModel'
 
 const kinds = [
@@ -26,20 +25,7 @@ const advice = {
 
 const Empty = ({ model }: { model: MarkedPersonModel }) => {
   const { mod, positionId } = model.params
-  const { lines, way } = advice[mod === 'mark' && positionId ? 'markOfPosition' : mod]
-  return (
-    <View style={styles.empty}>
-      <ListEmptyIcon />
-      <View>
-        {lines.map(line => (
-          <Text key={line} style={styles.advice}>
-            {i(line)}
-          </Text>
-        ))}
-      </View>
-      {way !== '' && <Button text={i(way)} onPress={model.onMarkPress} style={styles.seek} />}
-    </View>
-  )
+  return <EmptyAdvice {...advice[mod === 'mark' && positionId ? 'markOfPosition' : mod]} onPress={model.onMarkPress} />
 }
 
 export const MarkedPerson = screen({
@@ -75,7 +61,4 @@ export const MarkedPerson = screen({
 const styles = StyleSheet.create({
   tabs: { flexDirection: 'row' },
   list: { flex: 1, paddingTop: 6, backgroundColor: Color.lineDark },
-  empty: { alignItems: 'center', gap: 20, paddingTop: 60, paddingHorizontal: 30 },
-  advice: { ...Font.font14, textAlign: 'center', color: Color.textGray },
-  seek: { alignSelf: 'center', minWidth: 160 },
 })

@@ -1,15 +1,14 @@
-import { StyleSheet, Text, View } from 'react-native'
-import { Button } from '#/components/Button/Button'
+import { StyleSheet, View } from 'react-native'
 import { CompanyRow } from '#/components/JobhuntListItems/CompanyRow'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { KindTabs } from '#/components/KindTabs/KindTabs'
-import { ListEmptyIcon } from '#/components/ListEmptyIcon/ListEmptyIcon'
+import { EmptyAdvice } from '#/components/ListEmptyIcon/EmptyAdvice'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { Color, Font } from '#/core/theme'
+import { Color } from '#/core/theme'
 import { MarkedCompanyModel, type MarkedParams } from './MarkedCompanyModel'
 
 const kinds = [
@@ -26,22 +25,8 @@ const advice = {
   mark: ['关注的公司还没有新职位与您相符，', '先看看别的职位吧！'],
 }
 
-const Empty = ({ model }: { model: MarkedCompanyModel }) => (
-  <View style={styles.empty}>
-    <ListEmptyIcon />
-    <View>
-      {advice[model.mod].map(line => (
-        <Text key={line} style={styles.advice}>
-          {i(line)}
-        </Text>
-      ))}
-    </View>
-    <Button
-      text={i(model.mod === 'markedCompany' ? '去关注' : '去寻找')}
-      onPress={model.onMarkPress}
-      style={styles.seek}
-    />
-  </View>
+const Empty = ({ model: { mod, onMarkPress } }: { model: MarkedCompanyModel }) => (
+  <EmptyAdvice lines={advice[mod]} way={mod === 'markedCompany' ? '去关注' : '去寻找'} onPress={onMarkPress} />
 )
 
 const Positions = ({ model }: { model: MarkedCompanyModel }) => (
@@ -88,7 +73,4 @@ export const MarkedCompany = screen({
 
 const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth, borderColor: Color.line },
-  empty: { alignItems: 'center', gap: 20, paddingTop: 60, paddingHorizontal: 30 },
-  advice: { ...Font.font14, maxWidth: 250, textAlign: 'center', color: Color.textGray },
-  seek: { alignSelf: 'center', minWidth: 160 },
 })
