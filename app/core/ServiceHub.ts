@@ -1,6 +1,6 @@
 /*
  * The one place through which screens and components reach the app's shared services. It stands above them all:
- * modules of the core import one another.
+ * below `screen` and `actions`, modules of the core import one another.
  */
 
 export { I18n as i18n, i, j } from '#/data/I18n'

@@ -13,6 +13,7 @@ interface SignInParams {
   lock?: boolean
 }
 
+/** Signing in and up, telling who one is, and what the app shows of the web. */
 export interface AccountScenes {
   main: Scene
   account: Scene<SignInParams, object>

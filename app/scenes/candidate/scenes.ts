@@ -35,6 +35,7 @@ export interface PersonParams extends CandidateParams {
 
 export type ITCasePersonParams = CandidateParams
 
+/** A seeker or an engineer, as recruiters see them. */
 export interface CandidateScenes {
   corpPerson: Scene<PersonParams>
   corpPersonV2: Scene<PersonV2Params>

@@ -54,6 +54,7 @@ export interface ServiceChatParams {
   customerService: readonly { id: string; avatar: string }[]
 }
 
+/** The tab of messages, and each kind of chat with what belongs to it. */
 export interface ChatScenes {
   personMessage: Scene
   chat: Scene<ChatParams>

@@ -3,6 +3,7 @@ import type { CertificateParams } from './CertificateAdvantage/CertificateAdvant
 import type { MarkedPersonParams } from './MarkedPerson/MarkedPersonModel'
 import type { PositionListParams } from './PositionList/PositionListModel'
 
+/** A recruiter's own tab: their company and its members, their positions, and who is in touch with them. */
 export interface CorpScenes {
   corpItTalentShareSetting: Scene
   corpItCaseShareSetting: Scene

@@ -1,6 +1,7 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { BossData, ITPositionParams, JobSummaryParams } from './params'
 
+/** What a list leads to: a position, an IT case, a company, and all that a recruiter offers. */
 export interface DetailScenes {
   companySummary: Scene<{ id: string }>
   /** A picture that the server has drawn; `autoHeight`: in its own proportions. */

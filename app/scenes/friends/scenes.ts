@@ -6,6 +6,7 @@ import type { MarkedAndFansParams } from './MarkedAndFans/MarkedAndFansModel'
 import type { RemarkParams } from './Remark/RemarkModel'
 import type { FriendAnswer } from './shared/friendship'
 
+/** The network of the seekers: posts, friends, and who follows whom. */
 export interface FriendsScenes {
   personFriends: Scene
   friendsApplication: Scene

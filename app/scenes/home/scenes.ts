@@ -4,6 +4,7 @@ import { HomePage } from './HomePage/HomePage'
 import { firstRows } from './HomeSection/firstRows'
 import type { MainPositionListParams } from './MainPositionList/params'
 
+/** A seeker's first tab, and the lists behind it. */
 export interface HomeScenes {
   homePage: Scene
   mainPositionList: Scene<MainPositionListParams>

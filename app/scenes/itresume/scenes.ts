@@ -7,6 +7,7 @@ import type { ItResumeDetailParams } from './ItResumeDetail/ItResumeDetailModel'
 import type { ItWorkExperienceParams } from './ItWorkExperience/ItWorkExperienceModel'
 import type { FormProjectParams, OwnProjectParams } from './ProjectExperience/ProjectExperienceModel'
 
+/** An engineer's resume, part by part. */
 export interface ItResumeScenes {
   itResume: Scene<ItResumeParams>
   /** Answers what was saved to the resume, and something to whatever had to wait for it. */

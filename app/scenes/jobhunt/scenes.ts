@@ -6,6 +6,7 @@ import type { CompanyLimitsTaker } from './Filter/FilterModel'
 import type { ITCaseFilterParams } from './ITCaseFilter/ITCaseFilterModel'
 import type { JobHuntKind, JobHuntParams } from './JobHunt/JobHuntModel'
 
+/** The tab in which seekers look for work, with its filters and its search. */
 export interface JobHuntScenes {
   /** Narrows a list of companies, whose model takes the choice itself. */
   filter: Scene<{ fromModel: CompanyLimitsTaker }>

@@ -5,6 +5,7 @@ import type { MarkedParams } from './MarkedCompany/MarkedCompanyModel'
 import type { ModifyNumParams } from './ModifyNum/ModifyNumModel'
 import type { ModifyWechatParams } from './ModifyWechat/ModifyWechatModel'
 
+/** A seeker's own tab, what they have marked, and the settings of both sides. */
 export interface PersonScenes {
   personProfile: Scene
   developer: Scene

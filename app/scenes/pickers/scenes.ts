@@ -121,6 +121,7 @@ interface LineParams extends StationTakers {
   updateType?: 'updateStation'
 }
 
+/** What is chosen from many: a place, a station, a kind of work, an industry, a tag. */
 export interface PickerScenes {
   city: Scene<{
     lineModel?: { area: string; setCity(city: string, area: string): void }

@@ -27,6 +27,7 @@ export interface EditedPosition {
   welfares: string[]
 }
 
+/** Where recruiters write positions and IT cases, and found or join the company that offers them. */
 export interface PublishScenes {
   corp: Scene
   companyName: Scene<CompanyNameParams>

@@ -10,6 +10,7 @@ import type { SearchKind } from './SearchCondition/SearchConditionModel'
 import type { SearchFilterAnswer, SearchFilterParams } from './SearchFilter/SearchFilterModel'
 import type { CandidateFilter, EngineerFilter } from './shared/filters'
 
+/** The tab in which recruiters look for people, with its filters and its search. */
 export interface RecruitScenes {
   /** A field of the answer that is not limited is absent. */
   employeeFilterV2: Scene<

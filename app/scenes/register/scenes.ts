@@ -2,6 +2,7 @@ import type { Scene, SceneTable } from '#/core/router/scene'
 import type { CompanyRecord } from '#contract'
 import type { RegisterParams } from './CRegister/CRegisterModel'
 
+/** The wizard by which a seeker signs up. */
 export interface RegisterScenes {
   CRegister: Scene<RegisterParams>
   /** A company, or the name alone as it was typed. */

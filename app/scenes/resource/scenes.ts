@@ -3,6 +3,7 @@ import type { HisCaseParams } from './HisCase/HisCase'
 import type { HisTalentsParams } from './HisTalents/HisTalents'
 import type { PublishTalentParams } from './PublishTalent/PublishTalentModel'
 
+/** The tab for partner companies: the cases and engineers that they offer one another. */
 export interface ResourceScenes {
   corpITResource: Scene
   hisCase: Scene<HisCaseParams>

@@ -10,6 +10,7 @@ import type { ResumeParams } from './Resume/ResumeModel'
 import type { UploadGuideParams } from './UploadGuide/UploadGuideModel'
 import type { WorkExperienceParams } from './WorkExperience/WorkExperienceModel'
 
+/** A seeker's resume, part by part, their wishes, and the files that they attach. */
 export interface ResumeScenes {
   resume: Scene<ResumeParams>
   annexResume: Scene
