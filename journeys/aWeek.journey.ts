@@ -20,6 +20,12 @@ const firstDay = '第一天上班，大家都很亲切！'
 
 // The first tab has much to draw.
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click({ timeout: 60_000 })
+/** The jobs of one kind. The home tab names the kinds, too, and stands until this one is drawn. */
+const jobs = async (page: Page, kind: string) => {
+  await tab(page, '求职')
+  await page.getByRole('button', { name: '搜索' }).waitFor()
+  await press(page, kind)
+}
 const write = async (page: Page, text: string) => {
   const input = page.getByRole('textbox').filter({ visible: true }).last()
   await input.fill(text)
@@ -139,8 +145,7 @@ week('the recruiter offers an hourly job and an IT case, too; the seeker finds t
   await publishCase(boss)
   review(world.service)
 
-  await tab(lin, '求职')
-  await press(lin, '時給')
+  await jobs(lin, '時給')
   await agree(lin)
   await press(lin, '添加位置')
   await press(lin, 'JR山手線')
@@ -190,9 +195,7 @@ week('an engineer answers the case; a partner takes it up, and offers somebody',
   ;[engineer, partner] = await Promise.all([enter(world, people.engineer), enter(world, people.recruiter)])
 
   // The engineer answers the case, which can be done from everywhere.
-  await tab(engineer, '求职')
-  await engineer.getByRole('button', { name: '搜索' }).waitFor()
-  await press(engineer, 'IT案件')
+  await jobs(engineer, 'IT案件')
   await engineer.getByRole('button', { name: '搜索' }).click()
   await write(engineer, itCase)
   await seen(engineer, '陈晓@株式会社ソラノハシ').waitFor()
@@ -326,8 +329,7 @@ week('each of the four changes something, and the others see it', async ({ servi
 
 week('each of them hides something, and one leaves: the others find it no more', async ({ service, shot }) => {
   const { store, people } = service
-  await tab(lin, '求职')
-  await press(lin, '時給')
+  await jobs(lin, '時給')
   await seen(lin, hourlyJob).waitFor()
   await tab(boss, '个人')
   await press(boss, '职位管理')
