@@ -2,12 +2,13 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { ActivityIndicator, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
+import { fittingSize } from '#/components/Chip/fittingSize'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
 import { Slider } from '#/components/Slider/Slider'
 import type { SliderEntry } from '#/core/helper/sliders'
 import { i } from '#/core/ServiceHub'
-import { Color, Font, fontScale, Styles } from '#/core/theme'
+import { Color, Font, fontScale, fontScaleV2, Styles } from '#/core/theme'
 import type { FilterChoice, Option } from './FilterChoice'
 
 interface FrameProps {
@@ -104,8 +105,13 @@ interface ChipsProps {
   look?: ChipLook
 }
 
+/** What lies beside a text: the margins of the page, of the chip and in it. */
+const [PAGE, CHIP] = [32, 14]
+
 export const Chips = ({ options, chosen, onPress, columns = 3, look = 'plain' }: ChipsProps) => {
   const { on, off } = looks[look]()
+  const room = (useWindowDimensions().width - PAGE) / 3 - CHIP
+  const sizeOf = (text: string) => columns === 3 && fontScaleV2(fittingSize(text, room, 2))
   return (
     <View style={styles.chips}>
       {options.map(({ key, value }) => {
@@ -114,7 +120,7 @@ export const Chips = ({ options, chosen, onPress, columns = 3, look = 'plain' }:
         return (
           <View key={key} style={[styles.cell, columns === 4 ? styles.narrow : { width: `${100 / columns}%` }]}>
             <Press aria-selected={isOn} onPress={() => onPress(key)} style={[box, styles.chip]}>
-              <Text numberOfLines={3} style={[text, styles.text, columns === 4 && styles.small]}>
+              <Text numberOfLines={3} style={[text, sizeOf(value), styles.text, columns === 4 && styles.small]}>
                 {value}
               </Text>
             </Press>
