@@ -86,6 +86,12 @@ export const Nav = {
     }
   },
 
+  /** Answers the opener of a screen that stays. */
+  tell(screen: object, result: unknown) {
+    const place = places.get(screen)
+    settleOf(router.routes().find(({ key }) => key === place)?.params)?.(result)
+  },
+
   /** Closes the shown screen without an answer. */
   cancel() {
     router.back()

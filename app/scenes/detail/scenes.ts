@@ -6,7 +6,7 @@ export interface DetailScenes {
   companySummary: Scene<{ id: string }>
   /** A picture that the server has drawn; `autoHeight`: in its own proportions. */
   shareImage: Scene<{ image: string; autoHeight?: boolean }>
-  /** These two answer only when a seeker has turned the position away. */
+  /** These two answer only when the position is none for its reader any more: closed, or turned away. */
   jobSummary: Scene<JobSummaryParams, object>
   itPosition: Scene<ITPositionParams, object>
   jobList: Scene<{ bossData: BossData }>

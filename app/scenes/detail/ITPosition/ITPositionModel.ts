@@ -88,6 +88,7 @@ export class ITPositionModel {
       this.published.take(data)
       void this.describe(data)
     })
+    if (this.arrival.refusal) nav.tell(this, {})
   }
 
   private async describe(data: ItCaseDetailReply['data']) {

@@ -45,6 +45,7 @@ export class JobListModel {
     runInAction(() => (this.positonType = kind))
   }
 
-  onToJobSummaryPress = (positionId: string) => nav.go('jobSummary', { positionId, mod: 'cemployee' })
-  onToITCasePress = (id: string) => nav.go('itPosition', { id })
+  onToJobSummaryPress = (positionId: string) =>
+    void this.list.renewAfter(nav.go('jobSummary', { positionId, mod: 'cemployee' }))
+  onToITCasePress = (id: string) => void this.list.renewAfter(nav.go('itPosition', { id }))
 }

@@ -131,6 +131,16 @@ test('who has left the page hears and says nothing any more', async () => {
   expect([server.asked.at(-1), openChat.mock.calls]).toEqual(['POST /api/message/add', []])
 })
 
+test('the list behind hears at once that a position has been closed, and not of a line that broke', async () => {
+  const tell = jest.spyOn(nav, 'tell').mockReturnValue(undefined)
+  const model = await opened()
+  for (const code of [999, 400]) {
+    server.answers['/api/position/detail'] = Object.assign(new Error('该职位已关闭'), { code })
+    await model.fetch()
+  }
+  expect(tell.mock.calls).toEqual([[model, {}]])
+})
+
 test('two quick presses open one chat', async () => {
   const model = await opened()
   await Promise.all([model.onChatPress(), model.onChatPress()])

@@ -55,8 +55,8 @@ export class JobSummaryModel {
     return showReport
   }
 
-  fetch = () =>
-    this.arrival.of(async () => {
+  fetch = async () => {
+    await this.arrival.of(async () => {
       const { positionId: position, mod } = this.params
       const query = { position, user: appModel.user._id, isJobEntry: mod === 'cemployee' }
       const [reply, tables] = await Promise.all([
@@ -66,6 +66,8 @@ export class JobSummaryModel {
       this.tables = tables
       this.fetchSuccess(reply)
     })
+    if (this.arrival.refusal) nav.tell(this, {})
+  }
 
   fetchSuccess({ data, type, remarkName, ...viewer }: PositionDetailReply) {
     this.resultData = data

@@ -83,7 +83,8 @@ export class JobHuntArbeitModel {
 
   onFilterPress = () => narrow.arbeit(this.condition)
 
-  onToDetailPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
+  onToDetailPress = (positionId: string) =>
+    void this.list.renewAfter(nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
 
   onMorePress = () => void nav.go('location', { arbeitModel: this })
 

@@ -101,7 +101,8 @@ export class JobHuntEmployeeModel {
 
   onFilterPress = () => narrow.employee(this.condition)
 
-  onRowPress = (positionId: string) => void nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE })
+  onRowPress = (positionId: string) =>
+    void this.list.renewAfter(nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
 
   /** Shown once for a list, among its first rows; that they are missing is no reason to do without positions. */
   private async advertisements(page: Promise<unknown>): Promise<Advertisement[]> {
