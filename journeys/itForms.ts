@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core'
 import { press } from './positions.ts'
+import { PAUSE } from './wizard.ts'
 
-/** An answer so soon after another one is taken for a second tap. */
-const PAUSE = 650
 let answered = 0
 export const confirm = async (page: Page) => {
   await page.waitForTimeout(Math.max(answered + PAUSE - Date.now(), 0))

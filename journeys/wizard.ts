@@ -16,7 +16,7 @@ export const signUp = async ({ page }: Person, service: World['service'], phone:
   await page.getByText('你的姓名').waitFor()
 }
 
-/** So long a page takes no confirmation. */
+/** A confirmation so soon after another one is taken for a second tap. */
 export const PAUSE = 650
 export const next = async (page: Page) => {
   await page.waitForTimeout(PAUSE)

@@ -32,6 +32,8 @@ test('a view is noted with the whole seconds that it took, a glance with none', 
   const clock = jest.spyOn(Date, 'now').mockReturnValue(1_000_000)
   const [glance, view] = [new UserBehaviorLog(), new UserBehaviorLog()]
   glance.onRecordUserByView({ pageName: 'jobhunt' })
+  // Two of one moment may come to have the same id.
+  clock.mockReturnValue(1_000_001)
   view.onRecordUserByView({ pageName: 'position', viewType: 'position', positionId: 'p' })
   clock.mockReturnValue(1_001_999)
   glance.onRecordUserByView({ type: 'end' })
