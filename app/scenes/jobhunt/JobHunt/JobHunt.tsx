@@ -1,5 +1,4 @@
 import { View } from 'react-native'
-import { FloatingPicture } from '#/components/FloatingPicture/FloatingPicture'
 import { Icon } from '#/components/Icon/Icon'
 import { KindTabs } from '#/components/KindTabs/KindTabs'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
@@ -14,6 +13,7 @@ import { JobHuntCompany } from '../JobHuntCompany/JobHuntCompany'
 import { JobHuntEmployee } from '../JobHuntEmployee/JobHuntEmployee'
 import { JobHuntITCase } from '../JobHuntITCase/JobHuntITCase'
 import { RecommendPositionModal } from '../RecommendPositionModal/RecommendPositionModal'
+import { FloatingPicture } from './FloatingPicture'
 import { JobHuntModel, type JobHuntParams } from './JobHuntModel'
 import { styles } from './JobHuntStyles'
 
