@@ -1,4 +1,5 @@
-import type { SnapshotRecord } from '../contract/index.ts'
+import { positionTypes } from '../app/data/codes.ts'
+import type { JobKind, SnapshotRecord } from '../contract/index.ts'
 import { seekingEngineer } from './engineers.ts'
 import type { Person } from './rights.ts'
 import { sightOf } from './sight.ts'
@@ -6,9 +7,6 @@ import { snapshots } from './snapshots.ts'
 import type { Doc, Store } from './store.ts'
 
 /** The seekers with whom a recruiter has had to do, also those whom no search finds any more. */
-
-const types = { employee: '0', arbeit: '1', itcase: '2' } as const
-export type Kind = keyof typeof types
 
 /** Who has turned the recruiter away, or was. */
 const strangers = (store: Store, me: Person) => {
@@ -35,7 +33,7 @@ const subjects = (store: Store, me: Person) => {
 }
 
 /** Whoever names nothing looks for full-time work. */
-const seeks = (user: Person, resume: Doc<'resume'> | undefined, kind: Kind) => {
+const seeks = (user: Person, resume: Doc<'resume'> | undefined, kind: JobKind) => {
   const isHourly = user.arbeit === true || user.setting?.job === 'arbeit'
   const isEngineer = user.itcase === true || Boolean(resume && seekingEngineer(resume, user))
   if (kind === 'arbeit') return isHourly
@@ -52,13 +50,13 @@ const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): Snapshot
 })
 
 /** Those of the seekers who are still to be seen, in this order; with a kind, only those whom it concerns. */
-export const acquaintances = (store: Store, me: Person, ids: readonly (string | undefined)[], kind?: Kind) => {
+export const acquaintances = (store: Store, me: Person, ids: readonly (string | undefined)[], kind?: JobKind) => {
   const snapshot = snapshots(store, me)
   const isStranger = strangers(store, me)
   const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
   const about = subjects(store, me)
   const concerns = (user: Person) =>
-    !kind || about.get(user._id)?.has(types[kind]) || seeks(user, resumes.get(user._id), kind)
+    !kind || about.get(user._id)?.has(positionTypes[kind]) || seeks(user, resumes.get(user._id), kind)
   return [...new Set(ids)].flatMap(id => {
     const user = store.byId('user', id)
     if (user?.setting?.identity !== 'jobhunt' || isStranger(user._id) || !concerns(user)) return []
@@ -74,12 +72,12 @@ export const talks = (store: Store, me: Person, { position = '', type = '' } = {
     new Set((session.positions ?? []).flatMap(id => store.byId('position', id)?.type ?? []))
   const resumeOf = (id: string) => store.first('resume', ({ user }) => user === id)
   const isStranger = strangers(store, me)
-  const kind = (Object.keys(types) as Kind[]).find(name => types[name] === type)
+  const kind = (Object.keys(positionTypes) as JobKind[]).find(name => positionTypes[name] === type)
   return store.all('message', session => {
     const peer = store.byId('user', session.to)
     if (session.from !== me._id || session.isFriend || peer?.setting?.identity !== 'jobhunt') return false
     if (isStranger(peer._id) || (position && !session.positions?.includes(position))) return false
     const found = typesOf(session)
-    return !kind || (found.size ? found.has(types[kind]) : seeks(peer, resumeOf(peer._id), kind))
+    return !kind || (found.size ? found.has(positionTypes[kind]) : seeks(peer, resumeOf(peer._id), kind))
   })
 }

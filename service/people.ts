@@ -1,8 +1,5 @@
 import type { Doc, Store } from './store.ts'
 
-/** Who has made the entries that everybody chooses from. */
-export const system = '000000000000000000000001'
-
 /**
  * The number that is called. Inside most countries it is dialled with a zero in front, and people write it with or
  * without: 81 090 1234 5678 is 81 90 1234 5678.

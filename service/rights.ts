@@ -1,8 +1,9 @@
+import { SYSTEM } from '../app/data/codes.ts'
 import type { OptionsMap } from '../contract/index.ts'
 import { forbidden, refused } from './fault.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
-import { isRecruiter, shortName, system } from './people.ts'
+import { isRecruiter, shortName } from './people.ts'
 import { hindrance } from './publishable.ts'
 import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
@@ -95,7 +96,7 @@ const shownState = (status: unknown) => {
 }
 
 /** Whether a person typed an entry says enough; their id would lead to their name. */
-const typist = (id: string | undefined) => (id === system ? id : 'somebody')
+const typist = (id: string | undefined) => (id === SYSTEM ? id : 'somebody')
 
 /** Who may read and write what. A resource that stands here is answered by the common paths. */
 export const rights: { [R in Resource]: Rights<R> } = {

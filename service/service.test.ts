@@ -5,8 +5,8 @@ import { get } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, before, describe, test } from 'node:test'
+import { SYSTEM } from '../app/data/codes.ts'
 import { interest } from './looks.ts'
-import { system } from './people.ts'
 import { isOpen } from './rights.ts'
 import { type Service, startService } from './start.ts'
 import { Visitor } from './visitor.ts'
@@ -359,7 +359,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['seeker', 'POST /api/resume/add', { data: { visaType: '0001' } }, { _id: '7e0000000000000000000001' }],
     ['seeker', 'POST /api/tag/add', { data: { name: '茶道', type: 'skill' } }, { createBy: seekerId }],
     ['recruiter', 'GET /api/tag/get', { condition: { name: '茶道' } }, { name: '茶道', createBy: 'somebody' }],
-    ['guest', 'GET /api/category/get', { condition: { value: 'Java' } }, { createBy: system }],
+    ['guest', 'GET /api/category/get', { condition: { value: 'Java' } }, { createBy: SYSTEM }],
     ['seeker', 'GET /api/hope/add', { data: { position: '0101' } }, 404],
     ['seeker', 'PUT /api/company/update', { id: 'c00000000000000000000001', data: { site: '' } }, 403],
     [

@@ -1,3 +1,5 @@
+import { line, path } from './places.ts'
+
 // Faces for the stock avatars. An id always gets the same face, and the ids of a set get different ones.
 
 const grounds = ['#ffe7d2', '#d3f1ef', '#e6f3fc', '#ffe0dd', '#fdf0c9', '#e9e4f8', '#e2f3dc']
@@ -7,9 +9,6 @@ const shirts = ['#38c1b9', '#ff8533', '#7abeed', '#f2737a', '#56657a', '#ffd166'
 const suits = ['#3d5a80', '#39424e', '#2a7f7a', '#6b5876']
 const ink = '#39424e'
 
-const path = (d: string, fill: string) => `<path d="${d}" fill="${fill}"/>`
-const stroke = (d: string, colour: string, width: number) =>
-  `<path d="${d}" stroke="${colour}" stroke-width="${width}" fill="none" stroke-linecap="round" stroke-linejoin="round"/>`
 const circles = (places: [number, number, number][]) =>
   places.map(([x, y, r]) => `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0z`).join('')
 
@@ -106,8 +105,8 @@ const casual = (shirt: string, neck: string, style: number) => {
     '',
     path('M78 150Q100 176 122 150L130 153Q100 190 70 153z', '#fff'),
     path('M72 152L100 178L84 192zM128 152L100 178L116 192z', '#fff'),
-    stroke('M30 190H170', '#fff', 7),
-    stroke('M82 166v24M118 166v24', '#fff', 4),
+    line('M30 190H170', '#fff', 7),
+    line('M82 166v24M118 166v24', '#fff', 4),
   ]
   return body + (extras[style % extras.length] ?? '') + path('M78 150Q100 168 122 150L114 147V130H86V147z', neck)
 }
@@ -119,18 +118,18 @@ const suit = (colour: string, neck: string, tie: string | undefined) =>
     path('M78 149L100 170L122 149L114 147V130H86V147z', neck),
     tie ? path('M94 172h12l-3 9l5 25h-16l5-25z', tie) : '',
     path('M78 149L68 164L92 206H60L40 164zM122 149L132 164L108 206H140L160 164z', colour),
-    stroke('M76 152L70 165L90 200M124 152L130 165L110 200', 'rgba(0,0,0,.18)', 2.5),
+    line('M76 152L70 165L90 200M124 152L130 165L110 200', 'rgba(0,0,0,.18)', 2.5),
   ].join('')
 
-const glasses = stroke(
+const glasses = line(
   'M69 97a12 11 0 1 0 24 0a12 11 0 1 0-24 0M107 97a12 11 0 1 0 24 0a12 11 0 1 0-24 0M93 95q7-4 14 0',
   '#56657a',
   3,
 )
 const mouths = [
-  stroke('M90 115q10 9 20 0', ink, 3.2),
+  line('M90 115q10 9 20 0', ink, 3.2),
   path('M88 113h24a12 11 0 0 1-24 0z', '#b8545a') + path('M91 113h18v3.500h-18z', '#fff'),
-  stroke('M92 116q9 6 17-2', ink, 3.2),
+  line('M92 116q9 6 17-2', ink, 3.2),
 ]
 
 type Face = {
@@ -227,6 +226,6 @@ export const guestSvg = () =>
       ]),
       '#7fd3cd',
     ),
-    stroke('M90 106q10 8 20 0', '#7fd3cd', 3.5),
+    line('M90 106q10 8 20 0', '#7fd3cd', 3.5),
     '</svg>',
   ].join('')

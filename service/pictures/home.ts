@@ -1,9 +1,7 @@
 import { outline } from './outline.ts'
-import { at, box, dot, line, path, person, picture, skyline, tower } from './places.ts'
+import { at, box, dot, line, numberOf, path, person, picture, skyline, tower } from './places.ts'
 
 /** Pictures of the seeker's home tab; a number in their id chooses which. */
-
-const numberOf = (id: string) => Number(id.slice(-3))
 
 const grounds = ['#38c1b9', '#ff9d5c', '#5b9bd8', '#f2868c', '#8d7fd0', '#6bb37a', '#e0a33b']
 

@@ -1,3 +1,5 @@
+import { numberOf } from './places.ts'
+
 // Marks for the sample companies: white on a colour, different for neighbouring ids.
 
 const colours = ['#2a9d97', '#ff8533', '#4a7fb5', '#f2737a', '#56657a', '#7c6bb0', '#5aa469', '#d88b16', '#38c1b9']
@@ -32,8 +34,6 @@ const marks = [
   // a rising sun
   '<path d="M60 126a40 40 0 0 1 80 0z"/><path d="M100 58v12M60 74l8 9M140 74l-8 9M40 108l11 4M160 108l-11 4M44 142h112" fill="none" stroke="#fff" stroke-width="9" stroke-linecap="round"/>',
 ]
-
-const numberOf = (id: string) => Number(id.replace(/\D/g, '').slice(-6))
 
 export function companySvg(id: string) {
   const number = numberOf(id)

@@ -1,6 +1,6 @@
 import encodeQR from 'qr'
 import { outline } from './outline.ts'
-import { bannerSvg } from './places.ts'
+import { bannerSvg, numberOf } from './places.ts'
 
 /** Pictures that say what they lead to; a number in their id chooses the words. */
 
@@ -10,8 +10,6 @@ export const articles = [
   { page: 'fair', title: 'Kivo 求职周' },
   { page: 'publish', title: '怎样写出吸引人的职位' },
 ] as const
-
-const numberOf = (id: string) => Number(id.slice(-3))
 
 /** A banner with its title near the lower edge, which some places cut off a little. */
 export const titledSvg = (id: string) => {

@@ -1,5 +1,5 @@
 import { outline } from './outline.ts'
-import { at, path, person, picture, skyline, tower } from './places.ts'
+import { at, numberOf, path, person, picture, skyline, tower } from './places.ts'
 
 /** Pictures of the partners' tab; a number in their id chooses which. */
 
@@ -15,7 +15,7 @@ const offers = [
 ] as const
 
 export const partnerSvg = (id: string) => {
-  const [title, more, from, to, isHigh] = offers[Number(id.slice(-3)) % offers.length] ?? offers[0]
+  const [title, more, from, to, isHigh] = offers[numberOf(id) % offers.length] ?? offers[0]
   const [width, height] = isHigh ? [780, 496] : [700, 376]
   const ground = height - (isHigh ? 40 : 0)
   return picture(

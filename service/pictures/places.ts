@@ -111,7 +111,8 @@ const album = [
   ],
 ]
 
-const numberOf = (id: string) => Number(id.replace(/\D/g, '').slice(-6))
+/** Which of several drawings a picture is. */
+export const numberOf = (id: string) => Number(id.replace(/\D/g, '').slice(-6))
 
 export const placeSvg = (id: string) => picture(320, 200, ...(album[(numberOf(id) * 3) % album.length] ?? []))
 

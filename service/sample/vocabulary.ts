@@ -1,6 +1,6 @@
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
+import { SYSTEM } from '../../app/data/codes.ts'
 import type { CategoryItem, CountryRecord, EmojiRecord, VersionRecord } from '../../contract/index.ts'
-import { system } from '../people.ts'
 import { sampleId } from './random.ts'
 
 /** Ids of the screens' "no limit" choice. */
@@ -106,13 +106,13 @@ const flags: { [entry: string]: string } = {
 
 export const categories = () => {
   const items: CategoryItem[] = groups.flatMap(([group, first, open, entries]) => [
-    ...(open ? [{ group, categoryId: noLimit, value: '不問', sort: 0, createBy: system }] : []),
+    ...(open ? [{ group, categoryId: noLimit, value: '不問', sort: 0, createBy: SYSTEM }] : []),
     ...entries.split(',').map((value, at) => ({
       group,
       categoryId: String(first + at),
       value,
       sort: at + 1,
-      createBy: system,
+      createBy: SYSTEM,
       ...(group === 'TalentNationality' && { name: flags[value] ?? '' }),
     })),
   ])
@@ -122,7 +122,7 @@ export const categories = () => {
       categoryId: key,
       value,
       sort: at + 1,
-      createBy: system,
+      createBy: SYSTEM,
       valid: 1 as const,
     })),
   )
@@ -141,7 +141,7 @@ export const categories = () => {
     categoryId: key,
     value: degrees[key as keyof typeof degrees],
     sort: at + 1,
-    createBy: system,
+    createBy: SYSTEM,
   }))
   return [...items, ...education, ...codes].map((item, at) => ({ _id: sampleId('ca', at + 1), ...item }))
 }

@@ -49,8 +49,8 @@ export const candidateItem = async (
 ): Promise<CandidateListItem> => {
   const { _id: id, user, shortName: name, avatar, sex, vantage, yearsInJapan, resume, language: levels } = seen
   const years = helper.fullYearsSince(seen.firstJob)
-  const education = (resume?.education ?? [])
-    .toSorted((a, b) => b.degree.localeCompare(a.degree))
+  const education = helper
+    .highestFirst(resume?.education ?? [])
     .map(entry => ({ ...entry, degreeDesc: degrees[entry.degree] ?? '' }))
   return {
     ...{ id, user, name, avatar, sex, vantage, yearsInJapan, education },

@@ -36,6 +36,10 @@ export const languageLevel = (language: keyof typeof levels, key = '', between =
 
 export const degreeName = ({ degree }: Partial<ResumeEducation>) => CodeDictionary['4003'].text(degree)
 
+/** Schools by their degrees, the highest first. */
+export const highestFirst = <School extends Pick<ResumeEducation, 'degree'>>(schools: readonly School[]) =>
+  schools.toSorted((one, other) => other.degree.localeCompare(one.degree))
+
 /** A job wish in words. */
 export const hopeInWords = ({ position, industry, place, salary }: Partial<HopeRecord>) => ({
   position: positionName(position) || i('职位不限'),

@@ -1,5 +1,6 @@
 import { Log } from '#/core/log/Log'
 import { joined } from '#/core/tool/joined'
+import { SYSTEM } from '#/data/codes'
 import { frozen } from '#/data/frozen'
 import { once } from '#/data/lazy'
 import type { CategoryCondition, CategoryItem, ListReply } from '#contract'
@@ -16,7 +17,6 @@ interface CategorySources {
   ask(condition: CategoryCondition | undefined, waiting: boolean): Promise<ListReply<CategoryItem>>
 }
 
-const SYSTEM = '000000000000000000000001'
 const bySort = (a: Category, b: Category) => (a.sort ?? 0) - (b.sort ?? 0)
 const asList = (ids: string | readonly string[]) => (typeof ids === 'string' ? [ids] : ids)
 

@@ -1,20 +1,14 @@
 import { StyleSheet, View } from 'react-native'
 import { EngineerRow } from '#/components/JobhuntUser/EngineerRow'
 import { JobhuntUser } from '#/components/JobhuntUser/JobhuntUser'
+import { jobKinds } from '#/components/KindTabs/jobKinds'
 import { KindTabs } from '#/components/KindTabs/KindTabs'
 import { EmptyAdvice } from '#/components/ListEmptyIcon/EmptyAdvice'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
-import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import { MarkedPersonModel, type MarkedPersonParams } from './MarkedPersonModel'
-
-const kinds = [
-  { key: 'employee', value: '社員' },
-  { key: 'arbeit', value: '時給' },
-  { key: 'itcase', value: 'IT案件' },
-] as const
 
 const advice = {
   mark: { lines: ['还没有关注的求职者！'], way: '去关注' },
@@ -35,11 +29,7 @@ export const MarkedPerson = screen({
   draw: ({ model, params: { title } }) => (
     <Page title={title}>
       <View style={styles.tabs}>
-        <KindTabs
-          data={kinds.map(({ key, value }) => ({ key, value: i(value) }))}
-          active={model.kind}
-          onPress={model.onKindPress}
-        />
+        <KindTabs data={jobKinds()} active={model.kind} onPress={model.onKindPress} />
       </View>
       <View style={styles.list}>
         <PagingList

@@ -5,6 +5,7 @@ import { Known } from '#/components/JobhuntUser/Known'
 import { emitter, i, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
+import { positionTypes } from '#/data/codes'
 import type { JobKind } from '#contract'
 
 export type Relation = 'mark' | 'communication' | 'interview'
@@ -16,8 +17,6 @@ export interface MarkedPersonParams {
   /** What is shown first. */
   kind?: JobKind
 }
-
-const types = { employee: '0', arbeit: '1', itcase: '2' } as const
 
 /** The seekers whom the recruiter has marked, talked to or interviewed. */
 export class MarkedPersonModel {
@@ -63,7 +62,7 @@ export class MarkedPersonModel {
     const { me, kind } = this
     const { mod, positionId } = this.params
     if (mod === 'communication') {
-      const { items } = await net.get('/api/message/userList', { positionId, type: types[kind] }, false)
+      const { items } = await net.get('/api/message/userList', { positionId, type: positionTypes[kind] }, false)
       return items.map(({ from, to }) => (to === me ? from : to))
     }
     if (mod === 'interview') {

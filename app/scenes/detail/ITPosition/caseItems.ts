@@ -1,3 +1,4 @@
+import { spread } from '#/components/TitledLine/spread'
 import { CONST, itcase } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ItCasePosition } from '#contract'
@@ -8,9 +9,6 @@ export interface CaseDetailItem {
   caseName: string
   caseContent: string | string[]
 }
-
-/** The labels stand under one another: blanks spread the short ones. */
-const spread = (first: string, last: string) => `${first} \u3000 ${last}`
 
 const isPriced = ({ discussion, salary }: ItCasePosition) =>
   discussion || Number(salary?.from) > 0 || Number(salary?.to) > 0

@@ -3,7 +3,7 @@ import { Arrival } from '#/components/DetailFrame/Arrival'
 import type { ItExperienceTexts, ItHistoryTexts } from '#/core/itcase/resumeTexts'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
-import { CONST, error, i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { CONST, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { caughtUp, leaveForm, oneAtATime } from '#/core/tool'
 import type { ItExperience, ItHistory, Qualifications, ResumeEducation, ResumeRecord, ServerUser } from '#contract'
@@ -16,7 +16,6 @@ export interface ItResumeParams {
 }
 
 const { RESUME, ITRESUME } = CONST.MOD
-const byDegree = (one: ResumeEducation, other: ResumeEducation) => other.degree.localeCompare(one.degree)
 
 /** An engineer's own resume. The editors that it opens hand back what they have saved. */
 export class ItResumeModel {
@@ -48,7 +47,7 @@ export class ItResumeModel {
   /** Age, years in Japan and highest degree. */
   get facts() {
     const { birth, yearsInJapan } = this.basicInfo
-    const [highest] = this.education.toSorted(byDegree)
+    const [highest] = helper.highestFirst(this.education)
     const degree = this.degreeName(highest?.degree)
     const years = Number(yearsInJapan) ? i('来日') + yearsInJapan + i('年') : ''
     return [itcase.getAge(birth, '') + i('歳'), years, degree].filter(Boolean).join('·')

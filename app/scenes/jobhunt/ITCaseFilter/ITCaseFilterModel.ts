@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { FilterChoice, type Option } from '#/components/FilterFrame/FilterChoice'
 import { CONST, i, itcase, nav, net } from '#/core/ServiceHub'
+import { SYSTEM } from '#/data/codes'
 import type { ItCaseCondition } from '#contract'
 
 const lists = ['language', 'experience', 'startTime', 'workLanguage', 'workProject'] as const
@@ -17,8 +18,6 @@ export interface ITCaseFilterParams {
 }
 
 const ANY = CONST.UNLIMIT.ITLANGUAGE
-/** Whoever made the categories that everybody may choose. */
-const SYSTEM = '000000000000000000000001'
 
 const salaryData = Array.from({ length: 11 }, (_, at) => ({
   key: String(at * 10),

@@ -2,20 +2,14 @@ import { StyleSheet, View } from 'react-native'
 import { CompanyRow } from '#/components/JobhuntListItems/CompanyRow'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
+import { jobKinds } from '#/components/KindTabs/jobKinds'
 import { KindTabs } from '#/components/KindTabs/KindTabs'
 import { EmptyAdvice } from '#/components/ListEmptyIcon/EmptyAdvice'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
-import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import { MarkedCompanyModel, type MarkedParams } from './MarkedCompanyModel'
-
-const kinds = [
-  { key: 'employee', value: '社員' },
-  { key: 'arbeit', value: '時給' },
-  { key: 'itcase', value: 'IT案件' },
-] as const
 
 const advice = {
   markedCompany: ['关注后，第一时间收到该公司发布的与您相关的职位。'],
@@ -58,11 +52,7 @@ export const MarkedCompany = screen({
       ) : (
         <>
           <View style={styles.tabs}>
-            <KindTabs
-              data={kinds.map(({ key, value }) => ({ key, value: i(value) }))}
-              active={model.kind}
-              onPress={model.onKindPress}
-            />
+            <KindTabs data={jobKinds()} active={model.kind} onPress={model.onKindPress} />
           </View>
           <Positions model={model} />
         </>

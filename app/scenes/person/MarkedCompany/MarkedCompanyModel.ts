@@ -5,14 +5,13 @@ import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import { emitter, nav, net } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
+import { positionTypes } from '#/data/codes'
 import type { CompanyItem, JobKind, PositionRecord } from '#contract'
 
 export interface MarkedParams {
   title: string
   mod: 'markedCompany' | 'mark' | 'communication' | 'delivery' | 'interview'
 }
-
-const types = { employee: '0', arbeit: '1', itcase: '2' } as const
 
 /** Companies that the seeker follows, or positions that they have had to do with. */
 export class MarkedCompanyModel {
@@ -58,7 +57,7 @@ export class MarkedCompanyModel {
     observable: () => this.kind,
     fetch: async ({ skip, limit }: PagingParams) => {
       const ids = await this.ids()
-      const condition = { ids, type: types[this.kind] }
+      const condition = { ids, type: positionTypes[this.kind] }
       return ids.length ? net.post('/api/position/markedPositions', { condition, skip, limit }, false) : undefined
     },
     row: async (item: PositionRecord, { options }) =>

@@ -2,6 +2,7 @@ import { memo } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Chip } from '#/components/Chip/Chip'
 import { fittingSize } from '#/components/Chip/fittingSize'
+import { SYSTEM } from '#/data/codes'
 import type { CategoryItem } from '#contract'
 import type { TagRuleSection } from './tagRule'
 
@@ -11,8 +12,6 @@ interface Props {
   on: boolean
   onPress: (tag: CategoryItem, section: TagRuleSection) => void
 }
-
-const SYSTEM = '000000000000000000000001'
 
 /** What lies beside a chip's text: the margins of the page, of the chip and in it. */
 const [PAGE, CHIP] = [32, 14]

@@ -1,7 +1,6 @@
 import type { Option } from '#/components/FilterFrame/FilterChoice'
 import { itcase } from '#/core/ServiceHub'
-
-const SYSTEM = '000000000000000000000001'
+import { SYSTEM } from '#/data/codes'
 
 /** What everybody may choose from in a group of categories. */
 export const entriesOf = async (group: string): Promise<Option[]> =>

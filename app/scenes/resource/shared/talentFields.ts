@@ -1,3 +1,4 @@
+import { spread } from '#/components/TitledLine/spread'
 import { helper, i, itcase } from '#/core/ServiceHub'
 import { railways } from '#/data/railways'
 import type { ItTalentRecord } from '#contract'
@@ -10,9 +11,6 @@ interface Field {
   /** What its page says; without words there is no line. */
   words: (talent: Talent) => Words | Promise<Words>
 }
-
-/** The labels stand under one another: blanks spread the short ones. */
-const spread = (first: string, last: string) => `${first} \u3000 ${last}`
 
 const named =
   (group: string, field: 'projectLang' | 'db' | 'os' | 'framework' | 'ap' | 'japanese' | 'english' | 'role') =>

@@ -16,7 +16,6 @@ export interface ResumeParams {
 }
 
 const mod = CONST.MOD.RESUME
-const byDegree = (one: ResumeEducation, other: ResumeEducation) => other.degree.localeCompare(one.degree)
 
 /** The person's resume as they see it themselves. The editors that it opens hand back what they have saved. */
 export class ResumeModel {
@@ -47,7 +46,7 @@ export class ResumeModel {
     return firstJob && firstJob < '1990' ? `1990${i('以前')}` : (firstJob ?? '').slice(0, 7)
   }
   get maxEducation() {
-    return helper.degreeName(this.education.toSorted(byDegree)[0] ?? {})
+    return helper.degreeName(helper.highestFirst(this.education)[0] ?? {})
   }
   get age() {
     const { birth } = this.basicInfo

@@ -1,0 +1,9 @@
+import { i } from '#/core/ServiceHub'
+
+/** The kinds of work, as tabs show them. */
+export const jobKinds = () =>
+  [
+    { key: 'employee', value: i('社員') },
+    { key: 'arbeit', value: i('時給') },
+    { key: 'itcase', value: i('IT案件') },
+  ] as const

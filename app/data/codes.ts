@@ -1,0 +1,5 @@
+/** Who has made the entries that everybody chooses from. */
+export const SYSTEM = '000000000000000000000001'
+
+/** The `type` of the positions for each kind of work. */
+export const positionTypes = { employee: '0', arbeit: '1', itcase: '2' } as const
