@@ -12,6 +12,7 @@ import type { SceneKey } from '#/core/router/scenes'
 import { mounted } from '#/core/screen/mounted'
 import { appModel } from '#/core/store/AppModel'
 import { isAtWork, recordDurationOfUsed, recordUserLog, throttle } from '#/core/tool'
+import { drawn } from '#/core/tool/later'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
@@ -85,6 +86,7 @@ export class AppRoot extends Component<object, State> {
     }, LONG_START)
     await appModel.init(prepare)
     clearTimeout(timer)
+    await drawn()
     appModel.addNoticeListener()
     appModel.frontReady()
     this.beginUse()

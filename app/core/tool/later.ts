@@ -23,6 +23,9 @@ export const firstScreenAwaits = (answer: Promise<unknown>) => {
 /** Begins at once, but at a start lets that go first. */
 export const afterFirst = (work: () => unknown) => void (awaited ? awaited.then(work) : work())
 
+/** Settles once the picture that is about to come stands before the person. */
+export const drawn = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
+
 /** What nobody waits for begins once the first screen has been drawn, however long a slow phone takes to. */
 export const later = (work: () => unknown) => {
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -1,5 +1,6 @@
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { drawn } from '#/core/tool/later'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { HomePageModel } from './HomePageModel'
@@ -55,6 +56,7 @@ test('what did not come is asked for again when the tab is entered, and nothing 
   server.answers['/api/homepage/info'] = Object.assign(new Error('down'), { code: 500 })
   const model = new HomePageModel()
   model.section.open()
+  await drawn()
   await settled()
   server.asked = []
   server.answers['/api/homepage/info'] = { companyData: [] }

@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Commercial } from '#/components/Commercial/Commercial'
 import { CONST, error, i, nav, net, statis } from '#/core/ServiceHub'
 import { signedIn } from '#/core/tool'
-import { atLeisure, firstScreenAwaits } from '#/core/tool/later'
+import { atLeisure, drawn, firstScreenAwaits } from '#/core/tool/later'
 import { network } from '#/platform/network'
 import type { JobKind, PerfectPrompt } from '#contract'
 import { HomeSectionModel } from '../HomeSection/HomeSectionModel'
@@ -44,9 +44,9 @@ export class HomePageModel {
   }
 
   open = () => {
-    const banner = this.banner.load()
     firstScreenAwaits(this.section.open())
-    void this.fetchPerfect()
+    const banner = drawn().then(() => this.banner.load())
+    void drawn().then(this.fetchPerfect)
     this.ends.push(
       atLeisure(() => {
         this.isDrawn = true

@@ -3,7 +3,7 @@ import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { positionWords } from '#/components/JobhuntListItems/positionRow'
 import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { coming } from '#/core/screen/coming'
-import { atLeisure } from '#/core/tool/later'
+import { atLeisure, drawn } from '#/core/tool/later'
 import { railways } from '#/data/railways'
 import { phone } from '#/platform/phone'
 import type { JobKind, MoreServiceRecord, PositionGroupRecord } from '#contract'
@@ -88,11 +88,12 @@ export class HomeSectionModel {
   /** Settles when the positions have come, or will not. */
   open = () => {
     statis.setPageStart(this.words.page)
-    void this.groups.load(true)
-    const hot = this.hot.load(true).then(() => void setTimeout(() => (this.isDrawn = true), BREATH))
-    void this.companies.load(true)
-    void this.services.load(true)
-    return hot
+    void drawn().then(() => {
+      void this.groups.load(true)
+      void this.companies.load(true)
+      void this.services.load(true)
+    })
+    return this.hot.load(true).then(() => void setTimeout(() => (this.isDrawn = true), BREATH))
   }
 
   close = () => statis.setPageEnd(this.words.page)
