@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react'
+import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+
+type Taken = 'disabled' | 'hitSlop' | 'testID' | 'accessible' | 'onLayout'
+type Said = 'role' | 'accessibilityRole' | 'accessibilityLabel' | 'accessibilityState'
+type Aria = 'aria-checked' | 'aria-expanded' | 'aria-hidden' | 'aria-selected'
+
+export interface PressProps extends Pick<PressableProps, Taken | Said | Aria> {
+  onPress?: () => void
+  style?: StyleProp<ViewStyle>
+  children?: ReactNode
+}
+
+/** Whatever can be pressed and has no look of its own for it: it pales under the finger. */
+export const Press = ({ style, ...rest }: PressProps) => (
+  <Pressable accessibilityRole="button" {...rest} style={({ pressed }) => [style, pressed && { opacity: 0.5 }]} />
+)
