@@ -131,6 +131,16 @@ export const byInterest = (store: Store, positions: Opening[]) => {
   return positions.toSorted((a, b) => worth(b) - worth(a))
 }
 
+/** Positions in the order that a list asks for; without one that is known they stay as they were found. */
+export const inOrder = (store: Store, found: Opening[], sort: unknown, distance: (position: Opening) => number) => {
+  if (sort === 'recommend') return byInterest(store, found)
+  if (sort === 'salary') return found.toSorted((a, b) => payOf(b)[0] - payOf(a)[0])
+  if (sort !== 'distance') return found
+  const away = found.map(position => ({ position, km: distance(position) }))
+  // Two that are nowhere near are equally far.
+  return away.sort((a, b) => (a.km === b.km ? 0 : a.km - b.km)).map(({ position }) => position)
+}
+
 /** Compares texts as people type them: in any case and width, without the backslashes that some screens add. */
 const plain = (text: unknown) =>
   String(text ?? '')

@@ -116,10 +116,8 @@ export const detailsForAll = {
       person: {
         avatar: text(body.avatar),
         name: text(body.bossName),
-        about: [body.bossCompany, body.bossPosition]
-          .map(part => text(part))
-          .filter(Boolean)
-          .join('・'),
+        company: text(body.bossCompany),
+        position: text(body.bossPosition),
       },
       call: 'コードを読み取って案件を見る',
     })

@@ -7,7 +7,7 @@ import type {
   PositionItem,
 } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
-import { byInterest, chosen, distanceFrom, isAmong, type Opening, openings, payOf, publisherOf } from '../openings.ts'
+import { byInterest, chosen, distanceFrom, inOrder, isAmong, type Opening, openings, publisherOf } from '../openings.ts'
 import { type Fields, fields, oneOf } from '../outside.ts'
 import { page, readList, whole } from '../resource.ts'
 import type { Person } from '../rights.ts'
@@ -108,21 +108,6 @@ const resumeParts: readonly [words: string, isThere: (resume: Partial<Doc<'resum
   ['个人优势', ({ vantage }) => vantage],
 ]
 
-/** Other lists come in the order in which the positions were published. */
-const ordered = ({ store, me }: Asked, sort: unknown, found: Opening[]) => {
-  const distance = nearness(store, me)
-  const orders: { [sort: string]: () => Opening[] } = {
-    recommend: () => byInterest(store, found),
-    salary: () => found.toSorted((a, b) => payOf(b)[0] - payOf(a)[0]),
-    distance: () =>
-      found
-        .map(position => ({ position, away: distance(position) }))
-        .sort((a, b) => (a.away === b.away ? 0 : a.away - b.away))
-        .map(({ position }) => position),
-  }
-  return orders[String(sort)]?.() ?? found
-}
-
 const ofGroup = (asked: Asked, condition: Fields) => {
   const categories = chosen(condition.positions)
   const isWanted = condition.type === '1' ? hourly(condition) : ofWish(asked, condition)
@@ -200,12 +185,12 @@ export const homeForAll = {
   'GET /api/position/recommendList': (query, asked) => {
     const { store, me } = asked
     const found = openings(store, me, ofGroup(asked, fields(query.condition)))
-    return joinedPage(asked, ordered(asked, query.sort, found), query)
+    return joinedPage(asked, inOrder(store, found, query.sort, nearness(store, me)), query)
   },
   'GET /api/position/itRecommendList': (query, asked) => {
     const { store, me } = asked
     const found = openings(store, me, itCases(fields(query.condition)))
-    const reply = joinedPage<ItCasePosition>(asked, ordered(asked, query.sort, found), query)
+    const reply = joinedPage<ItCasePosition>(asked, inOrder(store, found, query.sort, nearness(store, me)), query)
     if (query.searchType !== 'homepagePosition') return reply
     return { ...reply, items: named<ItCaseItem>(store, reply.items) }
   },

@@ -9,13 +9,13 @@ import {
   distanceFrom,
   environmentNames,
   finds,
+  inOrder,
   isAmong,
   isAnywhere,
   isIn,
   type Opening,
   openings,
   PAY_OPEN,
-  payOf,
   pays,
   publisherOf,
   range,
@@ -173,12 +173,7 @@ export const jobhuntForAll = {
     const distance = subscribed(condition)
     const found = openings(store, me, position => isWanted(position) && Number.isFinite(distance(position)))
     const away = (position: Opening) => distance(position) + Number(position.distance || 0) / 1000
-    const orders: { [sort: string]: () => Opening[] } = {
-      recommend: () => byInterest(store, found),
-      salary: () => found.toSorted((a, b) => payOf(b)[0] - payOf(a)[0]),
-      distance: () => found.toSorted((a, b) => away(a) - away(b)),
-    }
-    const sorted = orders[text(body.sort)]?.() ?? found
+    const sorted = inOrder(store, found, body.sort, away)
     const cursor = fields(body.fetchSkip)
     const skip = whole(cursor.stationSkip ?? cursor.lineSkip, 0)
     const reply = rows(asked, sorted, skip, body.limit)

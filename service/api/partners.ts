@@ -110,10 +110,8 @@ export const partnersForPeople = {
       person: {
         avatar: text(body.bossAvatar),
         name: text(body.bossName),
-        about: [body.bossCompany, body.bossPosition]
-          .map(part => text(part))
-          .filter(Boolean)
-          .join('・'),
+        company: text(body.bossCompany),
+        position: text(body.bossPosition),
       },
       call: 'コードを読み取って人材を見る',
     })

@@ -16,7 +16,7 @@ interface Poster {
   /** Numbered lines above the rows. */
   lines?: string[]
   /** Who offers it. */
-  person?: { avatar: string; name: string; about: string }
+  person?: { avatar: string; name: string; company: string; position: string }
   /** What to do with the code. */
   call: string
   least?: number
@@ -59,16 +59,17 @@ const draw = (
     }
   }
   const face = stockPicture(portrait)
+  const about = [person?.company, person?.position].filter(Boolean).join('・')
   if (face) parts.push(pictureAt(face, width - margin - 150, 70, 150))
   write(title, margin, 60, '#333', true, face ? margin + 170 : margin)
   if (pay) write(pay, margin, 54, '#0a7d74', true)
-  if (person?.name || person?.about || person?.avatar) {
+  if (person && (person.name || about || person.avatar)) {
     const picture = person.avatar && stockPicture(person.avatar)
     const at = picture ? margin + 140 : margin
     if (picture) parts.push(pictureAt(picture, margin, y - 30, 112))
     y += 18
     write(person.name || ' ', at, 38, '#333', true)
-    write(person.about || ' ', at, 32, '#767676')
+    write(about || ' ', at, 32, '#767676')
   }
   y += 30
   for (const [at, line] of lines.entries()) write(`${at + 1}. ${line}`, margin, 36, '#333')
