@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { Bench } from '../scripts/bench.ts'
-import { SLOWER, slowPhone } from './slowPhone.ts'
+import { SLOWER } from './slow.ts'
+import { slowPhone } from './slowPhone.ts'
 
 const long = '4e0000000000000000000058'
 const short = '4e0000000000000000000059'

@@ -1,5 +1,6 @@
 import type { Bench } from '../scripts/bench.ts'
-import { SLOWER, slowPhone } from './slowPhone.ts'
+import { SLOWER } from './slow.ts'
+import { slowPhone } from './slowPhone.ts'
 
 /** From the press on a row to the drawn position. */
 export default async ({ figure, time }: Bench) => {

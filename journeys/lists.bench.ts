@@ -8,9 +8,8 @@ import { buildWeb } from '../scripts/web.ts'
 import { type Service, startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
 import { FRAMES, scroll } from './scroll.ts'
+import { SLOWER } from './slow.ts'
 import { signedIn } from './usedPhone.ts'
-
-const SLOWER = 4
 
 declare const bench: { drawn: number; mark: (id: string) => void }
 

@@ -1,6 +1,5 @@
 import type { Browser } from 'playwright-core'
-
-export const SLOWER = 4
+import { SLOWER, silence } from './slow.ts'
 
 declare let drawnAt: number | undefined
 
@@ -31,8 +30,7 @@ export const opening = async (browser: Browser, address: string, text: string, k
     loaded.all += encodedDataLength
     if (scripts.has(requestId)) loaded.scripts += encodedDataLength
   })
-  // What watches the page would make each line of the log dear.
-  await page.addInitScript(() => Object.assign(console, { log() {} }))
+  await page.addInitScript(silence)
   await page.addInitScript(given => void Object.assign(localStorage, given), kept)
   await page.addInitScript(noteWhenDrawn, text)
   await page.goto(address, { waitUntil: 'commit' })

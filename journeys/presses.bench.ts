@@ -5,7 +5,8 @@ import type { Bench } from '../scripts/bench.ts'
 import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { findBrowser } from './browser.ts'
-import { type Press, SLOWER } from './presses.ts'
+import type { Press } from './presses.ts'
+import { SLOWER } from './slow.ts'
 
 /** Over all journeys, or those that JOURNEYS names: how long after a press the next picture stands. */
 export default async ({ figure }: Bench) => {

@@ -1,7 +1,6 @@
 import { appendFileSync } from 'node:fs'
 import type { BrowserContext, Page } from 'playwright-core'
-
-export const SLOWER = 4
+import { SLOWER, silence } from './slow.ts'
 
 export interface Press {
   /** Milliseconds from the press to the next picture. */
@@ -37,6 +36,7 @@ export const watchPresses = async (context: BrowserContext) => {
   if (!file) return async () => {}
   await context.exposeBinding('notePress', (_, press: Press) => appendFileSync(file, `${JSON.stringify(press)}\n`))
   await context.addInitScript(observe)
+  await context.addInitScript(silence)
   return async (page: Page) => {
     const devtools = await context.newCDPSession(page)
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })

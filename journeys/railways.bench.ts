@@ -1,5 +1,6 @@
 import type { Bench } from '../scripts/bench.ts'
-import { SLOWER, slowPhone } from './slowPhone.ts'
+import { SLOWER } from './slow.ts'
+import { slowPhone } from './slowPhone.ts'
 
 /** The longest line runs through this prefecture. */
 const MIYAGI = '040002'

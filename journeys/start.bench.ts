@@ -7,7 +7,8 @@ import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
-import { inTurns, median, opening, SLOWER } from './opening.ts'
+import { inTurns, median, opening } from './opening.ts'
+import { SLOWER } from './slow.ts'
 import { signedIn } from './usedPhone.ts'
 
 /** The page of one text, made of the same parts as Kivo. */
