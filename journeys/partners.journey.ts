@@ -132,6 +132,12 @@ journey('what is removed from the marks leaves no gap in what comes next', async
   const { service, shot } = world
   const { page, me } = await usedPhone(world, service.people.recruiter)
   await page.getByRole('tab', { name: 'IT協力' }).click()
+  const come = new Set<string>()
+  page.on('response', async reply => {
+    if (!reply.url().includes('markedPositions')) return
+    const { data } = await reply.json()
+    for (const { _id } of data.items) come.add(_id)
+  })
   await page.getByText('お気に入り').first().click()
   await page.getByText('お気に入り（案件）').waitFor()
   const { store } = service
@@ -140,12 +146,6 @@ journey('what is removed from the marks leaves no gap in what comes next', async
       .all('mark', ({ user, type }) => user === me && type === 'position')
       .toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
       .map(({ position = '' }) => position)
-  const come = new Set<string>()
-  page.on('response', async reply => {
-    if (!reply.url().includes('markedPositions')) return
-    const { data } = await reply.json()
-    for (const { _id } of data.items) come.add(_id)
-  })
   const before = marked().length
   for (const removed of [1, 2, 3]) {
     const uppermost = store.byId('position', marked()[0])?.name ?? ''

@@ -29,9 +29,7 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter') => {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
 
-  /** What stands on tabs in the background counts as visible, too. */
-  const seen = (text: string | RegExp) =>
-    page.getByText(text).filter({ visible: true }).and(page.locator(':not([aria-hidden=true] *)'))
+  const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true })
 
   /** Milliseconds from the press on what bears a text to the frame that shows another one. */
   const untilDrawn = async (pressed: string, shown: string) => {

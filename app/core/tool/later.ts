@@ -24,7 +24,12 @@ export const firstScreenAwaits = (answer: Promise<unknown>) => {
 export const afterFirst = (work: () => unknown) => void (awaited ? awaited.then(work) : work())
 
 /** Settles once the picture that is about to come stands before the person. */
-export const drawn = () => new Promise<void>(done => requestAnimationFrame(() => setTimeout(done)))
+export const drawn = async () => {
+  // A picture is seen when the frame after it begins.
+  await new Promise(requestAnimationFrame)
+  await new Promise(requestAnimationFrame)
+  await new Promise(done => setTimeout(done))
+}
 
 /** What nobody waits for begins once the first screen has been drawn, however long a slow phone takes to. */
 export const later = (work: () => unknown) => {

@@ -1,4 +1,5 @@
 import { net } from '#/core/ServiceHub'
+import { drawn } from '#/core/tool/later'
 
 /** So many rows a block shows; the others stand on a page of their own. */
 const ROWS = 5
@@ -21,6 +22,7 @@ export const firstRows = {
     const taken = early
     early = undefined
     const isFresh = taken && Math.abs(Date.now() - taken.askedAt) < FRESH
-    return isFresh ? taken.answer : ask(waiting)
+    // They may be there before the page is, which is seen the sooner without them.
+    return isFresh ? drawn().then(() => taken.answer) : ask(waiting)
   },
 }
