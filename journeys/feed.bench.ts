@@ -6,6 +6,7 @@ import { slowPhone } from './slowPhone.ts'
 
 const POSTS = 1000
 const PHOTOS = 60
+const FLINGS = 7
 
 /** Photos as phones send them: no two alike. */
 const photos = async (page: Page) => {
@@ -25,8 +26,8 @@ const photos = async (page: Page) => {
   return drawn
 }
 
-/** Posts with pictures, scrolled as fast as a thumb does. */
-export default async ({ figure }: Bench) => {
+/** Posts with pictures that the phone has not seen yet, scrolled as fast as a thumb does. */
+const fling = async () => {
   const { page, service, stop } = await slowPhone('seeker')
   const { store, files } = service
   const samples = store.all('post').filter(({ images }) => images?.length)
@@ -40,8 +41,16 @@ export default async ({ figure }: Bench) => {
   await page.getByText('动态').first().click()
   await page.getByTestId('post').first().waitFor()
   await page.waitForTimeout(1500)
-  const { late, blank } = await scroll(page, '[data-testid=post]')
-  figure(`${POSTS} posts: late frames of ${FRAMES}`, late, '', 6)
-  figure(`${POSTS} posts: frames without a post`, blank, '', 1)
+  const counted = await scroll(page, '[data-testid=post]')
   await stop()
+  return counted
+}
+
+export default async ({ figure }: Bench) => {
+  const flings: Awaited<ReturnType<typeof fling>>[] = []
+  for (let at = 0; at < FLINGS; at++) flings.push(await fling())
+  // How many are late differs much from one to the next.
+  const late = flings.map(one => one.late).sort((a, b) => a - b)[FLINGS >> 1] ?? 0
+  figure(`${POSTS} posts: late frames of ${FRAMES}, the middle one of ${FLINGS} flings`, late, '', 6)
+  figure(`${POSTS} posts: frames without a post`, Math.max(...flings.map(one => one.blank)), '', 1)
 }

@@ -23,8 +23,11 @@ export const files = {
   exists: async (path: string) => kept.has(path) || path.startsWith('blob:'),
   copy: async (from: string, to: string) => keep(to, await contentOf(from)),
   async move(from: string, to: string) {
-    keep(to, await contentOf(from))
-    await files.remove(from)
+    const file = kept.get(from)
+    if (!file) return keep(to, await contentOf(from))
+    await files.remove(to)
+    kept.delete(from)
+    kept.set(to, file)
   },
   async remove(path: string) {
     const file = kept.get(path)

@@ -5,7 +5,7 @@ const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'sca
 
 /** React Native's own draws each picture twice and three times over, which long lists cannot afford. */
 export const LocalImage = ({ url, resizeMode = 'cover', style, onError }: LocalImageProps) => (
-  <View style={[{ overflow: 'hidden' }, style]}>
+  <View style={style}>
     <img
       // Another picture takes a new element: the former one would stand there until it has come.
       key={url}
@@ -13,7 +13,7 @@ export const LocalImage = ({ url, resizeMode = 'cover', style, onError }: LocalI
       alt=""
       draggable={false}
       onError={onError}
-      style={{ width: '100%', height: '100%', objectFit: fits[resizeMode] }}
+      style={{ width: '100%', height: '100%', objectFit: fits[resizeMode], borderRadius: 'inherit' }}
     />
   </View>
 )

@@ -61,11 +61,20 @@ export const CacheImage = observer(
   },
 )
 
+/** Milliseconds within which most pictures have come: a spinner for each would slow down a list that is scrolled fast. */
+const SOON = 300
+
 const Waiting = ({ style, color, isOver }: { style: StyleProp<ImageStyle>; color: string; isOver: boolean }) => {
+  const [isLong, setLong] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(setLong, SOON, true)
+    return () => clearTimeout(timer)
+  }, [])
   const { width, height, borderRadius } = (!Array.isArray(style) && StyleSheet.flatten(style)) || {}
   return (
     <View style={[styles.waiting, { width, height, borderRadius }]}>
-      {isOver ? <Icon name="image" size={20} color={color} /> : <ActivityIndicator size="small" color={color} />}
+      {isOver && <Icon name="image" size={20} color={color} />}
+      {isLong && !isOver && <ActivityIndicator size="small" color={color} />}
     </View>
   )
 }

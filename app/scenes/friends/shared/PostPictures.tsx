@@ -6,6 +6,7 @@ import { Color } from '#/core/theme'
 
 /** The room that is kept for a single picture until its own height is known. */
 const USUAL = 0.625
+const ROUND = 4
 
 /** The pictures of a post: a single one in its own form, two side by side, more in rows of three. */
 export const PostPictures = ({ images, onPress }: { images: readonly string[]; onPress: (at: number) => void }) => {
@@ -25,9 +26,15 @@ export const PostPictures = ({ images, onPress }: { images: readonly string[]; o
           style={[styles.picture, images.length === 1 ? { minHeight: side * USUAL } : { width: side, height: side }]}
         >
           {images.length === 1 ? (
-            <CacheImage id={id} color={Color.primary} autoHeight autoWidth style={{ width: side }} />
+            <CacheImage
+              id={id}
+              color={Color.primary}
+              autoHeight
+              autoWidth
+              style={{ width: side, borderRadius: ROUND }}
+            />
           ) : (
-            <CacheImage id={id} color={Color.primary} style={{ width: side, height: side }} />
+            <CacheImage id={id} color={Color.primary} style={{ width: side, height: side, borderRadius: ROUND }} />
           )}
         </Press>
       ))}
@@ -37,5 +44,5 @@ export const PostPictures = ({ images, onPress }: { images: readonly string[]; o
 
 const styles = StyleSheet.create({
   pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  picture: { borderRadius: 4, overflow: 'hidden', backgroundColor: Color.backgroudV2 },
+  picture: { borderRadius: ROUND, backgroundColor: Color.backgroudV2 },
 })
