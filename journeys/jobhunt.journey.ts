@@ -39,7 +39,10 @@ const tabOf = (page: Page) => {
 
 const openTab = async (world: World, number = world.service.people.seeker) => {
   const phone = await usedPhone(world, number)
-  await phone.page.getByRole('tab', { name: '求职' }).click()
+  const jobs = phone.page.getByRole('tab', { name: '求职' })
+  await jobs.click()
+  // The home tab has positions, too.
+  await jobs.and(phone.page.locator('[aria-selected=true]')).waitFor()
   return { ...phone, tab: tabOf(phone.page) }
 }
 
