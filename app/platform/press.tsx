@@ -3,9 +3,10 @@ import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from '
 
 type Taken = 'disabled' | 'hitSlop' | 'testID' | 'accessible' | 'onLayout'
 type Said = 'role' | 'accessibilityRole' | 'accessibilityLabel' | 'accessibilityState'
+type Enlarged = 'accessibilityShowsLargeContentViewer' | 'accessibilityLargeContentTitle'
 type Aria = 'aria-checked' | 'aria-expanded' | 'aria-hidden' | 'aria-selected'
 
-export interface PressProps extends Pick<PressableProps, Taken | Said | Aria> {
+export interface PressProps extends Pick<PressableProps, Taken | Said | Enlarged | Aria> {
   onPress?: () => void
   style?: StyleProp<ViewStyle>
   children?: ReactNode

@@ -33,6 +33,9 @@ export const TabBar = observer(({ group, shown, open }: Props) => {
           key={key}
           accessibilityRole="tab"
           aria-selected={at === shown}
+          // An iPhone set to large type shows the name of a tab that is held in the middle of the screen.
+          accessibilityShowsLargeContentViewer
+          accessibilityLargeContentTitle={label}
           onPress={() => {
             // The screen begins to load while it is being found out whether and how it opens.
             sceneScreen(key)

@@ -36,6 +36,8 @@ export const Turning = ({ pages, width, draw }: Props) => {
       directionalLockEnabled
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={50}
+      // In a browser, pages that are covered have no width, and would not turn with the count.
+      onLayout={({ nativeEvent }) => (nativeEvent.layout.width ? turn.start() : turn.stop())}
       onTouchStart={turn.stop}
       onTouchEnd={turn.start}
       onTouchCancel={turn.start}
