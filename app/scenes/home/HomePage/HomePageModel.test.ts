@@ -6,9 +6,10 @@ import { settled } from '#/testing/settled'
 import { HomePageModel } from './HomePageModel'
 
 const lacks = (content: string) => ({ messageDisplay: true, content })
-const isReminder = (path: string) => path.endsWith('erfect')
 
-beforeEach(() => {
+beforeEach(async () => {
+  // By then the page of the test before has asked for all that it does.
+  await drawn()
   server.asked = []
   server.answers = {
     '/api/homepage/perfect': lacks('resume'),
@@ -39,7 +40,7 @@ test('a bar that was closed while a request runs stays closed, until the person 
   expect(model.showToast).toBe(false)
   model.onKindPress('arbeit')
   await settled()
-  expect(server.asked.filter(isReminder)).toHaveLength(1)
+  expect(server.asked.filter(path => path.endsWith('erfect'))).toHaveLength(1)
   model.events.loginPerfect()
   await settled()
   expect([model.showToast, model.perfect.content]).toEqual([true, 'resume'])
@@ -50,7 +51,7 @@ test('a guest is reminded of nothing but the account', async () => {
   const model = new HomePageModel()
   model.events.perfect()
   await settled()
-  expect([model.isLogin, server.asked.filter(isReminder)]).toEqual([false, []])
+  expect([model.isLogin, server.asked]).toEqual([false, []])
 })
 
 test('what did not come is asked for again when the tab is entered, and nothing else', async () => {
