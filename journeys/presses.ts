@@ -13,6 +13,18 @@ declare function notePress(press: Press): void
 
 /** Runs in the page. Whatever belongs to one press counts once, with its slowest part. */
 const observe = () => {
+  // Told by the time of the event: what was pressed is often gone when its figure comes.
+  const names = new Map<number, string>()
+  for (const type of ['pointerdown', 'pointerup', 'click', 'keydown', 'keyup'])
+    addEventListener(
+      type,
+      ({ target, timeStamp }) => {
+        if (!(target instanceof Element)) return
+        const button = target.closest('[aria-label], [role], input, textarea') ?? target
+        names.set(timeStamp, button.getAttribute('aria-label') || (button.textContent ?? '').slice(0, 30))
+      },
+      { capture: true, passive: true },
+    )
   const slowest = new Map<number, { took: number; what: string }>()
   const tell = (id: number) => {
     const press = slowest.get(id)
@@ -21,9 +33,9 @@ const observe = () => {
   }
   new PerformanceObserver(list => {
     for (const entry of list.getEntries() as (PerformanceEventTiming & { interactionId?: number })[]) {
-      const { interactionId: id, duration: took, target } = entry
+      const { interactionId: id, duration: took } = entry
       if (!id) continue
-      const what = `${entry.name} ${(target?.textContent ?? '').slice(0, 30)}`
+      const what = `${entry.name} ${names.get(entry.startTime) ?? ''}`
       if (!slowest.has(id)) setTimeout(tell, 1000, id)
       if (took > (slowest.get(id)?.took ?? 0)) slowest.set(id, { took, what })
     }
