@@ -105,3 +105,22 @@ journey('a person who has bound WeChat comes back through it', async world => {
   await page.getByRole('button', { name: '使用微信登录' }).click()
   await isIn(page)
 })
+
+journey('whoever is signed out in the midst of a post signs in again and finds it as it was', async world => {
+  const { service } = world
+  const { page } = await usedPhone(world, service.people.seeker)
+  await page.getByRole('tab', { name: '人脉' }).click()
+  await page.getByText('动态').first().click()
+  await page.getByLabel('发动态').click()
+  await page.getByLabel('这一刻的想法...').fill('写了半个小时的长文')
+  for (const session of service.store.all('session')) service.sessions.end(session)
+  await page.getByText('发布', { exact: true }).last().click()
+  await askForCode(page, service.people.seeker)
+  await page.getByText('请输入短信验证码').waitFor()
+  await enterCode(page, await codeFor(service, service.people.seeker))
+  await page.getByText('请输入短信验证码').waitFor({ state: 'hidden' })
+  assert.equal(await page.getByLabel('这一刻的想法...').inputValue(), '写了半个小时的长文')
+  await page.waitForTimeout(2000)
+  await page.getByText('发布', { exact: true }).last().click()
+  await page.getByTestId('post').filter({ hasText: '写了半个小时的长文' }).waitFor()
+})

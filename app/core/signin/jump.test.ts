@@ -81,6 +81,24 @@ interface Given {
   request?: PageRequest
 }
 
+test.each([
+  ['homepage', 'personGroup', 'a', 'back 2'],
+  ['recruit', 'corpGroup', 'a', 'back 2'],
+  ['homepage', 'personGroup', 'b', 'reset personGroup'],
+  ['recruit', 'personGroup', 'a', 'reset corpGroup'],
+])(
+  'whose session ended in the midst of a form: %s above %s, signed in before as %s: %s',
+  async (scene, group, before, way) => {
+    next(scene)
+    appModel.user = { _id: before }
+    const back = jest.spyOn(router, 'back').mockReturnValue()
+    const open = [group, 'publishInformation', 'signIn', 'sms']
+    jest.spyOn(router, 'routes').mockReturnValue(open.map(name => ({ key: name, name })))
+    await jump(user, 'signin')
+    expect([...back.mock.calls.map(([count]) => `back ${count}`), ...ways()]).toEqual([way])
+  },
+)
+
 test('a page opened by a notice is told which notice it was', async () => {
   next('webview')
   appModel.webviewToPage = push

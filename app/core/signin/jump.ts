@@ -4,7 +4,7 @@ import { localTableData } from '#/core/local/LocalTableData'
 import { Nav } from '#/core/nav/Nav'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
-import { router } from '#/core/router/router'
+import { type Route, router } from '#/core/router/router'
 import { appModel } from '#/core/store/AppModel'
 import { forgetOthers } from '#/core/store/forget'
 import { takeMessages } from '#/core/store/messages'
@@ -31,18 +31,33 @@ const forms = new Map<string | undefined, () => Promise<unknown>>([
   ['itResume', () => Nav.go('itResume', { mod: 'webviewToPage' })],
 ])
 
-/** The screen below the shown one waits for an answer. */
-const isAwaited = () => '_done' in (router.routes().at(-2)?.params ?? {})
+/** Whoever opened the screen waits for its answer. */
+const isAwaited = (screen?: Route) => '_done' in (screen?.params ?? {})
 
-const lead = (next: string | undefined, road?: Road) => {
+/**
+ * How many screens the sign-in takes up, where the same person was in the middle of something when their session ended:
+ * a form that is half filled in must not be lost.
+ */
+const aboveWork = (user: ServerUser) => {
+  const routes = router.routes()
+  // This one was opened by a request that was refused.
+  const form = routes.findIndex(route => route.name === 'signIn' && !isAwaited(route))
+  return user._id === appModel.user._id && form > 1 ? routes.length - form : 0
+}
+
+const home = (group: 'personGroup' | 'corpGroup', above: number) =>
+  above && router.routes()[0]?.name === group ? router.back(above) : router.reset(group)
+
+const lead = (next: string | undefined, road?: Road, above = 0) => {
   const start = starts.get(next)
+  if (start === 'corpGroup') return home(start, above)
   if (start) return router.reset(start)
   emitter.emit('loginPerfect')
   const form = forms.get(next)
   if (form) return form()
   if (next === 'webview' && wayBack()) return reopenPage()
-  if (road === 'signup' && isAwaited()) return Nav.ok({}, 2)
-  return router.reset('personGroup')
+  if (road === 'signup' && isAwaited(router.routes().at(-2))) return Nav.ok({}, 2)
+  return home('personGroup', above)
 }
 
 /** The person is signed in: what fails on the way from here is told, and the way goes on. */
@@ -58,20 +73,21 @@ const attempt = async (step: () => unknown) => {
  * Leads a signed-in person to what their state calls for. Settles as soon as that shows; `answer` settles when a screen
  * that was opened on the way has answered.
  */
-export const leadOn = async (road?: Road) => {
+export const leadOn = async (road?: Road, above = 0) => {
   const next = await appModel.checkBasicInfo()
   appModel.updateIsPerfect(false)
   await attempt(appModel.getBadge)
   void attempt(appModel.initBadge)
   if (appModel.user.setting?.identity === 'jobhunt') void attempt(appModel.initInforBadge)
   void attempt(takeMessages)
-  return { answer: lead(next, road) }
+  return { answer: lead(next, road, above) }
 }
 
 /** The road after every sign-in and sign-up. */
 export const jump = async (user: ServerUser, road?: Road) => {
+  const above = aboveWork(user)
   await attempt(() => forgetOthers(user._id))
   await attempt(() => appModel.save({ user, csrftoken: net.csrftoken, cookie: net.cookie }))
   await attempt(() => localTableData.clearAll())
-  return leadOn(road)
+  return leadOn(road, above)
 }
