@@ -33,6 +33,8 @@ const fling = async () => {
   const samples = store.all('post').filter(({ images }) => images?.length)
   const kept = (await photos(page)).map(photo => new Upload('photo.jpg', Buffer.from(photo, 'base64')))
   const ids = (await Promise.all(kept.map(photo => files.keep(photo, '', 'public')))).map(({ _id }) => _id)
+  // Of the samples' drawn portraits, each takes a browser longer than a row with its photos.
+  for (const [at, user] of store.all('user').entries()) store.update('user', user, { avatar: ids[at % PHOTOS] })
   for (let at = 0; at < POSTS; at++) {
     const { user, content, images = [] } = samples[at % samples.length] ?? {}
     store.add('post', { user, content, images: images.map((_, place) => ids[(at * 7 + place) % PHOTOS] ?? '') })

@@ -9,7 +9,7 @@ jest.mock('#/platform/image', () => {
   const { Image } = require('react-native')
   return {
     LocalImage: ({ url, ...rest }: { url: string }) => <Image testID="picture" source={{ uri: url }} {...rest} />,
-    images: { size: jest.fn() },
+    images: { size: jest.fn(), direct: () => undefined },
   }
 })
 

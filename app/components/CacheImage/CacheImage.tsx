@@ -23,9 +23,8 @@ interface Props {
 export const InReusedRow = createContext(false)
 
 /** The picture to draw for an id: until a new one has come, the former one stays. */
-const usePicture = (id: string, measured: boolean) => {
+const usePicture = (id: string, measured: boolean, isReused: boolean) => {
   const former = useRef<{ id: string; picture?: StoredPicture }>({ id })
-  const isReused = useContext(InReusedRow)
   const picture = pictures.get(id, measured)
   useEffect(() => {
     if (picture) former.current = { id, picture }
@@ -37,7 +36,8 @@ const usePicture = (id: string, measured: boolean) => {
 /** A picture that the service stores. It is fetched once and then read from the device. */
 export const CacheImage = observer(
   ({ id = '', style, resizeMode, color = 'white', autoHeight = false, autoWidth = false }: Props) => {
-    const picture = usePicture(id, autoHeight)
+    const isReused = useContext(InReusedRow)
+    const picture = usePicture(id, autoHeight, isReused)
     const [mended, setMended] = useState('')
     if (!picture) return <Waiting style={style} color={color} isOver={pictures.isMissing(id)} />
 
@@ -56,6 +56,8 @@ export const CacheImage = observer(
         resizeMode={resizeMode}
         style={Array.isArray(style) ? style.map(sized) : sized(style)}
         onError={mend}
+        color={color}
+        keepsFormer={!isReused}
       />
     )
   },

@@ -20,6 +20,8 @@ export const firstScreenAwaits = (answer: Promise<unknown>) => {
   awaited = come
 }
 
+export const isFirstAwaited = () => Boolean(awaited)
+
 /** Begins at once, but at a start lets that go first. */
 export const afterFirst = (work: () => unknown) => void (awaited ? awaited.then(work) : work())
 
