@@ -106,21 +106,35 @@ journey('a person who has bound WeChat comes back through it', async world => {
   await isIn(page)
 })
 
-journey('whoever is signed out in the midst of a post signs in again and finds it as it was', async world => {
+journey('whoever is signed out in the midst of something signs in again and goes on there', async world => {
   const { service } = world
-  const { page } = await usedPhone(world, service.people.seeker)
+  const number = service.people.seeker
+  const { page, me } = await usedPhone(world, number)
+  const endSession = () => {
+    for (const session of service.store.all('session')) service.sessions.end(session)
+  }
+  const signInAgain = async () => {
+    await askForCode(page, number)
+    await page.getByText('请输入短信验证码').waitFor()
+    await enterCode(page, await codeFor(service, number))
+    await page.getByText('请输入短信验证码').waitFor({ state: 'hidden' })
+  }
   await page.getByRole('tab', { name: '人脉' }).click()
   await page.getByText('动态').first().click()
   await page.getByLabel('发动态').click()
   await page.getByLabel('这一刻的想法...').fill('写了半个小时的长文')
-  for (const session of service.store.all('session')) service.sessions.end(session)
+  endSession()
   await page.getByText('发布', { exact: true }).last().click()
-  await askForCode(page, service.people.seeker)
-  await page.getByText('请输入短信验证码').waitFor()
-  await enterCode(page, await codeFor(service, service.people.seeker))
-  await page.getByText('请输入短信验证码').waitFor({ state: 'hidden' })
+  await signInAgain()
   assert.equal(await page.getByLabel('这一刻的想法...').inputValue(), '写了半个小时的长文')
   await page.waitForTimeout(2000)
   await page.getByText('发布', { exact: true }).last().click()
   await page.getByTestId('post').filter({ hasText: '写了半个小时的长文' }).waitFor()
+
+  // A list that was refused comes without being asked for again.
+  endSession()
+  await page.evaluate(user => void kivo.nav.go('informationsList', { user }), me)
+  await signInAgain()
+  await page.getByText('写了半个小时的长文').waitFor()
+  assert.equal(await page.getByText('网络链接失败').count(), 0)
 })

@@ -74,14 +74,14 @@ test("a list's reused row never shows the former record's picture", async () => 
   expect(picture()).toBeNull()
 })
 
-test('a copy that the system has removed is fetched again, once', async () => {
+test('a copy that the system has removed is fetched again, once; what is damaged shows as such', async () => {
   await render(image({ id: 'gone' }))
   await arrive('gone')
   await fireEvent(screen.getByTestId('picture'), 'error')
   expect(picture()).toBeNull()
   await arrive('gone')
   await fireEvent(screen.getByTestId('picture'), 'error')
-  expect(shown()).toBe('gone')
+  expect(picture()).toBeNull()
   expect(download).toHaveBeenCalledTimes(2)
 })
 

@@ -38,17 +38,19 @@ export const CacheImage = observer(
   ({ id = '', style, resizeMode, color = 'white', autoHeight = false, autoWidth = false }: Props) => {
     const isReused = useContext(InReusedRow)
     const picture = usePicture(id, autoHeight, isReused)
-    const [mended, setMended] = useState('')
-    if (!picture) return <Waiting style={style} color={color} isOver={pictures.isMissing(id)} />
+    const [failed, setFailed] = useState({ id, times: 0 })
+    const times = failed.id === id ? failed.times : 0
+    const isDamaged = times > 1
+    if (!picture || isDamaged)
+      return <Waiting style={style} color={color} isOver={isDamaged || pictures.isMissing(id)} />
 
     const sized = (one: StyleProp<ImageStyle>) => {
       const plain = StyleSheet.flatten(one)
       return autoHeight && picture.size && plain ? inProportion(plain, picture.size, autoWidth) : plain
     }
     const mend = () => {
-      if (mended === id) return
-      setMended(id)
-      pictures.lost(id)
+      setFailed({ id, times: times + 1 })
+      if (!times) pictures.lost(id)
     }
     return (
       <LocalImage

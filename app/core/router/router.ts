@@ -44,6 +44,10 @@ export const router = {
   reset<Key extends SceneKey | GroupKey>(key: Key, ...args: Key extends SceneKey ? ParamsArgs<Key> : []) {
     replaceAll(key, args[0])
   },
+  /** Takes away all that lies below the shown screen. */
+  keepShown() {
+    navigation.dispatch(state => CommonActions.reset({ ...state, index: 0, routes: state.routes.slice(-1) }))
+  },
   /** Opens a scene in place of the shown one. */
   replace<Key extends SceneKey>(key: Key, ...[params]: ParamsArgs<Key>) {
     navigation.dispatch(StackActions.replace(key, params))

@@ -81,23 +81,41 @@ interface Given {
   request?: PageRequest
 }
 
-test.each([
-  ['homepage', 'personGroup', 'a', 'back 2'],
-  ['recruit', 'corpGroup', 'a', 'back 2'],
-  ['homepage', 'personGroup', 'b', 'reset personGroup'],
-  ['recruit', 'personGroup', 'a', 'reset corpGroup'],
-])(
-  'whose session ended in the midst of a form: %s above %s, signed in before as %s: %s',
-  async (scene, group, before, way) => {
-    next(scene)
-    appModel.user = { _id: before }
-    const back = jest.spyOn(router, 'back').mockReturnValue()
-    const open = [group, 'publishInformation', 'signIn', 'sms']
-    jest.spyOn(router, 'routes').mockReturnValue(open.map(name => ({ key: name, name })))
+describe('whose session ended over [tabs, form, signIn, sms]', () => {
+  const back = jest.spyOn(router, 'back').mockReturnValue()
+  const keepShown = jest.spyOn(router, 'keepShown').mockReturnValue()
+  const open = (...names: string[]) =>
+    jest.spyOn(router, 'routes').mockReturnValue(names.map(name => ({ key: name, name })))
+  beforeEach(() => {
+    next('homepage')
+    open('personGroup', 'publishInformation', 'signIn', 'sms')
+    appModel.user = { _id: 'a' }
+  })
+
+  test('goes back to the form at once, also where the way on would fail', async () => {
+    next('main')
     await jump(user, 'signin')
-    expect([...back.mock.calls.map(([count]) => `back ${count}`), ...ways()]).toEqual([way])
-  },
-)
+    expect([back.mock.calls, ways()]).toEqual([[[2]], []])
+  })
+
+  test('is there already after going back meanwhile', async () => {
+    jest.mocked(appModel.save).mockImplementationOnce(async () => void open('personGroup', 'publishInformation'))
+    await jump(user, 'signin')
+    expect([back.mock.calls, ways()]).toEqual([[], []])
+  })
+
+  test('finds the tabs anew where nothing lay above them', async () => {
+    open('personGroup', 'signIn', 'sms')
+    await jump(user, 'signin')
+    expect([back.mock.calls, ways()]).toEqual([[], ['reset personGroup']])
+  })
+
+  test('leaves nothing of it to somebody else who signs in there', async () => {
+    appModel.user = { _id: 'b' }
+    await jump(user, 'signin')
+    expect([keepShown.mock.calls.length, back.mock.calls, ways()]).toEqual([1, [], ['reset personGroup']])
+  })
+})
 
 test('a page opened by a notice is told which notice it was', async () => {
   next('webview')

@@ -5,6 +5,7 @@ import { Nav } from '#/core/nav/Nav'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
 import { type Route, router } from '#/core/router/router'
+import { renewal } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import { forgetOthers } from '#/core/store/forget'
 import { takeMessages } from '#/core/store/messages'
@@ -34,30 +35,15 @@ const forms = new Map<string | undefined, () => Promise<unknown>>([
 /** Whoever opened the screen waits for its answer. */
 const isAwaited = (screen?: Route) => '_done' in (screen?.params ?? {})
 
-/**
- * How many screens the sign-in takes up, where the same person was in the middle of something when their session ended:
- * a form that is half filled in must not be lost.
- */
-const aboveWork = (user: ServerUser) => {
-  const routes = router.routes()
-  // This one was opened by a request that was refused.
-  const form = routes.findIndex(route => route.name === 'signIn' && !isAwaited(route))
-  return user._id === appModel.user._id && form > 1 ? routes.length - form : 0
-}
-
-const home = (group: 'personGroup' | 'corpGroup', above: number) =>
-  above && router.routes()[0]?.name === group ? router.back(above) : router.reset(group)
-
-const lead = (next: string | undefined, road?: Road, above = 0) => {
+const lead = (next: string | undefined, road?: Road) => {
   const start = starts.get(next)
-  if (start === 'corpGroup') return home(start, above)
   if (start) return router.reset(start)
   emitter.emit('loginPerfect')
   const form = forms.get(next)
   if (form) return form()
   if (next === 'webview' && wayBack()) return reopenPage()
   if (road === 'signup' && isAwaited(router.routes().at(-2))) return Nav.ok({}, 2)
-  return home('personGroup', above)
+  return router.reset('personGroup')
 }
 
 /** The person is signed in: what fails on the way from here is told, and the way goes on. */
@@ -69,25 +55,46 @@ const attempt = async (step: () => unknown) => {
   }
 }
 
+const catchUp = () => {
+  void attempt(appModel.initBadge)
+  if (appModel.user.setting?.identity === 'jobhunt') void attempt(appModel.initInforBadge)
+  void attempt(takeMessages)
+}
+
+/** The same person goes on where their session ended: a form that is half filled in must not be lost. */
+const goOn = (signInForm?: Route) => {
+  const routes = router.routes()
+  const at = routes.findIndex(({ key }) => key === signInForm?.key)
+  // Whoever went back meanwhile is there already.
+  if (at > 0) router.back(routes.length - at)
+  renewal.set(renewal.get() + 1)
+  void attempt(appModel.getBadge)
+  catchUp()
+}
+
 /**
  * Leads a signed-in person to what their state calls for. Settles as soon as that shows; `answer` settles when a screen
  * that was opened on the way has answered.
  */
-export const leadOn = async (road?: Road, above = 0) => {
+export const leadOn = async (road?: Road) => {
   const next = await appModel.checkBasicInfo()
   appModel.updateIsPerfect(false)
   await attempt(appModel.getBadge)
-  void attempt(appModel.initBadge)
-  if (appModel.user.setting?.identity === 'jobhunt') void attempt(appModel.initInforBadge)
-  void attempt(takeMessages)
-  return { answer: lead(next, road, above) }
+  catchUp()
+  return { answer: lead(next, road) }
 }
 
 /** The road after every sign-in and sign-up. */
 export const jump = async (user: ServerUser, road?: Road) => {
-  const above = aboveWork(user)
+  const routes = router.routes()
+  // The form that a refused request has opened over whatever the person was doing.
+  const place = routes.findIndex(route => route.name === 'signIn' && !isAwaited(route))
+  const isBack = user._id === appModel.user._id
+  // What somebody else was doing is out of reach from now on.
+  if (place > 0 && !isBack) router.keepShown()
   await attempt(() => forgetOthers(user._id))
   await attempt(() => appModel.save({ user, csrftoken: net.csrftoken, cookie: net.cookie }))
   await attempt(() => localTableData.clearAll())
-  return leadOn(road, above)
+  // Right above the tabs nothing was begun.
+  return place > 1 && isBack ? { answer: goOn(routes[place]) } : leadOn(road)
 }

@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import { state } from './AppState'
 
 /** What the server knows the person by; with a cookie they are signed in. */
@@ -8,3 +9,6 @@ export const signedIn = () => (session.cookie ? state.user._id : undefined)
 
 /** The same for a job seeker; nothing for a recruiter either. */
 export const signedInSeeker = () => (state.user.setting?.identity === 'jobhunt' ? signedIn() : undefined)
+
+/** Changes when a person goes on with a new session where the last one ended: what was refused is asked for again. */
+export const renewal = observable.box(0)

@@ -13,13 +13,16 @@ const LINE = 3
 
 /** One line of pictures per frame: nine at once would hold up a list that is scrolled fast. */
 const useLines = (images: readonly string[]) => {
-  const [drawn, setDrawn] = useState({ images, count: 0 })
-  const count = drawn.images === images ? drawn.count : 0
+  const ids = images.join()
+  const [drawn, setDrawn] = useState({ ids, count: 0 })
+  // A single one decides on the height of its row.
+  const count = images.length === 1 ? 1 : drawn.ids === ids ? drawn.count : 0
+  const isWhole = count >= images.length
   useEffect(() => {
-    if (count >= images.length) return
-    const frame = requestAnimationFrame(() => setDrawn({ images, count: count + LINE }))
+    if (isWhole) return
+    const frame = requestAnimationFrame(() => setDrawn({ ids, count: count + LINE }))
     return () => cancelAnimationFrame(frame)
-  }, [images, count])
+  }, [ids, count, isWhole])
   return images.slice(0, count)
 }
 
@@ -67,5 +70,5 @@ export const PostPictures = ({ images, onPress }: Pick<PhotoProps, 'onPress'> & 
 
 const styles = StyleSheet.create({
   pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
-  picture: { borderRadius: ROUND, backgroundColor: Color.backgroudV2 },
+  picture: { justifyContent: 'center', borderRadius: ROUND, backgroundColor: Color.backgroudV2 },
 })
