@@ -5,6 +5,7 @@ import type { Pull, pullDown as phone } from './pullDown'
 /** How far a finger has to pull. */
 const ENOUGH = 60
 const MOST = 90
+const PATIENCE = 20
 
 /** Listens for a finger that pulls the list down from its top; `onPull` hears how far, and whether it has let go. */
 const watchFinger = (frame: HTMLElement, onPull: (distance: number, isOver: boolean) => void) => {
@@ -32,6 +33,28 @@ const watchFinger = (frame: HTMLElement, onPull: (distance: number, isOver: bool
   frame.addEventListener('touchcancel', end)
 }
 
+/** A list that was hidden measures its rows anew and loses its place: brings it back there. */
+const keepPlace = (frame: HTMLElement) => {
+  let place = 0
+  let isAway = false
+  const comeBack = (tries: number) => {
+    const list = frame.lastElementChild
+    if (list) list.scrollTop = place
+    if (!list || Math.abs(list.scrollTop - place) < 1 || !tries) isAway = false
+    else requestAnimationFrame(() => comeBack(tries - 1))
+  }
+  const remember = ({ target }: Event) => {
+    if (!isAway && target === frame.lastElementChild) place = (target as HTMLElement).scrollTop
+  }
+  frame.addEventListener('scroll', remember, { capture: true, passive: true })
+  const observer = new ResizeObserver(() => {
+    if (!frame.clientHeight) isAway = true
+    else if (isAway) requestAnimationFrame(() => comeBack(PATIENCE))
+  })
+  observer.observe(frame)
+  return () => observer.disconnect()
+}
+
 /** The list lies in it: a browser has nothing of its own that loads a part of a page anew when it is pulled down. */
 const Frame = ({ refreshing, onRefresh, color, children }: Pull & { children?: ReactNode }) => {
   const frame = useRef<HTMLElement>(null)
@@ -45,6 +68,7 @@ const Frame = ({ refreshing, onRefresh, color, children }: Pull & { children?: R
       if (refresh.current) setPulled(isOver ? 0 : distance)
       if (isOver && distance >= ENOUGH) refresh.current?.()
     })
+    return keepPlace(frame.current)
   }, [])
 
   const place = refreshing ? { top: 12 } : { top: pulled - 36, opacity: pulled / ENOUGH }

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { ScrollView, type ScrollViewInstance, View } from 'react-native'
 import { turning } from './turning'
@@ -24,8 +23,7 @@ export const Turning = ({ pages, width, draw }: Props) => {
   )
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined)
   const keys = pages.join()
-  const isInFront = useIsFocused()
-  useEffect(() => (keys && isInFront ? turn.count(keys.split(',').length) : undefined), [turn, keys, isInFront])
+  useEffect(() => (keys ? turn.count(keys.split(',').length) : undefined), [turn, keys])
   useEffect(() => () => clearTimeout(settling.current), [])
 
   const [first] = pages
@@ -38,6 +36,8 @@ export const Turning = ({ pages, width, draw }: Props) => {
       directionalLockEnabled
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={50}
+      // In a browser, pages that are covered have no width, and would not turn with the count.
+      onLayout={({ nativeEvent }) => (nativeEvent.layout.width ? turn.start() : turn.stop())}
       onTouchStart={turn.stop}
       onTouchEnd={turn.start}
       onTouchCancel={turn.start}

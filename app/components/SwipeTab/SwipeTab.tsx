@@ -42,7 +42,9 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
             accessibilityRole="tab"
             aria-selected={isActive}
             onLayout={({ nativeEvent }) => {
-              const { x } = nativeEvent.layout
+              const { x, width } = nativeEvent.layout
+              // Covered, it is nowhere, and comes back to where it was.
+              if (!width) return
               const hasMoved = places.current.get(entry.key) !== x
               places.current.set(entry.key, x)
               if (isActive && hasMoved) show(entry.key, false)
