@@ -10,10 +10,6 @@ export interface LocalImageProps {
   resizeMode?: ResizeMode
   style?: StyleProp<ImageStyle>
   onError?: () => void
-  /** Colour of the spinner that shows where it takes long to come. */
-  color?: string
-  /** Until it has come, the former picture stays. */
-  keepsFormer?: boolean
 }
 
 const fits: Record<ResizeMode, ImageContentFit> = {
@@ -44,8 +40,6 @@ export interface Size {
 }
 
 export const images = {
-  /** What a stored picture can be drawn from without being fetched beforehand: only a browser sees to that by itself. */
-  direct: (_address: string): string | undefined => undefined,
   /** A picture's own size; of a large one, a smaller size of the same proportions. */
   async size(url: string): Promise<Size> {
     const picture = await Image.loadAsync(fileUri(url), { maxWidth: 1024 })

@@ -9,7 +9,7 @@ jest.mock('#/platform/image', () => {
   const { Image } = require('react-native')
   return {
     LocalImage: ({ url, ...rest }: { url: string }) => <Image testID="picture" source={{ uri: url }} {...rest} />,
-    images: { size: jest.fn(), direct: () => undefined },
+    images: { size: jest.fn() },
   }
 })
 
@@ -74,14 +74,14 @@ test("a list's reused row never shows the former record's picture", async () => 
   expect(picture()).toBeNull()
 })
 
-test('a copy that the system has removed is fetched again, once; what is damaged shows as such', async () => {
+test('a copy that the system has removed is fetched again, once', async () => {
   await render(image({ id: 'gone' }))
   await arrive('gone')
   await fireEvent(screen.getByTestId('picture'), 'error')
   expect(picture()).toBeNull()
   await arrive('gone')
   await fireEvent(screen.getByTestId('picture'), 'error')
-  expect(picture()).toBeNull()
+  expect(shown()).toBe('gone')
   expect(download).toHaveBeenCalledTimes(2)
 })
 

@@ -23,8 +23,9 @@ interface Props {
 export const InReusedRow = createContext(false)
 
 /** The picture to draw for an id: until a new one has come, the former one stays. */
-const usePicture = (id: string, measured: boolean, isReused: boolean) => {
+const usePicture = (id: string, measured: boolean) => {
   const former = useRef<{ id: string; picture?: StoredPicture }>({ id })
+  const isReused = useContext(InReusedRow)
   const picture = pictures.get(id, measured)
   useEffect(() => {
     if (picture) former.current = { id, picture }
@@ -36,21 +37,18 @@ const usePicture = (id: string, measured: boolean, isReused: boolean) => {
 /** A picture that the service stores. It is fetched once and then read from the device. */
 export const CacheImage = observer(
   ({ id = '', style, resizeMode, color = 'white', autoHeight = false, autoWidth = false }: Props) => {
-    const isReused = useContext(InReusedRow)
-    const picture = usePicture(id, autoHeight, isReused)
-    const [failed, setFailed] = useState({ id, times: 0 })
-    const times = failed.id === id ? failed.times : 0
-    const isDamaged = times > 1
-    if (!picture || isDamaged)
-      return <Waiting style={style} color={color} isOver={isDamaged || pictures.isMissing(id)} />
+    const picture = usePicture(id, autoHeight)
+    const [mended, setMended] = useState('')
+    if (!picture) return <Waiting style={style} color={color} isOver={pictures.isMissing(id)} />
 
     const sized = (one: StyleProp<ImageStyle>) => {
       const plain = StyleSheet.flatten(one)
       return autoHeight && picture.size && plain ? inProportion(plain, picture.size, autoWidth) : plain
     }
     const mend = () => {
-      setFailed({ id, times: times + 1 })
-      if (!times) pictures.lost(id)
+      if (mended === id) return
+      setMended(id)
+      pictures.lost(id)
     }
     return (
       <LocalImage
@@ -58,8 +56,6 @@ export const CacheImage = observer(
         resizeMode={resizeMode}
         style={Array.isArray(style) ? style.map(sized) : sized(style)}
         onError={mend}
-        color={color}
-        keepsFormer={!isReused}
       />
     )
   },

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
-import { CONFIG, net } from '#/core/ServiceHub'
+import { net } from '#/core/ServiceHub'
 import { joined } from '#/core/tool'
-import { afterFirst, isFirstAwaited } from '#/core/tool/later'
+import { afterFirst } from '#/core/tool/later'
 import { images, type Size } from '#/platform/image'
 
 export interface StoredPicture {
@@ -17,21 +17,9 @@ const found = observable.map<string, StoredPicture>({}, { deep: false })
 /** What could not be had; it is asked for again where it is drawn anew. */
 const missing = observable.set<string>()
 
-/**
- * What a browser draws straight from the service; nothing where it could not. That is fetched as everywhere else, which
- * tells of a failure.
- */
-const direct = new Map<string, StoredPicture | undefined>()
-
-const atOnce = (id: string) => {
-  const url = /^\w+$/.test(id) && !direct.has(id) && images.direct(CONFIG.IMAGE_PREFIX + id)
-  if (url) direct.set(id, { url })
-  return direct.get(id)
-}
-
 /** The rows of a list often show the same picture. */
 const find = joined(async (id: string, measured: boolean) => {
-  const url = found.get(id)?.url ?? atOnce(id)?.url ?? (await net.download({ key: id, end: '.png' }))
+  const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png' }))
   if (!url) return void missing.add(id)
   missing.delete(id)
   const size = measured ? await images.size(url).catch(() => null) : found.get(id)?.size
@@ -41,7 +29,7 @@ const find = joined(async (id: string, measured: boolean) => {
 export const pictures = {
   /** The picture once it can be drawn, which for a `measured` one takes its size. */
   get(id: string, measured = false) {
-    const picture = found.get(id) ?? (isFirstAwaited() ? undefined : atOnce(id))
+    const picture = found.get(id)
     return measured && picture?.size === undefined ? undefined : picture
   },
 
@@ -53,8 +41,5 @@ export const pictures = {
   },
 
   /** The copy is gone: the system may empty the caches directory at any time. */
-  lost(id: string) {
-    found.delete(id)
-    direct.set(id, undefined)
-  },
+  lost: (id: string) => found.delete(id),
 }

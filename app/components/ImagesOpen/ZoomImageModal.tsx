@@ -74,11 +74,7 @@ const Pictures = ({ zoomImages, currShowImgIndex, close }: Props & { close: () =
                   key={at}
                   style={[styles.page, { width, left: at * width }, at === page && pageStyle]}
                 >
-                  {url ? (
-                    <LocalImage url={url} resizeMode="contain" color="white" style={styles.picture} />
-                  ) : (
-                    <ActivityIndicator />
-                  )}
+                  {url ? <LocalImage url={url} resizeMode="contain" style={styles.picture} /> : <ActivityIndicator />}
                 </Animated.View>
               ),
           )}

@@ -12,15 +12,12 @@ test('what may wait lets the first rows go first, but not for ever', async () =>
   await jest.advanceTimersByTimeAsync(400)
   expect(done).toEqual([])
   come()
-  // The rows are drawn before anything else begins.
   await jest.advanceTimersByTimeAsync(0)
-  expect(done).toEqual([])
-  await jest.advanceTimersByTimeAsync(50)
   expect(done).toEqual(['before'])
 
   firstScreenAwaits(new Promise(() => {}))
   later(() => done.push('silent'))
   later(() => done.push('called off'))()
-  await jest.advanceTimersByTimeAsync(1700)
+  await jest.advanceTimersByTimeAsync(1600)
   expect(done).toEqual(['before', 'silent'])
 })

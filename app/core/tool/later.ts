@@ -14,15 +14,11 @@ let awaited: Promise<unknown> | undefined
 /** The first screen stands, but says little before this has come. */
 export const firstScreenAwaits = (answer: Promise<unknown>) => {
   const patience = new Promise(done => setTimeout(done, PATIENCE))
-  const come = Promise.race([answer, patience])
-    .then(drawn)
-    .then(() => {
-      if (awaited === come) awaited = undefined
-    })
+  const come = Promise.race([answer, patience]).then(() => {
+    if (awaited === come) awaited = undefined
+  })
   awaited = come
 }
-
-export const isFirstAwaited = () => Boolean(awaited)
 
 /** Begins at once, but at a start lets that go first. */
 export const afterFirst = (work: () => unknown) => void (awaited ? awaited.then(work) : work())
