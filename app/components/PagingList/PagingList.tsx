@@ -67,7 +67,7 @@ export const PagingList = observer(
     ...passed
   }: Props<Item>) => {
     const list = useRef<FlashListRef<Item>>(null)
-    const { items, starts, fetching, failed, answered } = model
+    const { items, starts, isStarting, failed, answered } = model
     useEffect(() => model.follow(), [model])
     // biome-ignore lint/correctness/useExhaustiveDependencies: every start begins at the top
     useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [starts])
@@ -112,12 +112,12 @@ export const PagingList = observer(
         onLoad={() => setTimeout(setSeen, 100, true)}
         drawDistance={isSeen ? AHEAD : 0}
         refreshControl={pullDown({
-          refreshing: fetching === 'first' && items.length > 0,
+          refreshing: isStarting && items.length > 0,
           onRefresh: show ? undefined : model.refresh,
           color: Color.primary,
         })}
         ListEmptyComponent={
-          failed ? <Failure onReload={model.retry} /> : answered && !fetching ? ListEmptyComponent : <Waiting />
+          failed ? <Failure onReload={model.retry} /> : answered && !isStarting ? ListEmptyComponent : <Waiting />
         }
         ListHeaderComponent={
           bar ? (

@@ -1,5 +1,5 @@
 import { delay } from 'es-toolkit'
-import { actionBound, observable, observableRef, reaction, runInAction } from 'mobx'
+import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx'
 import { error } from '#/core/ServiceHub'
 
 /** What a page is asked for with. */
@@ -91,6 +91,11 @@ export class ListModel<Row> {
 
   private get condition() {
     return JSON.stringify(this.watched())
+  }
+
+  /** Told apart from further pages: those come without the list being drawn anew. */
+  @computed get isStarting() {
+    return this.fetching === 'first'
   }
 
   get hasMore() {

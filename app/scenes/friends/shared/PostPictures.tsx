@@ -1,3 +1,4 @@
+import { memo, useEffect, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Press } from '#/components/Press/Press'
@@ -7,42 +8,67 @@ import { Color } from '#/core/theme'
 /** The room that is kept for a single picture until its own height is known. */
 const USUAL = 0.625
 const ROUND = 4
+const GAP = 6
+const LINE = 3
+
+/** One line of pictures per frame: nine at once would hold up a list that is scrolled fast. */
+const useLines = (images: readonly string[]) => {
+  const ids = images.join()
+  const [drawn, setDrawn] = useState({ ids, count: 0 })
+  // A single one decides on the height of its row.
+  const count = images.length === 1 ? 1 : drawn.ids === ids ? drawn.count : 0
+  const isWhole = count >= images.length
+  useEffect(() => {
+    if (isWhole) return
+    const frame = requestAnimationFrame(() => setDrawn({ ids, count: count + LINE }))
+    return () => cancelAnimationFrame(frame)
+  }, [ids, count, isWhole])
+  return images.slice(0, count)
+}
+
+interface PhotoProps {
+  id: string
+  at: number
+  side: number
+  isAlone: boolean
+  onPress: (at: number) => void
+}
+
+const Photo = memo(({ id, at, side, isAlone, onPress }: PhotoProps) => (
+  <Press
+    accessibilityLabel={`${i('照片')}${at + 1}`}
+    onPress={() => onPress(at)}
+    style={[styles.picture, { minHeight: isAlone ? side * USUAL : side }]}
+  >
+    <CacheImage
+      id={id}
+      color={Color.primary}
+      autoHeight={isAlone}
+      autoWidth={isAlone}
+      style={{ width: side, height: isAlone ? undefined : side, borderRadius: ROUND }}
+    />
+  </Press>
+))
 
 /** The pictures of a post: a single one in its own form, two side by side, more in rows of three. */
-export const PostPictures = ({ images, onPress }: { images: readonly string[]; onPress: (at: number) => void }) => {
+export const PostPictures = ({ images, onPress }: Pick<PhotoProps, 'onPress'> & { images: readonly string[] }) => {
   const { width } = useWindowDimensions()
-  if (!images.length) return null
-  const side = Math.floor(
-    images.length === 1 ? width - 150 : images.length === 2 ? (width - 100) / 2 : (width - 70) / 3,
-  )
+  const drawn = useLines(images)
+  const count = images.length
+  if (!count) return null
+  const side = Math.floor(count === 1 ? width - 150 : count === 2 ? (width - 100) / 2 : (width - 70) / LINE)
+  const lines = Math.ceil(count / LINE)
   return (
-    <View style={styles.pictures}>
-      {images.map((id, at) => (
-        <Press
-          // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand twice
-          key={at}
-          accessibilityLabel={`${i('照片')}${at + 1}`}
-          onPress={() => onPress(at)}
-          style={[styles.picture, images.length === 1 ? { minHeight: side * USUAL } : { width: side, height: side }]}
-        >
-          {images.length === 1 ? (
-            <CacheImage
-              id={id}
-              color={Color.primary}
-              autoHeight
-              autoWidth
-              style={{ width: side, borderRadius: ROUND }}
-            />
-          ) : (
-            <CacheImage id={id} color={Color.primary} style={{ width: side, height: side, borderRadius: ROUND }} />
-          )}
-        </Press>
+    <View style={[styles.pictures, { minHeight: count === 1 ? side * USUAL : lines * (side + GAP) - GAP }]}>
+      {drawn.map((id, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand twice
+        <Photo key={at} id={id} at={at} side={side} isAlone={count === 1} onPress={onPress} />
       ))}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  picture: { borderRadius: ROUND, backgroundColor: Color.backgroudV2 },
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
+  picture: { justifyContent: 'center', borderRadius: ROUND, backgroundColor: Color.backgroudV2 },
 })
