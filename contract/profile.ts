@@ -39,8 +39,9 @@ export interface ProfileApi {
   'GET /api/user/getAppStoreUrl': Endpoint<object, { errMsg: string; url: string }>
   'GET /api/mark/companyList': Endpoint<ListQuery<MarkRecord>, ListReply<MarkRecord, MarkedOptions>>
   /**
-   * Of the positions with these ids, those of one type that are open. A recruiter, who asks for what is offered to
-   * partners, gets what they have marked in every state, or in one: "0" leaves out what has expired, "5" is that alone.
+   * Of the positions with these ids, those of one type that are open or that the seeker is invited to. A recruiter, who
+   * asks for what is offered to partners, gets what they have marked in every state, or in one: "0" leaves out what has
+   * expired, "5" is that alone.
    */
   'POST /api/position/markedPositions': Endpoint<
     {

@@ -197,12 +197,19 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   )
   await world.seeker.ask('DELETE', '/api/unlike/remove', { id: block._id })
 
+  const interviews = async () =>
+    (await world.seeker.get('/api/analyse/summary', { condition: { type: 'position' } })).interview
+  const invited = await interviews()
   await world.recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '2' } })
   assert.equal(
     (await world.seeker.ask('GET', '/api/position/detail', { position: own._id })).error.message,
     '该职位已关闭',
   )
   assert.equal((await see(world.recruiter)).data.status, '2')
+  // Whoever is invited still finds in their list where to.
+  const condition = { ids: positions, type: own.type ?? '0' }
+  const { items: kept } = await world.seeker.post('/api/position/markedPositions', { condition })
+  assert.deepEqual([kept.map(({ _id }) => _id), await interviews()], [[own._id], invited])
 
   // Published again after its time it is open to others, not only to its owner.
   const { store } = world.service

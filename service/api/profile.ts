@@ -1,10 +1,10 @@
 import type { ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
 import type { ForPeople } from '../handler.ts'
 import type { Resource } from '../kinds.ts'
-import { fields } from '../outside.ts'
-import { readList } from '../resource.ts'
-import { type Person, seenBy } from '../rights.ts'
-import type { Store } from '../store.ts'
+import { fields, texts } from '../outside.ts'
+import { readList, whole } from '../resource.ts'
+import { joined, type Person, rightsOf, seenBy, shownToOthers } from '../rights.ts'
+import type { Doc, Store } from '../store.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
 
@@ -18,22 +18,35 @@ const byId = <R extends Resource>(store: Store, kind: R, ids: (string | undefine
     }),
   )
 
+const positionsOf = (store: Store, me: Person, kind: 'delivery' | 'interview') =>
+  store
+    .all('delivery', ({ createBy, type }) => createBy === me._id && type === kind)
+    .flatMap(({ positions = [] }) => positions)
+
+/** The positions of a seeker's own lists: what is open, and what they are invited to, which stays when it closes. */
+const ownPositions = (store: Store, me: Person, wanted: (position: Doc<'position'>) => boolean) => {
+  const invited = new Set(positionsOf(store, me, 'interview'))
+  const isKept = ({ _id, invalidTime, valid }: Doc<'position'>) => invited.has(_id) && invalidTime && valid !== 0
+  return store
+    .all('position', wanted)
+    .flatMap(
+      position =>
+        seenBy(store, 'position', position, me) ??
+        (isKept(position) ? shownToOthers(position, rightsOf('position')) : []),
+    )
+    .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
+}
+
 export const profileForPeople = {
   'GET /api/analyse/summary': (query, { store, me }) => {
     if (fields(query.condition).type === 'employee') return recruiterSummary(store, me)
-    const deliveries = store.all('delivery', ({ createBy }) => createBy === me._id)
-    const positionsOf = (type: 'delivery' | 'interview') =>
-      deliveries.filter(delivery => delivery.type === type).flatMap(({ positions = [] }) => positions)
-    // The lists behind the figures show what is still open.
-    const open = new Set(
-      store.all('position', position => seenBy(store, 'position', position, me) !== undefined).map(({ _id }) => _id),
-    )
-    const count = (ids: readonly (string | undefined)[]) => new Set(ids.filter(id => id && open.has(id))).size
+    const listed = new Set(ownPositions(store, me, () => true).map(({ _id }) => _id))
+    const count = (ids: readonly (string | undefined)[]) => new Set(ids.filter(id => id && listed.has(id))).size
     const marks = store.all('mark', ({ user, type }) => user === me._id && type === 'position')
     const talks = store.all('message', ({ from }) => from === me._id)
     return {
-      posts: count(positionsOf('delivery')),
-      interview: count(positionsOf('interview')),
+      posts: count(positionsOf(store, me, 'delivery')),
+      interview: count(positionsOf(store, me, 'interview')),
       marks: count(marks.map(({ position }) => position)),
       msgs: count(talks.flatMap(({ positions = [] }) => positions)),
       attachment: store.first('resume', ({ user }) => user === me._id)?.attach ?? [],
@@ -44,10 +57,17 @@ export const profileForPeople = {
     const companies = items.map(({ company }) => company)
     return { items, totalItems, options: { company: byId(store, 'company', companies, me) } }
   },
-  'POST /api/position/markedPositions': (query, asked) =>
-    fields(query.condition).toBusiness
-      ? markedCases(query, asked)
-      : (readList(asked.store, 'position', query, asked.me) as unknown as ListReply<PositionRecord, PublisherOptions>),
+  'POST /api/position/markedPositions': (query, asked) => {
+    const { ids, type, toBusiness } = fields(query.condition)
+    if (toBusiness) return markedCases(query, asked)
+    const { store, me } = asked
+    const wanted = new Set(texts(ids))
+    const found = ownPositions(store, me, position => wanted.has(position._id) && position.type === type)
+    const skip = whole(query.skip, 0)
+    const items = found.slice(skip, skip + whole(query.limit, found.length))
+    const options = joined(store, 'position', items, me)
+    return { items, totalItems: found.length, options } as unknown as ListReply<PositionRecord, PublisherOptions>
+  },
   'GET /api/unlike/companyListUnlike': (query, { store, me }) => {
     const { items, totalItems } = readList(store, 'unlike', query, me)
     const companies = items.map(({ id }) => id)
