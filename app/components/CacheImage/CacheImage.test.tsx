@@ -17,7 +17,7 @@ const answers = new Map<string, (url?: string) => void>()
 const download = jest
   .spyOn(net, 'download')
   .mockImplementation(({ key = '' }) => new Promise(answer => answers.set(key, answer)))
-const arrive = (id: string, url: string | undefined = id) => act(async () => answers.get(id)?.(url))
+const arrive = (id: string, isThere = true) => act(async () => answers.get(id)?.(isThere ? id : undefined))
 
 const picture = () => screen.queryByTestId('picture')
 const shown = () => picture()?.props.source.uri
@@ -74,14 +74,25 @@ test("a list's reused row never shows the former record's picture", async () => 
   expect(picture()).toBeNull()
 })
 
-test('a copy that the system has removed is fetched again, once', async () => {
+test('what did not come over a bad line comes by itself later', async () => {
+  jest.useFakeTimers()
+  await render(image({ id: 'late' }))
+  await arrive('late', false)
+  expect(picture()).toBeNull()
+  await act(() => jest.advanceTimersByTimeAsync(3000))
+  jest.useRealTimers()
+  await arrive('late')
+  expect(shown()).toBe('late')
+})
+
+test('a copy that the system has removed is fetched again, once; what is damaged shows as such', async () => {
   await render(image({ id: 'gone' }))
   await arrive('gone')
   await fireEvent(screen.getByTestId('picture'), 'error')
   expect(picture()).toBeNull()
   await arrive('gone')
   await fireEvent(screen.getByTestId('picture'), 'error')
-  expect(shown()).toBe('gone')
+  expect(picture()).toBeNull()
   expect(download).toHaveBeenCalledTimes(2)
 })
 

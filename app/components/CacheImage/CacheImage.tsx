@@ -22,6 +22,10 @@ interface Props {
 /** In the rows of a long list, which are used again for other records: there a former picture would be somebody else's. */
 export const InReusedRow = createContext(false)
 
+/** Milliseconds from a first failure to the next try; each further pause is twice as long, up to some minutes. */
+const PAUSE = 2000
+const MOST_TRIES = 7
+
 /** The picture to draw for an id: until a new one has come, the former one stays. */
 const usePicture = (id: string, measured: boolean) => {
   const former = useRef<{ id: string; picture?: StoredPicture }>({ id })
@@ -31,6 +35,12 @@ const usePicture = (id: string, measured: boolean) => {
     if (picture) former.current = { id, picture }
     else pictures.want(id, measured)
   }, [id, measured, picture])
+  const misses = pictures.misses(id)
+  useEffect(() => {
+    if (!misses || misses > MOST_TRIES) return
+    const timer = setTimeout(pictures.want, PAUSE * 2 ** (misses - 1), id, measured)
+    return () => clearTimeout(timer)
+  }, [id, measured, misses])
   return picture ?? (isReused || former.current.id === id ? undefined : former.current.picture)
 }
 
@@ -38,17 +48,19 @@ const usePicture = (id: string, measured: boolean) => {
 export const CacheImage = observer(
   ({ id = '', style, resizeMode, color = 'white', autoHeight = false, autoWidth = false }: Props) => {
     const picture = usePicture(id, autoHeight)
-    const [mended, setMended] = useState('')
-    if (!picture) return <Waiting style={style} color={color} isOver={pictures.isMissing(id)} />
+    const [failed, setFailed] = useState({ id, times: 0 })
+    const times = failed.id === id ? failed.times : 0
+    const isDamaged = times > 1
+    if (!picture || isDamaged)
+      return <Waiting style={style} color={color} isOver={isDamaged || pictures.misses(id) > 0} />
 
     const sized = (one: StyleProp<ImageStyle>) => {
       const plain = StyleSheet.flatten(one)
       return autoHeight && picture.size && plain ? inProportion(plain, picture.size, autoWidth) : plain
     }
     const mend = () => {
-      if (mended === id) return
-      setMended(id)
-      pictures.lost(id)
+      setFailed({ id, times: times + 1 })
+      if (!times) pictures.lost(id)
     }
     return (
       <LocalImage

@@ -14,13 +14,13 @@ export interface StoredPicture {
 /** What has been asked for since the launch, by file id: drawn again at once, without a look at the disk. */
 const found = observable.map<string, StoredPicture>({}, { deep: false })
 
-/** What could not be had; it is asked for again where it is drawn anew. */
-const missing = observable.set<string>()
+/** What could not be had, and how many times. */
+const missing = observable.map<string, number>()
 
 /** The rows of a list often show the same picture. */
 const find = joined(async (id: string, measured: boolean) => {
   const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png' }))
-  if (!url) return void missing.add(id)
+  if (!url) return void missing.set(id, pictures.misses(id) + 1)
   missing.delete(id)
   const size = measured ? await images.size(url).catch(() => null) : found.get(id)?.size
   found.set(id, { url, size })
@@ -33,7 +33,7 @@ export const pictures = {
     return measured && picture?.size === undefined ? undefined : picture
   },
 
-  isMissing: (id: string) => missing.has(id),
+  misses: (id: string) => missing.get(id) ?? 0,
 
   /** Sees to it that the picture comes to lie on the device. */
   want(id: string, measured = false) {

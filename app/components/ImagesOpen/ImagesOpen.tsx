@@ -32,7 +32,7 @@ export const ImagesOpen = observer(({ images, index = 0, callBack }: Props) => {
   return (
     <ZoomImageModal
       isShowImage={isShowImage}
-      zoomImages={images.map(id => ({ url: pictures.get(id)?.url }))}
+      zoomImages={images.map(id => ({ url: pictures.get(id)?.url, isMissing: pictures.misses(id) > 0 }))}
       currShowImgIndex={index}
       callBack={handleZoomPicture}
     />

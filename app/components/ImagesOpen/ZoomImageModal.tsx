@@ -10,6 +10,7 @@ import {
 } from 'react-native-gesture-handler'
 import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Icon } from '#/components/Icon/Icon'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { Layer } from '#/core/feedback/Layer'
 import { Font } from '#/core/theme'
@@ -20,8 +21,8 @@ import { useZoom } from './useZoom'
 
 interface Props {
   isShowImage: boolean
-  /** A picture without an address is still on its way. */
-  zoomImages: { url?: string }[]
+  /** A picture without an address is still on its way, or could not be had. */
+  zoomImages: { url?: string; isMissing?: boolean }[]
   currShowImgIndex: number
   callBack: (isShown: boolean) => void
 }
@@ -67,14 +68,20 @@ const Pictures = ({ zoomImages, currShowImgIndex, close }: Props & { close: () =
       <View style={styles.viewer} testID="viewer" onAccessibilityEscape={close}>
         <Animated.View style={[StyleSheet.absoluteFill, rowStyle]}>
           {zoomImages.map(
-            ({ url }, at) =>
+            ({ url, isMissing }, at) =>
               Math.abs(at - page) < 2 && (
                 <Animated.View
                   // biome-ignore lint/suspicious/noArrayIndexKey: one picture may stand in several places
                   key={at}
                   style={[styles.page, { width, left: at * width }, at === page && pageStyle]}
                 >
-                  {url ? <LocalImage url={url} resizeMode="contain" style={styles.picture} /> : <ActivityIndicator />}
+                  {url ? (
+                    <LocalImage url={url} resizeMode="contain" style={styles.picture} />
+                  ) : isMissing ? (
+                    <Icon name="image" size={48} color="white" style={styles.missing} />
+                  ) : (
+                    <ActivityIndicator />
+                  )}
                 </Animated.View>
               ),
           )}
@@ -93,5 +100,6 @@ const styles = StyleSheet.create({
   viewer: { flex: 1, backgroundColor: 'black', overflow: 'hidden' },
   page: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
   picture: { width: '100%', height: '100%' },
+  missing: { alignSelf: 'center' },
   place: { ...Font.font16, position: 'absolute', alignSelf: 'center', color: 'white' },
 })
