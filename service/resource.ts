@@ -51,18 +51,19 @@ export const whole = (value: unknown, otherwise: number) => {
   return number >= 0 ? number : otherwise
 }
 
-/** One page of records, with what they are joined to. */
+/** One page of records, with what they are joined to; `see` is what the asker sees of each. */
 export const page = <R extends Resource>(
   store: Store,
   kind: R,
   records: Doc<R>[],
   query: { sort?: unknown; skip?: unknown; limit?: unknown; select?: unknown },
   me: Person | undefined,
+  see = (record: Doc<R>) => seenBy(store, kind, record, me),
 ) => {
   const skip = whole(query.skip, 0)
   const items = sorted(records, query.sort)
     .slice(skip, skip + Math.min(whole(query.limit, mostItems), mostItems))
-    .flatMap(record => seenBy(store, kind, record, me) ?? [])
+    .flatMap(record => see(record) ?? [])
   return {
     items: items.map(record => selected(record, query.select)) as Kinds[R][],
     totalItems: records.length,

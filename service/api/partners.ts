@@ -1,4 +1,4 @@
-import type { ItTalentRecord, PositionRecord, PublisherOptions } from '../../contract/index.ts'
+import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
 import { refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { inJapan } from '../japan.ts'
@@ -6,7 +6,7 @@ import { inState } from '../openings.ts'
 import { type Fields, fields, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { sharePicture } from '../pictures/shared.ts'
-import { whole } from '../resource.ts'
+import { page } from '../resource.ts'
 import { isOpen, joined, owns, rightsOf, seenBy, shownToOthers } from '../rights.ts'
 import { isShownInChat } from '../shownInChat.ts'
 import type { Doc } from '../store.ts'
@@ -31,15 +31,9 @@ const marked = <Item>(kind: Offered, query: Fields, { store, me }: AskedByPerson
     const isMeant = (!type || ('type' in record && record.type === type)) && isForPartners(record)
     return isMeant && isInState(record) ? [record] : []
   })
-  const skip = whole(query.skip, 0)
-  const items = found
-    .slice(skip, skip + whole(query.limit, found.length))
-    .map(record => (owns(kind, record, me) ? record : shownToOthers(record, rightsOf(kind))))
-  return {
-    items: items as unknown as Item[],
-    totalItems: found.length,
-    options: joined(store, kind, items, me) as PublisherOptions,
-  }
+  const { skip, limit } = query
+  const see = (record: Doc<Offered>) => (owns(kind, record, me) ? record : shownToOthers(record, rightsOf(kind)))
+  return page(store, kind, found, { skip, limit }, me, see) as unknown as ListReply<Item, PublisherOptions>
 }
 
 export const markedCases = (query: Fields, asked: AskedByPerson) => marked<PositionRecord>('position', query, asked)

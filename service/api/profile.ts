@@ -2,8 +2,8 @@ import type { ListReply, PositionRecord, PublisherOptions } from '../../contract
 import type { ForPeople } from '../handler.ts'
 import type { Resource } from '../kinds.ts'
 import { fields, texts } from '../outside.ts'
-import { readList, whole } from '../resource.ts'
-import { joined, type Person, rightsOf, seenBy, shownToOthers } from '../rights.ts'
+import { page, readList } from '../resource.ts'
+import { type Person, rightsOf, seenBy, shownToOthers } from '../rights.ts'
 import type { Doc, Store } from '../store.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
@@ -63,10 +63,9 @@ export const profileForPeople = {
     const { store, me } = asked
     const wanted = new Set(texts(ids))
     const found = ownPositions(store, me, position => wanted.has(position._id) && position.type === type)
-    const skip = whole(query.skip, 0)
-    const items = found.slice(skip, skip + whole(query.limit, found.length))
-    const options = joined(store, 'position', items, me)
-    return { items, totalItems: found.length, options } as unknown as ListReply<PositionRecord, PublisherOptions>
+    const { skip, limit } = query
+    const reply = page(store, 'position', found, { skip, limit }, me, position => position)
+    return reply as unknown as ListReply<PositionRecord, PublisherOptions>
   },
   'GET /api/unlike/companyListUnlike': (query, { store, me }) => {
     const { items, totalItems } = readList(store, 'unlike', query, me)
