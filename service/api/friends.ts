@@ -168,6 +168,7 @@ export const friendsForPeople = {
     const { store, me } = asked
     const record = requestNamed(asked, body)
     const data = fields(body.data)
+    if (data.status === 'agree') peer(asked, otherOf(record.applyUser, record.user, me._id))
     const own = record.user === me._id ? 'applyUserRemark' : 'userRemark'
     const remark = data[own] === undefined ? {} : { [own]: text(data[own], longestRemark).trim() }
     // A name for a friend is no news.

@@ -27,7 +27,7 @@ beforeEach(() => download.mockClear())
 
 test('a picture is fetched once and then drawn at once', async () => {
   const first = await render(image({ id: 'once' }))
-  expect(download).toHaveBeenCalledWith({ key: 'once', end: '.png' })
+  expect(download).toHaveBeenCalledWith({ key: 'once', end: '.png', isQuiet: false })
   expect(picture()).toBeNull()
   await arrive('once')
   await first.unmount()

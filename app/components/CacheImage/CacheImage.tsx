@@ -22,25 +22,24 @@ interface Props {
 /** In the rows of a long list, which are used again for other records: there a former picture would be somebody else's. */
 export const InReusedRow = createContext(false)
 
-/** Milliseconds from a first failure to the next try; each further pause is twice as long, up to some minutes. */
+/** Milliseconds from a first failure to the next try; each further pause is twice as long, up to two minutes. */
 const PAUSE = 2000
-const MOST_TRIES = 7
+const LONGEST = 120_000
 
 /** The picture to draw for an id: until a new one has come, the former one stays. */
 const usePicture = (id: string, measured: boolean) => {
   const former = useRef<{ id: string; picture?: StoredPicture }>({ id })
   const isReused = useContext(InReusedRow)
   const picture = pictures.get(id, measured)
-  useEffect(() => {
-    if (picture) former.current = { id, picture }
-    else pictures.want(id, measured)
-  }, [id, measured, picture])
   const misses = pictures.misses(id)
   useEffect(() => {
-    if (!misses || misses > MOST_TRIES) return
-    const timer = setTimeout(pictures.want, PAUSE * 2 ** (misses - 1), id, measured)
-    return () => clearTimeout(timer)
-  }, [id, measured, misses])
+    if (picture) former.current = { id, picture }
+    else if (!misses) pictures.want(id, measured)
+    else {
+      const timer = setTimeout(pictures.want, Math.min(PAUSE * 2 ** (misses - 1), LONGEST), id, measured)
+      return () => clearTimeout(timer)
+    }
+  }, [id, measured, picture, misses])
   return picture ?? (isReused || former.current.id === id ? undefined : former.current.picture)
 }
 

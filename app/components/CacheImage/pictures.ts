@@ -14,12 +14,13 @@ export interface StoredPicture {
 /** What has been asked for since the launch, by file id: drawn again at once, without a look at the disk. */
 const found = observable.map<string, StoredPicture>({}, { deep: false })
 
-/** What could not be had, and how many times. */
+/** What could not be had, and how many times. Only the first failure is told. */
 const missing = observable.map<string, number>()
 
 /** The rows of a list often show the same picture. */
 const find = joined(async (id: string, measured: boolean) => {
-  const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png' }))
+  const isQuiet = missing.has(id)
+  const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png', isQuiet }))
   if (!url) return void missing.set(id, pictures.misses(id) + 1)
   missing.delete(id)
   const size = measured ? await images.size(url).catch(() => null) : found.get(id)?.size

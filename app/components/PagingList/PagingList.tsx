@@ -69,8 +69,6 @@ export const PagingList = observer(
     const list = useRef<FlashListRef<Item>>(null)
     const { items, starts, isStarting, failed, answered } = model
     useEffect(() => model.follow(), [model])
-    // biome-ignore lint/correctness/useExhaustiveDependencies: every start begins at the top
-    useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [starts])
 
     // Setting up a list and measuring it costs much: it comes with the first answer, and then stays.
     const isAwaited = useRef(!passed.inverted)
@@ -84,6 +82,9 @@ export const PagingList = observer(
     const [isStuck, setStuck] = useState(false)
     const [isDown, setDown] = useState(false)
     const head = useRef(0)
+    // Every start begins at the top; what had been scrolled away above the bar stays away.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: only a start scrolls
+    useEffect(() => list.current?.scrollToOffset({ offset: isStuck ? head.current : 0, animated: false }), [starts])
     const scrolled = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
       const { y } = event.nativeEvent.contentOffset
       setStuck(y > head.current)

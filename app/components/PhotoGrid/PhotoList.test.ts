@@ -18,6 +18,23 @@ test('photos go up one by one: what is up stays when the next one fails, and too
   expect(list.ids).toEqual(['a', 'id-b'])
 })
 
+test('more can be chosen while the first are on their way; they come in that order', async () => {
+  const answers: (() => void)[] = []
+  upload.mockImplementation(
+    path => new Promise(answer => answers.push(() => answer({ name: path } as Awaited<ReturnType<typeof net.upload>>))),
+  )
+  const list = new PhotoList(3)
+  await list.add(async () => ['a', 'b'].map(photo), true)
+  await list.add(async () => [photo('c')], true)
+  expect(list.room).toBe(0)
+  const arrived = list.arrived()
+  while (list.coming) {
+    await new Promise(setImmediate)
+    answers.shift()?.()
+  }
+  expect([await arrived, list.ids]).toEqual([true, ['a', 'b', 'c']])
+})
+
 test('a photo goes to another place and the others close up', () => {
   expect([moved(['a', 'b', 'c', 'd'], 0, 2), moved(['a', 'b', 'c', 'd'], 3, 0)]).toEqual([
     ['b', 'c', 'a', 'd'],

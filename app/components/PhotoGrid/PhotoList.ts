@@ -14,7 +14,7 @@ export class PhotoList {
   /** How many are on their way while the person goes on. */
   @observable accessor coming = 0
   private readonly once = oneAtATime()
-  private uploading: Promise<unknown> = Promise.resolve()
+  private sent = Promise.resolve(true)
 
   constructor(limit: number, ids: readonly string[] = []) {
     this.limit = limit
@@ -22,7 +22,7 @@ export class PhotoList {
   }
 
   get room() {
-    return this.limit - this.ids.length
+    return this.limit - this.ids.length - this.coming
   }
   set = (ids: readonly string[]) => {
     this.ids = ids
@@ -33,15 +33,15 @@ export class PhotoList {
 
   /**
    * From the album, unless the person takes them another way. What has been uploaded stays when a later one fails. With
-   * `isQuiet` the person goes on meanwhile.
+   * `isQuiet` the person goes on meanwhile, and may choose more.
    */
   add = (choose: () => Promise<ImageRecord[] | false> = () => helper.picPermissions(this.room), isQuiet = false) =>
     this.once(async () => {
       try {
         const photos = (await choose()) || []
         if (photos.length > this.room) return toast.confirm(i('提示'), i(`不能超过${this.limit}张`), [i('确定')])
-        this.uploading = this.upload(photos, isQuiet)
-        await this.uploading
+        if (isQuiet) this.sendMeanwhile(photos)
+        else await this.upload(photos, () => LoadingOverlay.show(PATIENCE))
       } catch (failure) {
         await error.perform(failure)
       } finally {
@@ -50,27 +50,39 @@ export class PhotoList {
     })
 
   /** Waits for what is on its way; false: some of it did not come. */
-  arrived = async () => {
-    if (!this.coming) return true
-    return this.uploading.then(
-      () => true,
-      () => false,
-    )
+  arrived = async () => !this.coming || this.sent
+
+  /** What is chosen later waits for what is on its way. */
+  private sendMeanwhile(photos: readonly ImageRecord[]) {
+    const before = this.arrived()
+    let left = photos.length
+    this.coming += left
+    const send = async () => {
+      const isWhole = await before
+      try {
+        await this.upload(photos, undefined, () => {
+          left--
+          this.coming--
+        })
+        return isWhole
+      } catch (failure) {
+        void error.perform(failure)
+        return false
+      } finally {
+        runInAction(() => (this.coming -= left))
+      }
+    }
+    this.sent = send()
   }
 
-  private async upload(photos: readonly ImageRecord[], isQuiet: boolean) {
-    if (isQuiet) this.coming = photos.length
-    try {
-      for (const { path, mime } of photos) {
-        if (!isQuiet) LoadingOverlay.show(PATIENCE)
-        const { name } = await net.upload(path, { type: mime }, 'public', false)
-        runInAction(() => {
-          if (name) this.ids = [...this.ids, name]
-          if (isQuiet) this.coming--
-        })
-      }
-    } finally {
-      this.coming = 0
+  private async upload(photos: readonly ImageRecord[], onNext?: () => void, onCome?: () => void) {
+    for (const { path, mime } of photos) {
+      onNext?.()
+      const { name } = await net.upload(path, { type: mime }, 'public', false)
+      runInAction(() => {
+        if (name) this.ids = [...this.ids, name]
+        onCome?.()
+      })
     }
   }
 }

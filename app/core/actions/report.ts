@@ -1,5 +1,5 @@
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { error, i, j, net, toast } from '#/core/ServiceHub'
+import { emitter, error, i, j, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 
@@ -15,8 +15,10 @@ const all = CodeDictionary['3001'].all
 const ofRecruiters = ['0003', '0007', '0008']
 const ofPeople = all.filter(({ key }) => !ofRecruiters.includes(key))
 
+const blocking = CodeDictionary['3001Extra'].all
+
 /** The reasons that are offered; whoever meets people among friends may also block them by one. */
-export const reasons = { all, ofPeople, ofFriends: [...ofPeople, ...CodeDictionary['3001Extra'].all] }
+export const reasons = { all, ofPeople, ofFriends: [...ofPeople, ...blocking] }
 
 /** Asks for the reason and sends the report. */
 export const report = async (item: Reportable, offered = reasons.all, method: 'put' | 'post' = 'put') => {
@@ -26,6 +28,9 @@ export const report = async (item: Reportable, offered = reasons.all, method: 'p
     const data = { ...item, content: chosen.key, user: appModel.user._id }
     await (method === 'put' ? net.put('/api/inform/add', { data }) : net.post('/api/inform/add', { data }))
     toast.show(j('举报成功'))
+    // Whoever is blocked stands in none of these lists any more.
+    if (blocking.includes(chosen))
+      for (const name of ['reloadInformation', 'reloadFriends', 'reloadMyFriends'] as const) emitter.emit(name)
   } catch (failure) {
     void error.perform(failure)
   }

@@ -118,13 +118,17 @@ class NetClient {
     })
   }
 
-  /** Keeps a stored picture or file on the device and answers where; nothing when that failed. */
-  async download({ waiting = false, ...wanted }: Download & { waiting?: boolean }): Promise<string | undefined> {
+  /** Keeps a stored picture or file on the device and answers where; nothing when that failed, which `isQuiet` hides. */
+  async download({
+    waiting = false,
+    isQuiet = false,
+    ...wanted
+  }: Download & { waiting?: boolean; isQuiet?: boolean }): Promise<string | undefined> {
     if (waiting) LoadingOverlay.show()
     try {
       return await downloadTo(wanted)
     } catch (failure) {
-      void error.perform(failure)
+      if (!isQuiet) void error.perform(failure)
       return undefined
     } finally {
       if (waiting) LoadingOverlay.hide()

@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { renameFriend } from '#/core/actions/friendRemark'
 import { reasons, report } from '#/core/actions/report'
 import { error, j, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -74,6 +75,7 @@ export class ChatSettingModel {
   private saveRemark = async (remark: string) => {
     try {
       await this.write({ remark })
+      if (this.isSeeker) await renameFriend(this.to, remark)
       this.remark = remark
       this.isKnown = true
     } catch (failure) {

@@ -46,5 +46,13 @@ export class FriendChatModel extends ChatBase implements Peer, ScreenModel {
   protected override onEmptySend = () => areFriends(this.to)
   protected override maySendPictures = () => areFriends(this.to)
 
-  onSettingPress = () => void nav.goLoosely('friendDetail', { id: this.to })
+  onSettingPress = async () => {
+    const { to } = this
+    await nav.goLoosely('friendDetail', { id: to })
+    // There, the friend may have been given another name.
+    const session = await net
+      .get('/api/message/get', { condition: { from: appModel.user._id, to } }, false)
+      .catch(log.error)
+    if (session && to === this.to) this.remark = session.remark ?? ''
+  }
 }

@@ -22,6 +22,11 @@ export class CommentDetailModel implements ScreenModel {
     limit: 12,
     fetch: ({ skip, limit }) =>
       net.get('/api/information/commentDetailList', { condition: { _id: this.id }, skip, limit }, false),
+    taken: ({ totalItems: commentCount }) => {
+      if (!this.comment || this.comment.commentCount === commentCount) return
+      this.know({ commentCount })
+      this.tellReplies()
+    },
     row: reply => reply,
     keyExtractor: ({ _id }) => _id,
   })
@@ -40,6 +45,12 @@ export class CommentDetailModel implements ScreenModel {
   }
   back() {
     return this.writing.back()
+  }
+  /** On the post's own page, the comment may have been deleted. */
+  async seenAgain() {
+    await this.init()
+    if (this.arrival.refusal) this.arrival.isThere = false
+    else await this.list.renew()
   }
 
   init = () =>

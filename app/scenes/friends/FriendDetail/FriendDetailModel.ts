@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { remarkFieldOf } from '#/core/actions/friendRemark'
 import { reasons, report } from '#/core/actions/report'
 import { emitter, error, helper, i, nav, net } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
@@ -8,7 +9,7 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import type { FriendProfile, NetworkPerson, RemarkField, ResumeEducation } from '#contract'
 import { type Facts, factsOf } from '../shared/facts'
 import { Follow } from '../shared/follow'
-import { befriend, type FriendStatus, friendStatus, remarkFieldOf } from '../shared/friendship'
+import { befriend, type FriendStatus, friendStatus } from '../shared/friendship'
 import { openFriendChat } from '../shared/openFriendChat'
 
 export interface FriendDetailParams {

@@ -63,7 +63,6 @@ export class InformationDetailModel implements ScreenModel {
       if (!comment || !this.information) return
       this.lists.comment.change(commentId, { likeCount, isLikePress })
       this.know({ likeCount: this.information.likeCount + likeCount - comment.likeCount })
-      this.tellLikes()
     },
     reloadCommentDetailCount: ({
       commentId,
@@ -76,7 +75,6 @@ export class InformationDetailModel implements ScreenModel {
       if (!comment || !this.information) return
       this.lists.comment.change(commentId, { commentCount })
       this.know({ commentCount: this.information.commentCount + commentCount - comment.commentCount })
-      this.tellComments()
     },
   }
 
@@ -100,11 +98,14 @@ export class InformationDetailModel implements ScreenModel {
       const asked = { condition: { _id: this.id } }
       const { information, care } = await net.get('/api/information/detail', asked, false)
       this.information = information
+      this.tell()
       this.follow.isCare = Boolean(care._id)
     })
 
   private know(fields: Partial<Information>) {
-    if (this.information) this.information = { ...this.information, ...fields }
+    if (!this.information) return
+    this.information = { ...this.information, ...fields }
+    this.tell()
   }
   private commentOf(id: string) {
     const found = this.lists.comment.items.find(({ _id }) => _id === id)
@@ -112,14 +113,10 @@ export class InformationDetailModel implements ScreenModel {
   }
 
   /** The lists below show the post, too. */
-  private tellLikes() {
+  private tell() {
     if (!this.information) return
-    const { _id: informationId, likeCount, isLikePress } = this.information
+    const { _id: informationId, likeCount, isLikePress, commentCount } = this.information
     emitter.emit('reloadInforLike', { informationId, likeCount, isLikePress })
-  }
-  private tellComments() {
-    if (!this.information) return
-    const { _id: informationId, commentCount } = this.information
     emitter.emit('reloadCommentCount', { informationId, commentCount })
   }
 
@@ -144,7 +141,6 @@ export class InformationDetailModel implements ScreenModel {
       try {
         await net.put('/api/information/informationLike', { _id, isLikePress, content })
         this.know(liked(this.information ?? information))
-        this.tellLikes()
         if (this.detailType === 'like') await this.lists.like.renew()
       } catch (failure) {
         await error.perform(failure)
@@ -161,7 +157,6 @@ export class InformationDetailModel implements ScreenModel {
         await net.put('/api/information/commentLike', { informationId, commentId, isLikePress })
         this.lists.comment.change(commentId, liked(comment))
         this.know({ likeCount: (this.information?.likeCount ?? 0) + (isLikePress ? -1 : 1) })
-        this.tellLikes()
       } catch (failure) {
         await error.perform(failure)
       }
@@ -175,8 +170,7 @@ export class InformationDetailModel implements ScreenModel {
     const data = { ...written(text), commentCount: 0, informationId: this.id } as const
     await net.post('/api/information/addComment', { ...this.known, data }, false)
     this.detailType = 'comment'
-    await this.lists.comment.renew()
-    this.tellComments()
+    await this.lists.comment.refresh()
   }
   private async answer(text: string, { _id, commentUser: replyUser, comment: replyComment }: InformationComment) {
     const data = { ...written(text), informationCommentId: _id, replyUser }
@@ -184,7 +178,6 @@ export class InformationDetailModel implements ScreenModel {
     await net.post('/api/information/addCommentDetail', sent, false)
     this.lists.comment.change(_id, { commentCount: (this.commentOf(_id)?.commentCount ?? 0) + 1 })
     this.know({ commentCount: (this.information?.commentCount ?? 0) + 1 })
-    this.tellComments()
   }
 
   onRowPress = (comment: InformationComment) =>
@@ -198,8 +191,6 @@ export class InformationDetailModel implements ScreenModel {
       this.know(await net.put('/api/information/deleteComment', { _id, informationId }))
       this.lists.comment.remove(_id)
       void appModel.initInforBadge()
-      this.tellComments()
-      this.tellLikes()
     } catch (failure) {
       await error.perform(failure)
     }

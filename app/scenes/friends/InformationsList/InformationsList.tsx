@@ -29,11 +29,13 @@ const mosaics: readonly (readonly [width: number, height: number])[][] = [
 const Mosaic = ({ images }: { images: readonly string[] }) => {
   const sizes = mosaics[Math.min(images.length, 4)] ?? []
   if (!sizes.length) return null
+  // Four fill the square column by column, but are read in lines.
+  const shown = sizes.length > 3 ? [0, 2, 1, 3].map(at => images[at]) : images
   return (
     <View style={styles.mosaic}>
       {sizes.map(([width, height], at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand twice
-        <CacheImage key={at} id={images[at]} color={Color.primary} style={{ width, height }} />
+        <CacheImage key={at} id={shown[at]} color={Color.primary} style={{ width, height }} />
       ))}
     </View>
   )

@@ -76,7 +76,10 @@ export class MakeFriendsModel implements ScreenModel {
     }
   }
 
-  onFriendListPress = () => void nav.go('myFriends')
+  onFriendListPress = async () => {
+    await nav.go('myFriends')
+    await this.initData()
+  }
   onPersonDetailPress = (id: string) => void nav.go('friendDetail', { id })
 
   onSelectPress = (kind: Match) => {
@@ -139,8 +142,10 @@ export class MakeFriendsModel implements ScreenModel {
 
   onApplyPress = pressedOnce(async ({ _id, name, sex, avatar, facts }: Found) => {
     const answer = await befriend({ ...{ friendId: _id, name, sex, avatar }, ...facts, filterKind: this.filterKind })
-    if (answer?.atOnce) await openFriendChat({ _id, name, avatar, mod: 'agree' })
-    else if (answer) this.reloadFriend(_id)
+    if (answer?.atOnce) {
+      void this.initData()
+      await openFriendChat({ _id, name, avatar, mod: 'agree' })
+    } else if (answer) this.reloadFriend(_id)
   })
 
   /** Somebody has been asked. */

@@ -20,6 +20,9 @@ export class MyCommentModel implements ScreenModel {
   back() {
     return this.writing.back()
   }
+  seenAgain() {
+    void this.list.renew()
+  }
 
   onPress = (id: string) => void nav.go('commentDetail', { id })
   onReplyPress = async (notice: CommentNotice) => {

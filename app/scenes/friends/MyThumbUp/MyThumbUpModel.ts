@@ -11,6 +11,10 @@ export class MyThumbUpModel {
     keyExtractor: ({ _id }) => _id,
   })
 
+  seenAgain() {
+    void this.list.renew()
+  }
+
   onPress = ({ type, informationId, commentId = '' }: LikeNotice) =>
     void (type === 'information'
       ? nav.go('informationDetail', { id: informationId })

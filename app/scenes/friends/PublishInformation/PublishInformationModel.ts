@@ -76,7 +76,7 @@ export class PublishInformationModel implements ScreenModel {
 
   onSwitchPhotoPress = async () => {
     const { photos } = this
-    if (photos.room - photos.coming < 1) return toast.confirm(i('提示'), i('最多只能选择9张照片'), [i('确定')])
+    if (photos.room < 1) return toast.confirm(i('提示'), i('最多只能选择9张照片'), [i('确定')])
     const chosen = await ActionSheet.ask([i('拍摄'), i('从相册中选择'), i('取消')])
     if (chosen === 0) void photos.add(async () => [await helper.cameraPermissions()].filter(photo => !!photo), true)
     if (chosen === 1) void photos.add(undefined, true)

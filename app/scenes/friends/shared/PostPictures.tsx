@@ -35,17 +35,13 @@ interface PhotoProps {
 }
 
 const Photo = memo(({ id, at, side, isAlone, onPress }: PhotoProps) => (
-  <Press
-    accessibilityLabel={`${i('照片')}${at + 1}`}
-    onPress={() => onPress(at)}
-    style={[styles.picture, { minHeight: isAlone ? side * USUAL : side }]}
-  >
+  <Press accessibilityLabel={`${i('照片')}${at + 1}`} onPress={() => onPress(at)} style={styles.picture}>
     <CacheImage
       id={id}
       color={Color.primary}
       autoHeight={isAlone}
       autoWidth={isAlone}
-      style={{ width: side, height: isAlone ? undefined : side, borderRadius: ROUND }}
+      style={{ width: side, height: isAlone ? side * USUAL : side, borderRadius: ROUND }}
     />
   </Press>
 ))
@@ -59,7 +55,7 @@ export const PostPictures = ({ images, onPress }: Pick<PhotoProps, 'onPress'> & 
   const side = Math.floor(count === 1 ? width - 150 : count === 2 ? (width - 100) / 2 : (width - 70) / LINE)
   const lines = Math.ceil(count / LINE)
   return (
-    <View style={[styles.pictures, { minHeight: count === 1 ? side * USUAL : lines * (side + GAP) - GAP }]}>
+    <View style={[styles.pictures, count > 1 && { minHeight: lines * (side + GAP) - GAP }]}>
       {drawn.map((id, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand twice
         <Photo key={at} id={id} at={at} side={side} isAlone={count === 1} onPress={onPress} />

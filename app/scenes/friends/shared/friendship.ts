@@ -1,6 +1,6 @@
 import { error, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import type { FriendRequest, RemarkField } from '#contract'
+import type { FriendRequest } from '#contract'
 import type { Facts } from './facts'
 
 /** How a person stands to another one: nobody has asked, one of them has, was refused, or they are friends. */
@@ -13,10 +13,6 @@ export const friendStatus = ({ _id, applyUser, status }: Partial<FriendRequest>)
   if (!_id) return 'notFriend'
   return (status && (applyUser === appModel.user._id ? ofMine : ofTheirs)[status]) || ''
 }
-
-/** Where the person's own name for the other one stands. */
-export const remarkFieldOf = (applicant: string | undefined): RemarkField =>
-  applicant === appModel.user._id ? 'userRemark' : 'applyUserRemark'
 
 /** Whom the request form is for, in words. */
 export interface Asked extends Facts {

@@ -22,7 +22,7 @@ export const openFriendChat = async ({ remark = '', mod = '', ...friend }: Frien
     if (isNew) await net.post('/api/message/add', { data: { ...pair, isFriend: true, remark } }, false)
     statis.setPoint('friendMessage', { type: '4', class: 'C', mode: isNew ? 'C' : 'C2' })
     LoadingOverlay.hide()
-    openChat('friendChat', { user: { ...friend, remark, mod } })
+    openChat('friendChat', { user: { ...friend, remark: session.remark || remark, mod } })
   } catch (failure) {
     LoadingOverlay.hide()
     await error.perform(failure)
