@@ -179,7 +179,7 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await seen(chen.page, '评论 3').waitFor()
   await press(chen.page, '删除')
   await press(chen.page, '确定')
-  await seen(chen.page, '查看原动态').waitFor()
+  await seen(chen.page, '该内容已被删除').first().waitFor()
   await lin.page.getByRole('button', { name: /评论$/ }).first().click()
   await seen(lin.page, '暂无内容').waitFor()
   deepEqual([store.all('comment').length, store.all('like').length], [0, 0])

@@ -34,17 +34,16 @@ const watchFinger = (frame: HTMLElement, onPull: (distance: number, isOver: bool
 }
 
 /** A list that was hidden measures its rows anew and loses its place: brings it back there. */
-const keepPlace = (frame: HTMLElement) => {
-  let place = 0
+const keepPlace = (frame: HTMLElement, place: { current: number }) => {
   let isAway = false
   const comeBack = (tries: number) => {
     const list = frame.lastElementChild
-    if (list) list.scrollTop = place
-    if (!list || Math.abs(list.scrollTop - place) < 1 || !tries) isAway = false
+    if (list) list.scrollTop = place.current
+    if (!list || Math.abs(list.scrollTop - place.current) < 1 || !tries) isAway = false
     else requestAnimationFrame(() => comeBack(tries - 1))
   }
   const remember = ({ target }: Event) => {
-    if (!isAway && target === frame.lastElementChild) place = (target as HTMLElement).scrollTop
+    if (!isAway && target === frame.lastElementChild) place.current = (target as HTMLElement).scrollTop
   }
   frame.addEventListener('scroll', remember, { capture: true, passive: true })
   const observer = new ResizeObserver(() => {
@@ -59,6 +58,7 @@ const keepPlace = (frame: HTMLElement) => {
 const Frame = ({ refreshing, onRefresh, color, children }: Pull & { children?: ReactNode }) => {
   const frame = useRef<HTMLElement>(null)
   const [pulled, setPulled] = useState(0)
+  const kept = useRef(0)
   const refresh = useRef(onRefresh)
   refresh.current = onRefresh
 
@@ -68,8 +68,12 @@ const Frame = ({ refreshing, onRefresh, color, children }: Pull & { children?: R
       if (refresh.current) setPulled(isOver ? 0 : distance)
       if (isOver && distance >= ENOUGH) refresh.current?.()
     })
-    return keepPlace(frame.current)
+    return keepPlace(frame.current, kept)
   }, [])
+  // What starts anew while it is hidden begins at its top.
+  useEffect(() => {
+    if (refreshing) kept.current = 0
+  }, [refreshing])
 
   const place = refreshing ? { top: 12 } : { top: pulled - 36, opacity: pulled / ENOUGH }
   return (

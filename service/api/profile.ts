@@ -3,7 +3,7 @@ import type { ForPeople } from '../handler.ts'
 import type { Resource } from '../kinds.ts'
 import { fields, texts } from '../outside.ts'
 import { page, readList } from '../resource.ts'
-import { type Person, rightsOf, seenBy, shownToOthers } from '../rights.ts'
+import { isForSeekers, type Person, rightsOf, seenBy, shownToOthers } from '../rights.ts'
 import type { Doc, Store } from '../store.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
@@ -23,10 +23,19 @@ const positionsOf = (store: Store, me: Person, kind: 'delivery' | 'interview') =
     .all('delivery', ({ createBy, type }) => createBy === me._id && type === kind)
     .flatMap(({ positions = [] }) => positions)
 
-/** The positions of a seeker's own lists: what is open, and what they are invited to, which stays when it closes. */
+/**
+ * The positions of a seeker's own lists: what is open, and what they are invited to, which stays when it expires or its
+ * recruiter closes it. What is under review or was refused nobody else has seen.
+ */
 const ownPositions = (store: Store, me: Person, wanted: (position: Doc<'position'>) => boolean) => {
   const invited = new Set(positionsOf(store, me, 'interview'))
-  const isKept = ({ _id, invalidTime, valid }: Doc<'position'>) => invited.has(_id) && invalidTime && valid !== 0
+  const isKept = (position: Doc<'position'>) =>
+    invited.has(position._id) &&
+    position.valid !== 0 &&
+    position.invalidTime &&
+    ['0', '2'].includes(position.status ?? '') &&
+    isForSeekers(position) &&
+    store.first('message', ({ from, to }) => from === position.boss && to === me._id)
   return store
     .all('position', wanted)
     .flatMap(

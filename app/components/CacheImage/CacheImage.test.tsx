@@ -27,7 +27,7 @@ beforeEach(() => download.mockClear())
 
 test('a picture is fetched once and then drawn at once', async () => {
   const first = await render(image({ id: 'once' }))
-  expect(download).toHaveBeenCalledWith({ key: 'once', end: '.png', isQuiet: false })
+  expect(download).toHaveBeenCalledWith({ key: 'once', end: '.png', isQuiet: false, cache: true })
   expect(picture()).toBeNull()
   await arrive('once')
   await first.unmount()
@@ -94,6 +94,7 @@ test('a copy that the system has removed is fetched again, once; what is damaged
   await fireEvent(screen.getByTestId('picture'), 'error')
   expect(picture()).toBeNull()
   expect(download).toHaveBeenCalledTimes(2)
+  expect(download).toHaveBeenLastCalledWith(expect.objectContaining({ cache: false }))
 })
 
 test.each([

@@ -17,10 +17,14 @@ const found = observable.map<string, StoredPicture>({}, { deep: false })
 /** What could not be had, and how many times. Only the first failure is told. */
 const missing = observable.map<string, number>()
 
+/** Their copies on the device are of no use. */
+const damaged = new Set<string>()
+
 /** The rows of a list often show the same picture. */
 const find = joined(async (id: string, measured: boolean) => {
   const isQuiet = missing.has(id)
-  const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png', isQuiet }))
+  const cache = !damaged.delete(id)
+  const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png', isQuiet, cache }))
   if (!url) return void missing.set(id, pictures.misses(id) + 1)
   missing.delete(id)
   const size = measured ? await images.size(url).catch(() => null) : found.get(id)?.size
@@ -41,6 +45,9 @@ export const pictures = {
     if (id && !pictures.get(id, measured)) afterFirst(() => find(id, measured))
   },
 
-  /** The copy is gone: the system may empty the caches directory at any time. */
-  lost: (id: string) => found.delete(id),
+  /** The copy is damaged or gone: the system may empty the caches directory at any time. */
+  lost(id: string) {
+    damaged.add(id)
+    found.delete(id)
+  },
 }

@@ -49,6 +49,13 @@ export const ZoomImageModal = (props: Props) => {
   )
 }
 
+const Photo = ({ url, isMissing }: Props['zoomImages'][number]) => {
+  const [damaged, setDamaged] = useState<string>()
+  if (isMissing || (url && url === damaged)) return <Icon name="image" size={48} color="white" style={styles.missing} />
+  if (!url) return <ActivityIndicator />
+  return <LocalImage url={url} resizeMode="contain" style={styles.picture} onError={() => setDamaged(url)} />
+}
+
 const Pictures = ({ zoomImages, currShowImgIndex, close }: Props & { close: () => void }) => {
   const { width } = useWindowDimensions()
   const { top } = useSafeAreaInsets()
@@ -75,13 +82,7 @@ const Pictures = ({ zoomImages, currShowImgIndex, close }: Props & { close: () =
                   key={at}
                   style={[styles.page, { width, left: at * width }, at === page && pageStyle]}
                 >
-                  {url ? (
-                    <LocalImage url={url} resizeMode="contain" style={styles.picture} />
-                  ) : isMissing ? (
-                    <Icon name="image" size={48} color="white" style={styles.missing} />
-                  ) : (
-                    <ActivityIndicator />
-                  )}
+                  <Photo url={url} isMissing={isMissing} />
                 </Animated.View>
               ),
           )}

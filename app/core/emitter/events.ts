@@ -11,6 +11,8 @@ interface Payloads {
   reloadChatDetail: Params<'chat'>
   reloadTalentChat: Params<'talentChat'>
   reloadFriends: string | undefined
+  /** With the id of a post: only that one is gone. */
+  reloadInformation: string | undefined
   reloadFriendChat: Params<'friendChat'>
   reloadCommentLike: { isLikePress: boolean; commentLikeCount: number; commentId: string }
   reloadInforLike: { likeCount: number; informationId: string; isLikePress: boolean }

@@ -201,7 +201,7 @@ export class InformationDetailModel implements ScreenModel {
     try {
       await net.remove('/api/information/remove', { informationId: this.id })
       void appModel.initInforBadge()
-      emitter.emit('reloadInformation')
+      emitter.emit('reloadInformation', this.id)
       nav.of(this).ok({ isDeleted: true })
     } catch (failure) {
       await error.perform(failure)

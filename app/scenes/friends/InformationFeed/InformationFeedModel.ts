@@ -27,7 +27,8 @@ export class InformationFeedModel implements ScreenModel {
     keyExtractor: ({ _id }) => _id,
   })
   readonly events = {
-    reloadInformation: () => void this.list.refresh(),
+    /** A deleted post only leaves its place. */
+    reloadInformation: (deleted?: string) => void (deleted ? this.list.remove(deleted) : this.list.refresh()),
     reloadUnRead: () => this.reloadUnRead(),
     reloadInforLike: ({ informationId, likeCount, isLikePress }: Pick<Post, 'likeCount' | 'isLikePress'> & Of) =>
       this.list.change(informationId, { likeCount, isLikePress }),
