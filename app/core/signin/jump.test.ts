@@ -104,6 +104,12 @@ describe('whose session ended over [tabs, form, signIn, sms]', () => {
     expect([back.mock.calls, ways()]).toEqual([[], []])
   })
 
+  test('goes back to the card with which a recruiter begins', async () => {
+    open('cardV2', 'signIn', 'sms')
+    await jump(user, 'signin')
+    expect([back.mock.calls, ways()]).toEqual([[[2]], []])
+  })
+
   test('finds the tabs anew where nothing lay above them', async () => {
     open('personGroup', 'signIn', 'sms')
     await jump(user, 'signin')

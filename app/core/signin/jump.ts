@@ -95,6 +95,7 @@ export const jump = async (user: ServerUser, road?: Road) => {
   await attempt(() => forgetOthers(user._id))
   await attempt(() => appModel.save({ user, csrftoken: net.csrftoken, cookie: net.cookie }))
   await attempt(() => localTableData.clearAll())
-  // Right above the tabs nothing was begun.
-  return place > 1 && isBack ? { answer: goOn(routes[place]) } : leadOn(road)
+  // Right above the tabs nothing was begun; a recruiter begins with a form of their own.
+  const isForm = place > 1 || (place === 1 && routes[0]?.name === 'cardV2')
+  return isForm && isBack ? { answer: goOn(routes[place]) } : leadOn(road)
 }
