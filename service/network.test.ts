@@ -353,7 +353,11 @@ test('who has left asks for nothing any more, and has no card', async () => {
   const request = store.add('friend', { applyUser: friend._id, user: seekerId, status: 'agree', comment: '' })
   const friendCard = () => status(world.seeker, 'GET', '/api/user/friendDetail', { id: friend._id })
   assert.deepEqual([await card(), await friendCard()], [200, 200], 'a friend who recruits by now stays one')
-  store.update('user', left, { valid: 0 })
+  const friends = async () =>
+    (await world.seeker.get('/api/friends/myFriends', { condition: { name: '' } })).friendCount
+  const known = await friends()
+  for (const person of [left, friend]) store.update('user', person, { valid: 0 })
+  assert.equal(await friends(), known - 1)
   store.remove('friend', request)
   assert.equal(await count(), before)
   assert.deepEqual([await card(), await friendCard()], [400, 400])

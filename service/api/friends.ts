@@ -83,12 +83,14 @@ const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByP
   }
 }
 
-const waiting = (store: Store, me: Person, apart = apartFrom(store, me)) =>
-  store.all(
+const waiting = (store: Store, me: Person) => {
+  const apart = apartFrom(store, me)
+  return store.all(
     'friend',
     request =>
       request.user === me._id && request.status === 'apply' && !apart.has(request.applyUser) && canMove(store, request),
   ).length
+}
 
 const isProvince = (code: string) => code.endsWith('0000')
 /** Whoever names only the province may come from any place in it. */
@@ -119,9 +121,18 @@ const matches = (store: Store, condition: { [Name in keyof PeopleCondition]?: un
   }
 }
 
+/** Who follows whom between a person and those they can still meet. */
+const relations = (store: Store, me: Person) => {
+  const apart = apartFrom(store, me)
+  return store.all('care', ({ createBy, user }) => {
+    const other = otherOf(createBy, user, me._id)
+    return (createBy === me._id || user === me._id) && !apart.has(other) && isHere(store.byId('user', other))
+  })
+}
+
 const friendEntry = (store: Store, request: Doc<'friend'>, me: string): FriendEntry[] => {
   const friend = store.byId('user', otherOf(request.applyUser, request.user, me))
-  if (!friend) return []
+  if (!friend || friend.valid === 0) return []
   const remark = (request.user === me ? request.applyUserRemark : request.userRemark) ?? ''
   const { _id: friendId, name = '', avatar, sex } = friend
   return [{ _id: request._id, friendId, name, remark, avatar, sex }]
@@ -190,16 +201,9 @@ export const friendsForPeople = {
 
   'GET /api/friends/markedAndFans': (query, { store, me }) => {
     amongSeekers(me)
-    const apart = apartFrom(store, me)
     const isFans = fields(query.condition).tabType === 'fans'
     const other = ({ createBy, user }: Doc<'care'>) => otherOf(createBy, user, me._id)
-    const isMine = (care: Doc<'care'>) => care.createBy === me._id || care.user === me._id
-    const found = newestFirst(
-      store.all(
-        'care',
-        care => isMine(care) && !apart.has(other(care)) && follows(care, isFans ? other(care) : me._id),
-      ),
-    )
+    const found = newestFirst(relations(store, me).filter(care => follows(care, isFans ? other(care) : me._id)))
     const items = cut(found, query) as Required<Doc<'care'>>[]
     return { items, totalItems: found.length, options: { user: peopleById(store, items.map(other)) } }
   },
@@ -211,16 +215,11 @@ export const friendsForPeople = {
       .flatMap(request => friendEntry(store, request, me._id))
     const isSought = ({ name, remark }: FriendEntry) => `${name}\n${remark}`.toLowerCase().includes(sought)
     const items: FriendSection[] = sections(friends.filter(isSought))
-    const apart = apartFrom(store, me)
-    const cares = store.all(
-      'care',
-      ({ createBy = '', user = '' }) =>
-        (createBy === me._id || user === me._id) && !apart.has(otherOf(createBy, user, me._id)),
-    )
+    const cares = relations(store, me)
     return {
       items,
       letter: items.map(({ title }) => title),
-      applyCount: waiting(store, me, apart),
+      applyCount: waiting(store, me),
       care: cares.filter(care => follows(care, me._id)).length,
       fans: cares.filter(care => follows(care, otherOf(care.createBy, care.user, me._id))).length,
       friendCount: friends.length,
