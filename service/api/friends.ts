@@ -83,14 +83,12 @@ const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByP
   }
 }
 
-const waiting = (store: Store, me: Person) => {
-  const apart = apartFrom(store, me)
-  return store.all(
+const waiting = (store: Store, me: Person, apart = apartFrom(store, me)) =>
+  store.all(
     'friend',
     request =>
       request.user === me._id && request.status === 'apply' && !apart.has(request.applyUser) && canMove(store, request),
   ).length
-}
 
 const isProvince = (code: string) => code.endsWith('0000')
 /** Whoever names only the province may come from any place in it. */
@@ -122,13 +120,11 @@ const matches = (store: Store, condition: { [Name in keyof PeopleCondition]?: un
 }
 
 /** Who follows whom between a person and those they can still meet. */
-const relations = (store: Store, me: Person) => {
-  const apart = apartFrom(store, me)
-  return store.all('care', ({ createBy, user }) => {
+const relations = (store: Store, me: Person, apart = apartFrom(store, me)) =>
+  store.all('care', ({ createBy, user }) => {
     const other = otherOf(createBy, user, me._id)
     return (createBy === me._id || user === me._id) && !apart.has(other) && isHere(store.byId('user', other))
   })
-}
 
 const friendEntry = (store: Store, request: Doc<'friend'>, me: string): FriendEntry[] => {
   const friend = store.byId('user', otherOf(request.applyUser, request.user, me))
@@ -215,11 +211,12 @@ export const friendsForPeople = {
       .flatMap(request => friendEntry(store, request, me._id))
     const isSought = ({ name, remark }: FriendEntry) => `${name}\n${remark}`.toLowerCase().includes(sought)
     const items: FriendSection[] = sections(friends.filter(isSought))
-    const cares = relations(store, me)
+    const apart = apartFrom(store, me)
+    const cares = relations(store, me, apart)
     return {
       items,
       letter: items.map(({ title }) => title),
-      applyCount: waiting(store, me),
+      applyCount: waiting(store, me, apart),
       care: cares.filter(care => follows(care, me._id)).length,
       fans: cares.filter(care => follows(care, otherOf(care.createBy, care.user, me._id))).length,
       friendCount: friends.length,

@@ -1,4 +1,4 @@
-import { delay } from 'es-toolkit'
+import { delay, isEqual } from 'es-toolkit'
 import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx'
 import { error } from '#/core/ServiceHub'
 
@@ -152,9 +152,12 @@ export class ListModel<Row> {
     this.answered = false
   }
 
-  /** Changes one row; the others are not drawn again. */
+  /** Changes one row; the others are not drawn again. What says the same as before draws nothing. */
   @actionBound change(key: string, fields: Partial<Row>) {
-    this.items = this.items.map(row => (this.keyExtractor(row) === key ? { ...row, ...fields } : row))
+    const former = this.items.find(row => this.keyExtractor(row) === key)
+    const changed = former && { ...former, ...fields }
+    if (!changed || isEqual(former, changed)) return
+    this.items = this.items.map(row => (row === former ? changed : row))
   }
 
   @actionBound remove(key: string) {

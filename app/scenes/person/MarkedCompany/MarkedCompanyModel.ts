@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { companyRow } from '#/components/JobhuntListItems/companyRow'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
-import { emitter, i, nav, net } from '#/core/ServiceHub'
+import { emitter, i, itcase, nav, net } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import { positionTypes } from '#/data/codes'
@@ -12,10 +12,6 @@ export interface MarkedParams {
   title: string
   mod: 'markedCompany' | 'mark' | 'communication' | 'delivery' | 'interview'
 }
-
-/** Only what the seeker is invited to stays when it closes. */
-const isClosed = ({ status, invalidTime = '' }: PositionRecord) =>
-  status !== '0' || new Date(invalidTime).getTime() < Date.now()
 
 /** Companies that the seeker follows, or positions that they have had to do with. */
 export class MarkedCompanyModel {
@@ -65,7 +61,9 @@ export class MarkedCompanyModel {
       return ids.length ? net.post('/api/position/markedPositions', { condition, skip, limit }, false) : undefined
     },
     row: async (item: PositionRecord, { options }) => {
-      const closed = isClosed(item) ? { updateAt: i('已关闭') } : {}
+      // What the seeker is invited to stays when it closes.
+      const isOpen = itcase.getPositionStatus(item.status ?? '', item.invalidTime) === '0'
+      const closed = isOpen ? {} : { updateAt: i('已关闭') }
       return item.type === '2'
         ? { ...(await itCaseRow(item, options)), ...closed, type: item.type }
         : { ...(await positionRow(item, { options })), ...closed, type: item.type }
