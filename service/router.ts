@@ -19,8 +19,21 @@ export type Unanswered = None<Exclude<Call, CommonCall<Resource> | keyof typeof 
 
 type Answer = (body: Fields, asked: Asked) => unknown
 
-const byHand = (table: object, call: string) =>
-  (Object.hasOwn(table, call) ? table[call as keyof typeof table] : undefined) as Answer | undefined
+const entry = (table: object, name: string) =>
+  (Object.hasOwn(table, name) ? table[name as keyof typeof table] : undefined) as Answer | undefined
+
+const verbs = ['POST', 'PUT', 'DELETE', 'GET']
+/**
+ * What is written by hand for a path answers every verb, so that none gets past its checks. Only a GET, which shows no
+ * token, never makes a change that was written for another one.
+ */
+const byHand = (method: string, path: string) => {
+  const known = [method, ...verbs].find(verb => `${verb} ${path}` in forAll || `${verb} ${path}` in forPeople)
+  if (!known) return undefined
+  if (method === 'GET' && known !== 'GET') throw notFound()
+  const handle = entry(forAll, `${known} ${path}`)
+  return { handle: handle ?? entry(forPeople, `${known} ${path}`), isForMembers: !handle }
+}
 
 const person = ({ me }: Asked) => {
   if (!me) throw notSignedIn()
@@ -42,8 +55,11 @@ const common = (method: string, path: string): Answer | undefined => {
     update: (body, asked) => updateOne(asked.store, resource, body, person(asked)),
     remove: (body, asked) => removeAll(asked.store, resource, body, person(asked)),
   } satisfies { [action: string]: Answer }
-  return byHand(method === 'GET' ? reads : { ...reads, ...changes }, action)
+  return entry(method === 'GET' ? reads : { ...reads, ...changes }, action)
 }
+
+export const answerOf = (method: string, path: string) =>
+  byHand(method, path) ?? { handle: common(method, path), isForMembers: false }
 
 /** Reports, among others, that a token is missing. */
 const withoutToken = '/api/systemLog/add'
@@ -52,16 +68,13 @@ const withFile = '/api/file/add'
 
 const answer = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
   const { method = 'GET', headers } = request
-  const call = `${method} ${url.pathname}`
-  const forGuests = byHand(forAll, call)
-  const forMembers = byHand(forPeople, call)
-  const handle = forGuests ?? forMembers ?? common(method, url.pathname)
+  const { handle, isForMembers } = answerOf(method, url.pathname)
   if (!handle) throw notFound()
 
   const session = desk.sessions.of(headers)
   const found = desk.store.byId('user', session?.user)
   const me = found?.valid === 0 ? undefined : found
-  if (forMembers && !me) throw notSignedIn()
+  if (isForMembers && !me) throw notSignedIn()
   // Without a session there is nothing that another site could misuse: such a request is a guest's.
   if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && url.pathname !== withoutToken)
     throw new Fault(403, '请重新登录', undefined, 'E_TOKEN')
