@@ -140,3 +140,33 @@ test('a clock that is set back does not keep a list waiting that pauses between 
   clock.mockRestore()
   expect(list.items).toHaveLength(1)
 })
+
+test.each(['more', 'renew', 'refresh'] as const)(
+  'what was changed and taken out while %s was on its way stays so',
+  async way => {
+    const rows = upTo(40, { skip: 0, limit: 40, refresh: true })
+    let deliver = () => {}
+    let arrival: Promise<void> | undefined
+    const list = listModel({
+      fetch: async ({ skip, limit }) => {
+        const reply = { items: rows.slice(skip, skip + limit), totalItems: rows.length }
+        await arrival
+        return reply
+      },
+      row: item => item,
+    })
+    await list.refresh()
+    arrival = new Promise(done => (deliver = done))
+    const coming = list[way]()
+    await settled()
+    rows[0] = { id: '0', name: 'liked' }
+    list.change('0', { name: 'liked' })
+    rows.splice(1, 1)
+    list.remove('1')
+    deliver()
+    await coming
+    while (list.hasMore) await list.more()
+    expect(list.items).toEqual(rows)
+    expect(list.total).toBe(39)
+  },
+)

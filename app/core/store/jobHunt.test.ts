@@ -59,3 +59,14 @@ test('a guest’s choices count, unless the guest has gone elsewhere meanwhile',
   await late
   expect(seen).toEqual(opens('arbeit'))
 })
+
+test('whoever presses the tab that is still shown, over a slow answer, stays there', async () => {
+  appModel.user = { _id: 'me', phone: '81', name: '林' }
+  server.answers = { '/api/hope/get': () => delay(20).then(() => some) }
+  const press = (key: 'personJobHunt' | 'personMessage') =>
+    appModel.onPersonTabPress({ key, open: () => void seen.push(key) })
+  press('personJobHunt')
+  press('personMessage')
+  await delay(60)
+  expect(seen).toEqual(['personMessage'])
+})
