@@ -1,6 +1,7 @@
 import { equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { usedPhone } from './usedPhone.ts'
+import { turnWheel } from './wheel.ts'
 import { journey } from './world.ts'
 
 /** The home tab as a person reads and presses it. */
@@ -13,13 +14,6 @@ const homeOf = (page: Page) => {
     show: (kind: string) => page.getByRole('tab', { name: kind, exact: true }).click(),
     press: (name: string) => page.getByRole('button', { name, exact: true }).first().click(),
     back: () => page.getByRole('button', { name: '返回' }).last().click(),
-    async scroll(by: number) {
-      const before = await firstTop()
-      await page.mouse.move(150, 500)
-      await page.mouse.wheel(0, by)
-      for (let tries = 0; tries < 50 && (await firstTop()) === before; tries++) await page.waitForTimeout(100)
-      await page.waitForTimeout(300)
-    },
   }
 }
 
@@ -31,7 +25,7 @@ journey('a guest goes from the home tab to work of each kind, and finds the page
   await page.getByText('登录App，解锁更多职位！').waitFor()
   await world.shot(page, 'home-guest')
 
-  await home.scroll(300)
+  await turnWheel(page, 300)
   const place = await home.firstTop()
   await home.rows.first().click()
   await page.getByText('立即沟通').waitFor()

@@ -1,6 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { usedPhone } from './usedPhone.ts'
+import { turnWheel } from './wheel.ts'
 import { journey } from './world.ts'
 
 const write = (page: Page, to: string, text: string) =>
@@ -72,9 +73,7 @@ journey('a new message is there at once, on every tab and after a restart, until
   await row.filter({ hasText: '还在吗？' }).waitFor()
 
   // Who reads further down is not pushed away by what comes in on top.
-  await lin.page.mouse.move(200, 400)
-  await lin.page.mouse.wheel(0, 600)
-  await lin.page.waitForTimeout(300)
+  await turnWheel(lin.page, 600)
   const place = () => lin.page.getByText('好啊！').boundingBox()
   const before = await place()
   const other = store.first('message', ({ from, isShow }) => from === lin.me && isShow === false)

@@ -1,3 +1,5 @@
+import { inJapan } from '../japan.ts'
+
 /** Chance that falls the same way at every start. */
 export const dice = (seed: number) => {
   let state = seed
@@ -28,8 +30,7 @@ export const sampleId = (kind: string, number: number) => kind + String(number).
 const day = 24 * 3600_000
 export const daysAgo = (days: number) => new Date(Date.now() - days * day).toISOString()
 export const monthsFromNow = (months: number) => {
-  const date = new Date()
-  date.setUTCDate(1)
+  const date = new Date(inJapan().day.slice(0, 7))
   date.setUTCMonth(date.getUTCMonth() + months)
   return date.toISOString().slice(0, 7)
 }
