@@ -8,13 +8,6 @@ import type { Doc, Store } from './store.ts'
 
 /** The seekers with whom a recruiter has had to do, also those whom no search finds any more. */
 
-/** Who has turned the recruiter away, or was. */
-const strangers = (store: Store, me: Person) => {
-  const blocked = new Set(store.all('unlike', ({ user }) => user === me._id).map(({ id }) => id))
-  const { isBlockedBy } = sightOf(store, me)
-  return (id: string) => blocked.has(id) || isBlockedBy(id)
-}
-
 /** Whom the recruiter knows, and about positions of which types. */
 const subjects = (store: Store, me: Person) => {
   const found = new Map<string | undefined, Set<string | undefined>>()
@@ -49,35 +42,45 @@ const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): Snapshot
   ...{ chanel: { line: {}, stationGroup: {} }, itDevelopmentLanguages: [] },
 })
 
-/** Those of the seekers who are still to be seen, in this order; with a kind, only those whom it concerns. */
-export const acquaintances = (store: Store, me: Person, ids: readonly (string | undefined)[], kind?: JobKind) => {
+/**
+ * Those of the seekers who are still to be seen, in this order; with a kind, only those whom it concerns. Who has left is
+ * shown only where the recruiter can take them off the list.
+ */
+export const acquaintances = (
+  store: Store,
+  me: Person,
+  ids: readonly (string | undefined)[],
+  { kind, evenLeft = false }: { kind?: JobKind; evenLeft?: boolean } = {},
+) => {
   const snapshot = snapshots(store, me)
-  const isStranger = strangers(store, me)
+  const { isApart, isBlockedBy, hasBlocked } = sightOf(store, me)
+  const isHidden = (id: string) => (evenLeft ? isBlockedBy(id) || hasBlocked(id) : isApart(id))
   const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
   const about = subjects(store, me)
   const concerns = (user: Person) =>
     !kind || about.get(user._id)?.has(positionTypes[kind]) || seeks(user, resumes.get(user._id), kind)
   return [...new Set(ids)].flatMap(id => {
     const user = store.byId('user', id)
-    if (user?.setting?.identity !== 'jobhunt' || isStranger(user._id) || !concerns(user)) return []
+    if (user?.setting?.identity !== 'jobhunt' || isHidden(user._id) || !concerns(user)) return []
     const seen = snapshot(user)
     if (seen.visibleResume) return [seen]
     return about.has(user._id) ? [faceOf(seen)] : []
   })
 }
 
-/** The recruiter's conversations with seekers: about one position, about a type of them, or all. */
+/** The recruiter's conversations with seekers, the newest first: about one position, about a type of them, or all. */
 export const talks = (store: Store, me: Person, { position = '', type = '' } = {}) => {
   const typesOf = (session: Doc<'message'>) =>
     new Set((session.positions ?? []).flatMap(id => store.byId('position', id)?.type ?? []))
   const resumeOf = (id: string) => store.first('resume', ({ user }) => user === id)
-  const isStranger = strangers(store, me)
+  const { isApart } = sightOf(store, me)
   const kind = (Object.keys(positionTypes) as JobKind[]).find(name => positionTypes[name] === type)
-  return store.all('message', session => {
+  const isMeant = (session: Doc<'message'>) => {
     const peer = store.byId('user', session.to)
     if (session.from !== me._id || session.isFriend || peer?.setting?.identity !== 'jobhunt') return false
-    if (isStranger(peer._id) || (position && !session.positions?.includes(position))) return false
+    if (isApart(peer._id) || (position && !session.positions?.includes(position))) return false
     const found = typesOf(session)
     return !kind || (found.size ? found.has(positionTypes[kind]) : seeks(peer, resumeOf(peer._id), kind))
-  })
+  }
+  return store.all('message', isMeant).sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
 }

@@ -122,4 +122,11 @@ test('the lists behind the counts hold whom they count, also who shows no resume
   const blocked = hourly[0] ?? ''
   await recruiter.post('/api/unlike/add', { data: { type: 'blacklist', id: blocked } })
   assert.ok(!(await talks('1')).some(({ from }) => from === blocked))
+
+  const last = hourly.at(-1) ?? ''
+  await recruiter.post('/api/message/push', { to: last, fromMsg: '您好', toMsg: '您好' })
+  assert.equal((await talks('1'))[0]?.from, last)
+  const gone = store.byId('user', marked[4]) ?? assert.fail()
+  store.update('user', gone, { valid: 0 })
+  assert.equal((await people([gone._id], 'employee')).length, 0, 'no mark is left that nobody can take away')
 })

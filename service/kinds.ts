@@ -49,6 +49,8 @@ interface Own {
   /** A notice to many; each of them has a record of its own that names it. */
   push: contract.PushRecord
   customerService: { chat: string; path: string; identity: contract.Identity }
+  /** A company whose card a person has had before; person and company are its id. */
+  formerCard: { user: string; company: string }
   /** A seeker whose online resume the service has recommended to a recruiter. */
   recommendedResume: { receiveUser: string; userId: string }
   /** A pop-up. */

@@ -151,7 +151,8 @@ test('people are found by what they share; friends, oneself and those who keep a
   store.add('unlike', { user: first?._id, type: 'person', id: seekerId })
   assert.equal((await find({ place: own.place, sex: 'F' })).totalItems, women.totalItems - 1)
   const { employee, hope } = await world.seeker.get('/api/user/friendDetail', { id: first?._id ?? '' })
-  assert.deepEqual([employee.name, employee.birth, hope.items], [first?.name, undefined, []])
+  assert.match(employee.name ?? '', /^.{1,2}女士$/)
+  assert.deepEqual([employee.birth, hope.items], [undefined, []])
 })
 
 test('recruiters do not learn the names of seekers here', async () => {

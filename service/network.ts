@@ -2,7 +2,6 @@ import type { NetworkPerson } from '../contract/index.ts'
 import { forbidden } from './fault.ts'
 import { whole } from './resource.ts'
 import type { Person } from './rights.ts'
-import { isKeptAway, sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
 /** Who meets whom in the network of the seekers. */
@@ -12,17 +11,6 @@ const isSeeker = ({ setting }: Person) => setting?.identity === 'jobhunt'
 /** People know each other by name here: that is for seekers among themselves. */
 export const amongSeekers = (me: Person) => {
   if (!isSeeker(me) || !me.name) throw forbidden()
-}
-
-/** Whom a person does not meet: who has left, who wants nothing of them any more, and of whom they want nothing. */
-export const apartFrom = (store: Store, me: Person) => {
-  const { isBlockedBy } = sightOf(store, me)
-  const own = store.all('unlike', ({ user, type }) => user === me._id && (type === 'person' || type === 'blacklist'))
-  const reports = store.all('inform', report => report.user === me._id && isKeptAway(report))
-  const blocked = new Set([...own.map(({ id }) => id), ...reports.map(({ person }) => person)])
-  const gone = new Set(store.all('user', ({ valid }) => valid === 0).map(({ _id }) => _id))
-  const isApart = (id: string | undefined) => blocked.has(id) || gone.has(id ?? '') || isBlockedBy(id)
-  return { has: isApart }
 }
 
 /** Somebody who can still be met: who has left, or recruits by now, answers nobody here. */

@@ -4,6 +4,7 @@ import { interest } from './looks.ts'
 import { type Fields, texts } from './outside.ts'
 import { isRecruiter } from './people.ts'
 import { isForSeekers, isOpen, type Person } from './rights.ts'
+import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
 /** What is offered to those who look for work, and what the filters of their lists mean. */
@@ -13,8 +14,8 @@ export type Wanted = (position: Opening) => boolean
 
 /** Tells which positions a person has turned away, themselves or with their company or recruiter. */
 export const turnedAway = (store: Store, me: Person | undefined) => {
-  const unwanted = new Set(store.all('unlike', ({ user }) => user === me?._id).map(({ id }) => id))
-  return ({ _id, company = '', boss = '' }: Opening) => unwanted.has(_id) || unwanted.has(company) || unwanted.has(boss)
+  const { hasBlocked } = sightOf(store, me)
+  return ({ _id, company, boss }: Opening) => [_id, company, boss].some(hasBlocked)
 }
 
 /** The open positions that a person has not turned away, the newest first. */

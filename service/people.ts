@@ -31,3 +31,11 @@ export const shortName = ({ name = '', sex }: Partial<Doc<'user'>>) => {
 /** How others read a person's name: that of a recruiter stands on the card. */
 export const calledName = (person: Doc<'user'>) =>
   (isRecruiter(person) ? person.card?.name || person.name : shortName(person)) ?? ''
+
+/** Gives a recruiter another business card; who has blocked the company of the former one stays hidden from them. */
+export const giveCard = (store: Store, person: Doc<'user'>, card: Doc<'user'>['card']) => {
+  const company = person.card?.company
+  if (company && company !== card?.company)
+    store.add('formerCard', { _id: `${person._id}:${company}`, user: person._id, company })
+  return store.update('user', person, { card })
+}

@@ -1,7 +1,8 @@
 import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
 import { inJapan } from './japan.ts'
-import { apartFrom, newestFirst } from './network.ts'
+import { newestFirst } from './network.ts'
 import type { Person } from './rights.ts'
+import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
 type Post = Doc<'post'>
@@ -49,8 +50,8 @@ export class Posts {
   readonly #places = new Map<string, string>()
 
   constructor(store: Store, me: Person) {
-    const apart = apartFrom(store, me)
-    const isMet = ({ user }: { readonly user?: string }) => !apart.has(user)
+    const { isApart } = sightOf(store, me)
+    const isMet = ({ user }: { readonly user?: string }) => !isApart(user)
     this.#store = store
     this.#me = me._id
     this.posts = new Map(store.all('post', isMet).map(post => [post._id, post]))

@@ -122,6 +122,7 @@ export const rights: { [R in Resource]: Rights<R> } = {
     read: 'members',
     owner: 'createBy',
     once: ['recruiter', 'type'],
+    latest: true,
     shown: (delivery, me) => delivery.recruiter === me?._id,
   },
   emoji: { read: 'all' },
@@ -233,9 +234,9 @@ export const rights: { [R in Resource]: Rights<R> } = {
     owner: '_id',
     named: '_id',
     shown: (person, me, store) => {
-      const { finds, isBlockedBy, talksWith } = sightOf(store, me)
+      const { reads, isBlockedBy, talksWith } = sightOf(store, me)
       if (person.valid === 0 || isBlockedBy(person._id)) return false
-      return !me || isRecruiter(person) || finds(person) || talksWith(person._id)
+      return !me || isRecruiter(person) || reads(person) || talksWith(person._id)
     },
     // Their chat stays in the list.
     rest: ['name', 'avatar', 'sex', 'card', 'setting', 'roles', 'valid'],

@@ -3,48 +3,93 @@ import type { JobKind } from '../contract/index.ts'
 import { isRecruiter } from './people.ts'
 import type { Doc, Store } from './store.ts'
 
+type Id = string | undefined
+
 /** Who is seen by whom: lists, records, chats, notices and mails all ask here. */
 interface Sight {
   /** Whether somebody wants to hear nothing of this person, or of the person's whole company. */
-  isBlockedBy: (id: string | undefined) => boolean
+  isBlockedBy: (id: Id) => boolean
+  /** Whether this person wants to see no more of somebody, or of a company or a position. */
+  hasBlocked: (id: Id) => boolean
+  /** Whether one of the two has blocked the other, or that one has left: no list shows them to this person. */
+  isApart: (id: Id) => boolean
   /** Whether the two talk: the other one has written, too. */
-  talksWith: (id: string | undefined) => boolean
+  talksWith: (id: Id) => boolean
+  /** Whether a seeker shows this recruiter the resume. */
+  reads: (seeker: Doc<'user'> | undefined) => boolean
   /** Whether this recruiter finds a seeker, at all or in one of the lists that seekers switch on and off. */
   finds: (seeker: Doc<'user'> | undefined, list?: JobKind) => boolean
+  /** Whether the service has recommended a seeker to this recruiter, and may still do so. */
+  isOffered: (id: Id) => boolean
 }
 
 /** Reports of people that also keep them away. */
 const keepAway = ['0009', '0010']
-export const isKeptAway = ({ content = '' }: Doc<'inform'>) => keepAway.includes(content)
+
+/** The blocks of companies that keep a recruiter away; to go to another company is no way around. */
+const shields = (store: Store, me: Doc<'user'>) => {
+  const present = me.card?.company
+  const former = new Set(store.all('formerCard', ({ user }) => user === me._id).map(({ company }) => company))
+  // Whoever has written since then knows for whom the recruiter works by now.
+  const isOver = ({ user, createAt }: Doc<'unlike'>) =>
+    store.first('chat', ({ from, to, time = 0 }) => from === user && to === me._id && time > Date.parse(createAt))
+  return store.all(
+    'unlike',
+    block =>
+      block.type === 'company' &&
+      block.id !== undefined &&
+      (block.id === present || (former.has(block.id) && !isOver(block))),
+  )
+}
 
 const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
-  if (!me) return { isBlockedBy: () => false, talksWith: () => false, finds: () => false }
-  const company = me.card?.company ?? ''
-  const blocks = store.all('unlike', ({ type, id }) => id === me._id || (type === 'company' && id === company))
-  const reports = store.all('inform', report => report.person === me._id && isKeptAway(report))
-  const blockers = new Set([...blocks, ...reports].map(({ user }) => user))
+  const hasLeft = (id: Id) => store.byId('user', id)?.valid === 0
+  const no = () => false
+  if (!me)
+    return { isBlockedBy: no, hasBlocked: no, isApart: hasLeft, talksWith: no, reads: no, finds: no, isOffered: no }
+
+  const reports = store.all('inform', ({ content = '' }) => keepAway.includes(content))
+  const blockers = new Set([
+    ...store.all('unlike', ({ id }) => id === me._id).map(({ user }) => user),
+    ...shields(store, me).map(({ user }) => user),
+    ...reports.filter(({ person }) => person === me._id).map(({ user }) => user),
+  ])
+  const blocked = new Set([
+    ...store.all('unlike', ({ user }) => user === me._id).map(({ id }) => id),
+    ...reports.filter(({ user }) => user === me._id).map(({ person }) => person),
+  ])
   const writers = lazy(() => new Set(store.all('chat', ({ to }) => to === me._id).map(({ from }) => from)))
   const open = lazy(() => new Set(store.all('resume', ({ visible }) => visible !== false).map(({ user }) => user)))
+  const offered = lazy(() => {
+    const consent = new Set(store.all('resume', resume => resume.agreeSendAttachToB === true).map(({ user }) => user))
+    const offers = store.all('recommendedResume', ({ receiveUser }) => receiveUser === me._id)
+    return new Set(offers.map(({ userId }) => userId).filter(id => consent.has(id)))
+  })
+
+  const reads = (seeker: Doc<'user'> | undefined) =>
+    seeker !== undefined &&
+    isRecruiter(me) &&
+    seeker.valid !== 0 &&
+    !isRecruiter(seeker) &&
+    open().has(seeker._id) &&
+    !blockers.has(seeker._id)
   return {
     isBlockedBy: id => blockers.has(id),
+    hasBlocked: id => blocked.has(id),
+    isApart: id => blocked.has(id) || blockers.has(id) || hasLeft(id),
     talksWith: id => writers().has(id) && !blockers.has(id),
-    finds: (seeker, list) =>
-      seeker !== undefined &&
-      isRecruiter(me) &&
-      seeker.valid !== 0 &&
-      !isRecruiter(seeker) &&
-      open().has(seeker._id) &&
-      !blockers.has(seeker._id) &&
-      (!list || seeker[list] === true),
+    reads,
+    finds: (seeker, list) => reads(seeker) && !blocked.has(seeker?._id) && (!list || seeker?.[list] === true),
+    isOffered: id => offered().has(id),
   }
 }
 
-const looks = new WeakMap<Store, { at: number; sights: Map<string | undefined, Sight> }>()
+const looks = new WeakMap<Store, { at: number; sights: Map<Id, Sight> }>()
 
 /** What this person sees of others; looked up once for as long as nothing changes. */
 export const sightOf = (store: Store, me: Doc<'user'> | undefined) => {
   const last = looks.get(store)
-  const known = last?.at === store.changes ? last : { at: store.changes, sights: new Map<string | undefined, Sight>() }
+  const known = last?.at === store.changes ? last : { at: store.changes, sights: new Map<Id, Sight>() }
   looks.set(store, known)
   const sight = known.sights.get(me?._id) ?? look(store, me)
   known.sights.set(me?._id, sight)

@@ -16,7 +16,7 @@ export const snapshots = (store: Store, me: Person) => {
   const own = <K extends 'resume' | 'hope' | 'chanel' | 'session'>(kind: K) =>
     Map.groupBy(store.all(kind) as Doc<K>[], record => (record as { user?: string }).user)
   const [resumes, hopes, chanels, sessions] = [own('resume'), own('hope'), own('chanel'), own('session')]
-  const { finds } = sightOf(store, me)
+  const { reads } = sightOf(store, me)
   return (user: Person): SnapshotRecord => {
     const resume = resumes.get(user._id)?.[0]
     const education = resume?.education ?? []
@@ -50,7 +50,7 @@ export const snapshots = (store: Store, me: Person) => {
         line: codes(subscribed.map(({ line }) => line)),
         stationGroup: codes(subscribed.map(({ station }) => station)),
       },
-      visibleResume: finds(user),
+      visibleResume: reads(user),
       itWorkStartTime: itHistory.workStartTime,
       itFirstJob: itHistory.itStartTime,
       itDevelopmentLanguages: texts(itHistory.projectLang),

@@ -58,7 +58,8 @@ const named = (
 ) => {
   const { user, type, ...limits } = fields(condition)
   if (!Array.isArray(user) || !isRecruiter(me) || Object.keys(limits).some(name => name !== 'notFilterAge')) return
-  const found = acquaintances(store, me, texts(user), oneOf(type, ['employee', 'arbeit', 'itcase'] as const))
+  const kind = oneOf(type, ['employee', 'arbeit', 'itcase'] as const)
+  const found = acquaintances(store, me, texts(user), { kind, evenLeft: !kind })
   return pageOf(found, skip, limit)
 }
 
@@ -122,8 +123,9 @@ export const candidatesForPeople = {
   'POST /api/itTalent/recommend': (body, { store, me }) => {
     const condition = fields(body.condition)
     const fits = whoFits(store, condition)
+    const { hasBlocked } = sightOf(store, me)
     const isMeant = (talent: Doc<'itTalent'>) =>
-      talent.boss !== condition.boss && isOpen(talent) && fits(offeredEngineer(talent))
+      talent.boss !== condition.boss && !hasBlocked(talent.boss) && isOpen(talent) && fits(offeredEngineer(talent))
     const talents = isRecruiter(me) ? store.all('itTalent', isMeant) : []
     const reply = page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)
     return { ...reply, options: reply.options as PublisherOptions }

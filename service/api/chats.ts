@@ -6,8 +6,9 @@ import { isRecruiter } from '../people.ts'
 import { left } from '../quota.ts'
 import { addOne, readList } from '../resource.ts'
 import { isOpen, type Person } from '../rights.ts'
+import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
-import type { Doc, Store } from '../store.ts'
+import type { Store } from '../store.ts'
 
 const textsPerDay = 200
 
@@ -47,8 +48,7 @@ export const chatsForPeople = {
   'GET /api/itTalent/itTalentCardList': cards<ItTalentRecord>('itTalent'),
   'GET /api/unlike/checkShieldComp': (query, { store, me }) => {
     const company = store.byId('user', text(query.boss))?.card?.company
-    const isBlock = ({ user, type, id }: Doc<'unlike'>) => user === me._id && type === 'company' && id === company
-    return { shield: store.first('unlike', isBlock) !== undefined }
+    return { shield: sightOf(store, me).hasBlocked(company) }
   },
   'GET /api/customerService/get': (query, { store }) => {
     const { identity } = fields(query.condition)

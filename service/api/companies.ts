@@ -5,6 +5,7 @@ import { chosen, finds, isAmong, isIn, type Opening, openings, type Wanted } fro
 import { fields, text } from '../outside.ts'
 import { page } from '../resource.ts'
 import { seenBy } from '../rights.ts'
+import { sightOf } from '../sight.ts'
 import type { Doc } from '../store.ts'
 
 interface Paging {
@@ -21,8 +22,9 @@ export const hiring = (
 ) => {
   const offers = Map.groupBy(openings(store, me, wanted), ({ company }) => company)
   const of = ({ _id }: { _id: string }) => offers.get(_id) ?? []
+  const { hasBlocked } = sightOf(store, me)
   const companies = store
-    .all('company', company => isMeant(company, of(company)))
+    .all('company', company => !hasBlocked(company._id) && isMeant(company, of(company)))
     .sort((a, b) => ((of(a)[0]?.updateAt ?? '') < (of(b)[0]?.updateAt ?? '') ? 1 : -1))
   const { items, totalItems } = page(store, 'company', companies, { skip, limit }, me)
   return {

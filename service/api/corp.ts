@@ -6,8 +6,10 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { cut, newestFirst } from '../network.ts'
 import { inState } from '../openings.ts'
 import { type Fields, fields, text } from '../outside.ts'
+import { giveCard } from '../people.ts'
 import { addOne, found, page, updateOne } from '../resource.ts'
 import type { Person } from '../rights.ts'
+import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
 import type { Doc, Store } from '../store.ts'
 import { placeOf } from './places.ts'
@@ -72,7 +74,7 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson
       ))
         store.update(kind, record, { status: '2' })
     // Those with whom they talk still see who it is.
-    store.update('user', member, { card: { name: card.name, avatar: card.avatar } })
+    giveCard(store, member, { name: card.name, avatar: card.avatar })
   })
   return {}
 }
@@ -142,10 +144,11 @@ export const corpForPeople = {
   'POST /api/user/getReceivePlatformResume': (body, asked) => {
     const { store, me } = asked
     const face = faceIn(asked)
+    const { isOffered, finds } = sightOf(store, me)
     const recommended = isFounder(store.byId('company', me.card?.company), me)
       ? store.all(
           'recommendedResume',
-          ({ receiveUser, userId }) => receiveUser === me._id && !!face(userId).seen?.visibleResume,
+          ({ receiveUser, userId }) => receiveUser === me._id && isOffered(userId) && finds(store.byId('user', userId)),
         )
       : []
     return newest(recommended, body, ({ _id, userId = '', createAt }) => {

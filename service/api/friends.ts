@@ -4,7 +4,6 @@ import { careOf, follows, setFollow } from '../follows.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import {
   amongSeekers,
-  apartFrom,
   areFriends,
   cut,
   isHere,
@@ -18,8 +17,9 @@ import {
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import type { Person } from '../rights.ts'
 import { sections } from '../sections.ts'
+import { sightOf } from '../sight.ts'
 import type { Doc, Store } from '../store.ts'
-import { notify } from './messages.ts'
+import { nameFor, notify } from './messages.ts'
 
 const longestRequest = 50
 const longestRemark = 30
@@ -65,10 +65,10 @@ const canMove = (store: Store, { applyUser, user, status }: Doc<'friend'>) =>
 const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByPerson) => {
   const { store, me } = asked
   amongSeekers(me)
-  const apart = apartFrom(store, me)
+  const { isApart } = sightOf(store, me)
   const other = mine === 'user' ? 'applyUser' : 'user'
   const found = store
-    .all('friend', record => record[mine] === me._id && !apart.has(record[other]) && canMove(store, record))
+    .all('friend', record => record[mine] === me._id && !isApart(record[other]) && canMove(store, record))
     .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
   const items = cut(found, query)
   return {
@@ -83,12 +83,14 @@ const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByP
   }
 }
 
-const waiting = (store: Store, me: Person, apart = apartFrom(store, me)) =>
-  store.all(
+const waiting = (store: Store, me: Person) => {
+  const { isApart } = sightOf(store, me)
+  return store.all(
     'friend',
     request =>
-      request.user === me._id && request.status === 'apply' && !apart.has(request.applyUser) && canMove(store, request),
+      request.user === me._id && request.status === 'apply' && !isApart(request.applyUser) && canMove(store, request),
   ).length
+}
 
 const isProvince = (code: string) => code.endsWith('0000')
 /** Whoever names only the province may come from any place in it. */
@@ -120,15 +122,17 @@ const matches = (store: Store, condition: { [Name in keyof PeopleCondition]?: un
 }
 
 /** Who follows whom between a person and those they can still meet. */
-const relations = (store: Store, me: Person, apart = apartFrom(store, me)) =>
-  store.all('care', ({ createBy, user }) => {
+const relations = (store: Store, me: Person) => {
+  const { isApart } = sightOf(store, me)
+  return store.all('care', ({ createBy, user }) => {
     const other = otherOf(createBy, user, me._id)
-    return (createBy === me._id || user === me._id) && !apart.has(other) && isHere(store.byId('user', other))
+    return (createBy === me._id || user === me._id) && !isApart(other) && isHere(store.byId('user', other))
   })
+}
 
 const friendEntry = (store: Store, request: Doc<'friend'>, me: string): FriendEntry[] => {
   const friend = store.byId('user', otherOf(request.applyUser, request.user, me))
-  if (!friend || friend.valid === 0) return []
+  if (!friend) return []
   const remark = (request.user === me ? request.applyUserRemark : request.userRemark) ?? ''
   const { _id: friendId, name = '', avatar, sex } = friend
   return [{ _id: request._id, friendId, name, remark, avatar, sex }]
@@ -206,17 +210,18 @@ export const friendsForPeople = {
   'GET /api/friends/myFriends': (query, { store, me }) => {
     amongSeekers(me)
     const sought = text(fields(query.condition).name).trim().toLowerCase()
+    const { isApart } = sightOf(store, me)
     const friends = store
       .all('friend', ({ status, user, applyUser }) => status === 'agree' && (user === me._id || applyUser === me._id))
+      .filter(({ user, applyUser }) => !isApart(otherOf(applyUser, user, me._id)))
       .flatMap(request => friendEntry(store, request, me._id))
     const isSought = ({ name, remark }: FriendEntry) => `${name}\n${remark}`.toLowerCase().includes(sought)
     const items: FriendSection[] = sections(friends.filter(isSought))
-    const apart = apartFrom(store, me)
-    const cares = relations(store, me, apart)
+    const cares = relations(store, me)
     return {
       items,
       letter: items.map(({ title }) => title),
-      applyCount: waiting(store, me, apart),
+      applyCount: waiting(store, me),
       care: cares.filter(care => follows(care, me._id)).length,
       fans: cares.filter(care => follows(care, otherOf(care.createBy, care.user, me._id))).length,
       friendCount: friends.length,
@@ -241,14 +246,14 @@ export const friendsForPeople = {
     const isMatch = matches(store, fields(body.condition))
     const own = store.all('friend', ({ applyUser, user }) => applyUser === me._id || user === me._id)
     const statuses = new Map(own.map(request => [otherOf(request.applyUser, request.user, me._id), request]))
-    const apart = apartFrom(store, me)
+    const { isApart } = sightOf(store, me)
     const found = store.all(
       'user',
       person =>
         person._id !== me._id &&
         Boolean(person.name) &&
         isHere(person) &&
-        !apart.has(person._id) &&
+        !isApart(person._id) &&
         statuses.get(person._id)?.status !== 'agree' &&
         isMatch(person),
     )
@@ -267,15 +272,21 @@ export const friendsForPeople = {
     // A friend who recruits by now stays one.
     if (!person || !(isHere(person) || (person.valid !== 0 && areFriends(store, me._id, person._id))))
       throw notHere(person)
-    const { _id, name, avatar, sex } = person
+    const { _id, avatar, sex } = person
     const request = requestOf(store, me._id, _id)
     const care = careOf(store, me._id, _id)
     const relation = {
       care: care && follows(care, me._id) ? care : {},
       friend: request ? requestSeenBy(request, me._id) : {},
     }
-    if (apartFrom(store, me).has(_id))
-      return { employee: { _id, name, avatar, sex }, resume: {}, hope: { items: [] }, images: [], ...relation }
+    if (sightOf(store, me).isApart(_id))
+      return {
+        employee: { _id, name: nameFor(store, person, me), avatar, sex },
+        resume: {},
+        hope: { items: [] },
+        images: [],
+        ...relation,
+      }
     const { education } = store.first('resume', ({ user }) => user === _id) ?? {}
     const hopes = store.all('hope', ({ user }) => user === _id)
     return {
@@ -293,7 +304,7 @@ export const friendsForPeople = {
     const to = peer(asked, body.to)
     const request = requestOf(store, me._id, to._id)
     if (request?.status !== 'apply' || request.applyUser !== me._id) throw forbidden()
-    if (!apartFrom(store, me).has(to._id)) notify(asked, to, '好友申请', `${me.name ?? ''}申请添加您为好友`)
+    if (!sightOf(store, me).isApart(to._id)) notify(asked, to, '好友申请', `${me.name ?? ''}申请添加您为好友`)
     return {}
   },
 

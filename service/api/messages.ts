@@ -75,8 +75,8 @@ const keepDelivery = ({ store, me }: AskedByPerson, peer: Person, { option, atta
   addOne(store, 'delivery', { positions, recruiter: peer._id, type: 'delivery' }, me)
 }
 
-/** Friends know each other's names. */
-const nameFor = (store: Store, me: Person, peer: Person) =>
+/** How a person is called before another one: friends know each other's names. */
+export const nameFor = (store: Store, me: Person, peer: Person) =>
   areFriends(store, me._id, peer._id) ? me.name : calledName(me)
 
 const isService = ({ roles }: { readonly roles?: readonly string[] }) => roles?.includes('customerService') === true

@@ -25,15 +25,11 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   if (!isRecruiter(me)) throw forbidden()
   const user = store.byId('user', text(given.id))
   if (!user || user.valid === 0 || isRecruiter(user)) throw refused('该用户已注销')
-  if (sightOf(store, me).isBlockedBy(user._id))
-    throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
+  const { isBlockedBy, isOffered } = sightOf(store, me)
+  if (isBlockedBy(user._id)) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
   const sent = store
     .all('receiveAttach', ({ postUser, receiveUser }) => postUser === user._id && receiveUser === me._id)
     .sort((a, b) => (a.createAt < b.createAt ? 1 : -1))[0]
-  const isRecommended = store.first(
-    'recommendedResume',
-    ({ userId, receiveUser }) => userId === user._id && receiveUser === me._id,
-  )
   const seen = snapshots(store, me)(user)
   const kept = store.first('resume', found => found.user === user._id)
   // Whoever has not written one yet hides nothing.
@@ -43,7 +39,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   return {
     employee: {
       ...{ _id, avatar, sex, status, birth, firstJob, yearsInJapan, shortName: seen.shortName },
-      ...((sent || isRecommended) && { phone, email, emailConfirm }),
+      ...((sent || isOffered(user._id)) && { phone, email, emailConfirm }),
     },
     resume: {
       ...resume,

@@ -3,7 +3,7 @@ import type { ServerUser } from '../../contract/index.ts'
 import { invalid, mailTaken, refused } from '../fault.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
-import { byEmail, byPhone, dialled, shortName } from '../people.ts'
+import { byEmail, byPhone, dialled, giveCard, shortName } from '../people.ts'
 import { hindrance } from '../publishable.ts'
 import { readOne, updateOne } from '../resource.ts'
 import type { Person } from '../rights.ts'
@@ -74,9 +74,8 @@ export const userForPeople = {
     const saved = updateMe({ data: { email, ...(identity ? { 'setting.identity': identity } : {}) } }, asked) as Person
     const status = me.card?.status ?? '0'
     if (company !== me.card?.company) bringAlong(store, me._id, company)
-    return store.update('user', saved, {
-      card: { company, name, avatar: text(given.avatar), position: text(given.position, 50), status },
-    }) as ServerUser
+    const position = text(given.position, 50)
+    return giveCard(store, saved, { company, name, avatar: text(given.avatar), position, status }) as ServerUser
   },
 
   'PUT /api/user/phoneChange': (body, { store, me, address }) => {

@@ -10,10 +10,14 @@ interface Page {
   options: { company?: { [id: string]: Partial<CompanyRecord> } }
 }
 
-const candidate = ({ user, shortName, avatar, birth, firstJob, yearsInJapan }: SnapshotRecord): Contact => ({
-  ...{ id: user, name: shortName, avatar },
-  facts: [itcase.getAge(birth, i('岁')), helper.workExperience(firstJob), inJapan(yearsInJapan)].filter(Boolean),
-})
+const candidate = (seen: SnapshotRecord): Contact => {
+  const { user, shortName, avatar, visibleResume, birth, firstJob, yearsInJapan } = seen
+  // Of who shows no resume nothing is known, not even that they are beginners.
+  const facts = visibleResume
+    ? [itcase.getAge(birth, i('岁')), helper.workExperience(firstJob), inJapan(yearsInJapan)]
+    : []
+  return { id: user, name: shortName, avatar, facts: facts.filter(Boolean) }
+}
 
 export class MarkListModel {
   private readonly isRecruiter = appModel.user.setting?.identity === 'recruit'
