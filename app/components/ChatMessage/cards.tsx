@@ -73,8 +73,8 @@ export const ItCaseCardView = ({ card, when = card.updateAt, onPress }: ItCasePr
       <IconFact icon="project" text={card.workProject} />
       <IconFact icon="interview" text={card.interview} />
       <IconFact icon="period" text={card.workPeriod} />
-      <IconFact icon="japan" text={card.japanese} />
-      <IconFact icon="language" text={card.english} />
+      <IconFact icon="language" text={card.japanese} />
+      <IconFact icon="web" text={card.english} />
     </IconFacts>
     {card.jobContent ? (
       <Text style={styles.content} numberOfLines={1}>
@@ -86,7 +86,7 @@ export const ItCaseCardView = ({ card, when = card.updateAt, onPress }: ItCasePr
 
 export const TalentCardView = ({ card, onPress }: { card: TalentCard; onPress: () => void }) => (
   <CardFrame boss={card.bossName} bossAvatar={card.bossAvatar} when={card.time} onPress={onPress}>
-    <TalentFace talent={card} />
+    <TalentFace talent={card} isNarrow />
   </CardFrame>
 )
 

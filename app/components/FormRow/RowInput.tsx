@@ -16,7 +16,7 @@ export const RowInput = ({ label, ...input }: Props) => {
   const [width, setWidth] = useState(0)
   const { value, placeholder = '' } = input
   // A hint that is cut says nothing; an address has to be checked whole.
-  const size = width ? Math.min(15, fittingSize(value || placeholder, width - SPARE, 1, 15)) : 15
+  const size = width ? Math.max(12, fittingSize(value || placeholder, width - SPARE, 1, 15)) : 15
   return (
     <TextInput
       accessibilityLabel={label}

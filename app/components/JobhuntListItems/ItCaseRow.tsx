@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
+import { shortLevel } from '#/components/TalentFace/shortLevel'
 import { appModel } from '#/core/store/AppModel'
 import { Color, Font } from '#/core/theme'
 import { signedIn } from '#/core/tool'
@@ -18,6 +19,8 @@ const icons: Record<Fact, IconName> = {
   english: 'web',
 }
 const always: readonly Fact[] = ['station', 'workPeriod', 'japanese']
+/** The longest texts; each line has one of them. */
+const wide: readonly Fact[] = ['workPeriod', 'workProcessScope']
 
 interface Props extends RowProps {
   data: ItCaseRowItem
@@ -32,7 +35,7 @@ interface Props extends RowProps {
 /** A third of a line has no room for both what stands in brackets and what stands before them. */
 const shorter: { [K in Fact]?: (text: string) => string } = {
   workPeriod: text => text.replace(/（.+）$/, ''),
-  japanese: text => text.match(/（(.+)）$/)?.[1] ?? text,
+  japanese: shortLevel,
 }
 
 const standard: readonly Fact[] = ['station', 'workPeriod', 'japanese', 'workProcessScope', 'interviewTimes', 'english']
@@ -57,8 +60,8 @@ export const ItCaseRow = ({
     <View style={styles.facts}>
       {facts
         .filter(fact => data[fact] || always.includes(fact))
-        .map((fact, at) => (
-          <View key={fact} style={[styles.fact, styles.third, at % 3 === 1 && styles.middle]}>
+        .map(fact => (
+          <View key={fact} style={[styles.fact, styles.third, wide.includes(fact) && styles.wide]}>
             <Icon name={icons[fact]} size={14} color={Color.textGray} />
             <Text numberOfLines={1} style={[styles.text, styles.small]}>
               {shorter[fact]?.(data[fact]) ?? data[fact]}
@@ -82,8 +85,7 @@ const styles = StyleSheet.create({
   facts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   third: { width: '30.5%', paddingRight: 4, gap: 3 },
-  /** A whole work period has room here, also on a narrow phone. */
-  middle: { width: '39%' },
+  wide: { width: '39%', paddingRight: 0 },
   text: { ...Font.font13, flexShrink: 1, color: Color.textLight },
   small: Font.font12,
   rest: { flex: 1 },

@@ -72,18 +72,20 @@ export const JobhuntUser = ({ data = {}, type = 'employee', onPress }: Props) =>
   const last = lastLine(type, data)
   return (
     <Press style={styles.card} onPress={onPress}>
-      <View style={styles.words}>
-        <View style={styles.line}>
-          <Text style={styles.name} numberOfLines={1}>
-            {name}
-          </Text>
-          {isActive && <Text style={styles.active}>{i('刚刚活跃')}</Text>}
+      <View style={styles.person}>
+        <View style={styles.words}>
+          <View style={styles.line}>
+            <Text style={styles.name} numberOfLines={1}>
+              {name}
+            </Text>
+            {isActive && <Text style={styles.active}>{i('刚刚活跃')}</Text>}
+          </View>
+          <FactLine facts={factsOf(data)} room={6} color={Color.disabledText} style={styles.fact} />
+          <WorksTag data={[firstJobDesc, jpLanguage, enLanguage]} />
         </View>
-        <FactLine facts={factsOf(data)} room={6} color={Color.disabledText} style={styles.fact} />
-        <WorksTag data={[firstJobDesc, jpLanguage, enLanguage]} />
-        {last && <Line {...last} />}
+        <Portrait id={avatar} sex={sex === 'M' ? 'M' : 'F'} />
       </View>
-      <Portrait id={avatar} sex={sex === 'M' ? 'M' : 'F'} />
+      {last && <Line {...last} />}
     </Press>
   )
 }
@@ -96,10 +98,11 @@ const styles = StyleSheet.create({
     padding: 15,
     borderRadius: 6,
     backgroundColor: Color.white,
-    flexDirection: 'row',
-    gap: 12,
+    justifyContent: 'space-between',
+    gap: 6,
   },
-  words: { flex: 1, minHeight: 109, justifyContent: 'space-between', gap: 4 },
+  person: { flexDirection: 'row', gap: 12 },
+  words: { flex: 1, gap: 6 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   name: { ...Font.font18, color: Color.textDark, flexShrink: 1 },
   active: {

@@ -30,7 +30,7 @@ const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, 
   const parts = (
     <>
       {icon && <Icon name={icon} size={20} color={Color.text} />}
-      <View style={styles.words}>
+      <View style={[styles.words, value && !note ? styles.whole : styles.rest]}>
         <Text style={styles.text}>{text}</Text>
         {note && <Text style={styles.note}>{note}</Text>}
       </View>
@@ -90,10 +90,13 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: Color.line,
   },
-  words: { flex: 1, gap: 2 },
+  words: { gap: 2 },
+  rest: { flex: 1 },
+  /** Beside a value, which gives way where both have no room. */
+  whole: { flexGrow: 1, flexShrink: 0 },
   text: { ...Font.font15, color: Color.textDark },
   note: { ...Font.font12, color: Color.textGray },
-  value: { ...Font.font14, maxWidth: '50%', color: Color.textGray },
+  value: { ...Font.font14, flexShrink: 1, color: Color.textGray },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Color.red },
   badge: {
     ...Font.font12,

@@ -30,7 +30,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,
-    paddingRight: 6,
   },
   text: { ...Font.font13, color: Color.textLight, flexShrink: 1 },
 })

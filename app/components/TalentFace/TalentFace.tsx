@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Portrait } from '#/components/Portrait/Portrait'
 import type { itcase } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { IconFact, IconFacts } from './IconFact'
+import { shortLevel } from './shortLevel'
 
 type Texts = Awaited<ReturnType<typeof itcase.talentTexts>>
 
@@ -13,10 +14,13 @@ interface Props {
   mark?: ReactNode
   /** Behind it. */
   badges?: ReactNode
+  /** Stands on a card that is narrower than the screen. */
+  isNarrow?: boolean
 }
 
 /** An IT talent as lists and cards show it, in the words of `itcase.talentTexts`. */
-export const TalentFace = ({ talent, mark, badges }: Props) => {
+export const TalentFace = ({ talent, mark, badges, isNarrow }: Props) => {
+  const isShort = useWindowDimensions().width < 390 || isNarrow
   const person = [talent.nationality, talent.age, talent.idNumber && `ID : ${talent.idNumber}`].filter(Boolean)
   return (
     <View style={styles.face}>
@@ -41,9 +45,9 @@ export const TalentFace = ({ talent, mark, badges }: Props) => {
         <IconFact icon="skill" text={talent.projectLanguage} />
       </IconFacts>
       <IconFacts>
-        <IconFact icon="japan" text={talent.japanese} />
+        <IconFact icon="language" text={isShort ? shortLevel(talent.japanese ?? '') : talent.japanese} />
         <IconFact icon="calendar" text={talent.startWorkMonth} />
-        <IconFact icon="navigate" text={talent.yearsInJapan} />
+        <IconFact icon="japan" text={talent.yearsInJapan} />
         <IconFact icon="period" text={talent.experience} />
       </IconFacts>
     </View>

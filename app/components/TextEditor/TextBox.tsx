@@ -20,7 +20,7 @@ export const TextBox = ({ value, lines = 5, maxLength, ...input }: Props) => {
         maxLength={maxLength}
         multiline={lines > 1}
         accessibilityLabel={input.placeholder}
-        placeholderTextColor={Color.disabledText}
+        placeholderTextColor={Color.textGray}
         {...input}
         onFocus={() => setActive(true)}
         onBlur={() => setActive(false)}

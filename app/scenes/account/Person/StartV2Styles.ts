@@ -17,5 +17,5 @@ export const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 8,
   },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Color.white },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Color.textGray },
 })

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { fittingSize } from '#/components/Chip/fittingSize'
 import { CompanyLogo } from '#/components/JobhuntListItems/CompanyRow'
 import { Press } from '#/components/Press/Press'
-import { Color, Font } from '#/core/theme'
+import { Color, fontScale, fontScaleV2 } from '#/core/theme'
 import type { CompanyItem } from '#contract'
 
 interface Props {
@@ -19,7 +20,10 @@ export const CompanyCells = ({ data, onPress }: Props) => {
           <View style={styles.logo}>
             <CompanyLogo id={logo} size={90} />
           </View>
-          <Text numberOfLines={1} style={styles.name}>
+          <Text
+            numberOfLines={1}
+            style={[styles.name, fontScaleV2(Math.max(11, fittingSize(shortName, width - 4, 1, 13)))]}
+          >
             {shortName}
           </Text>
         </Press>
@@ -32,5 +36,5 @@ const styles = StyleSheet.create({
   cells: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 5, rowGap: 14, paddingTop: 8 },
   cell: { alignItems: 'center', gap: 6 },
   logo: { borderRadius: 12, overflow: 'hidden', backgroundColor: Color.lineDark },
-  name: { ...Font.font13, maxWidth: '92%', color: Color.text },
+  name: { lineHeight: fontScale(20), color: Color.text },
 })

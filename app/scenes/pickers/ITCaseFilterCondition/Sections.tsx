@@ -68,7 +68,7 @@ const Score = observer(({ model }: Pick<Props, 'model'>) =>
         onSubmitEditing={model.onSaveScorePress}
         placeholder={model.placeholder}
         accessibilityLabel={model.placeholder}
-        placeholderTextColor={Color.disabledText}
+        placeholderTextColor={Color.textGray}
         keyboardType="numeric"
         maxLength={4}
         autoFocus
