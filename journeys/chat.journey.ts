@@ -66,7 +66,8 @@ journey('a seeker and a recruiter write to each other, also while one of them is
     his.map(entry => ({ ...entry, self: !('self' in entry && entry.self) })),
     hers,
   )
-  deepEqual([await unread(seeker), await unread(recruiter)], [{ [sato]: 5 }, { [lin]: 8 }])
+  // He has answered.
+  deepEqual([await unread(seeker), await unread(recruiter)], [{ [sato]: 5 }, {}])
 
   await recruiter.page.evaluate(() => kivo.im.clearAllUnread())
   await dot(recruiter).waitFor({ state: 'detached' })

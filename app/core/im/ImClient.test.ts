@@ -340,6 +340,17 @@ test('what came during an absence is sorted, counted and shown once', async () =
   expect(im.onSyncDone).toHaveBeenCalledTimes(2)
 })
 
+test('whoever has answered on another phone has read what came before', async () => {
+  const answered = [message(peer, 'a'), message(me, 'b', { to: peer })]
+  await im.onNimMessage(message(peer, 'before'))
+  im.onNimOfflinemsgs({ to: peer, msgs: [...answered, message(peer, 'c')] })
+  im.onNimOfflinemsgs({ to: other, msgs: [message(other, 'd'), message(me, 'e', { to: other })] })
+  await im.onNimSyncDone()
+  expect(await im.getUnread()).toEqual({ [peer]: 1 })
+  await im.onNimMessage(message(me, 'f', { to: peer }))
+  expect(await im.getUnread()).toEqual({})
+})
+
 test('only what comes in raises a count, by the first conversation that is told of', async () => {
   await im.saveOnlineUnread([
     { lastMsg: { flow: 'in', from: peer, idClient: 'x1' } },

@@ -20,7 +20,7 @@ import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard }
 import { sendNotice } from './notice'
 import { type Outgoing, outgoing, type Recommended, recommended } from './outgoing'
 import * as unread from './unread'
-import { changeUnread, getUnread, raiseUnread } from './unreadMap'
+import { changeUnread, countAlong, getUnread } from './unreadMap'
 
 /** A send that the messaging service has not completed by then has failed. */
 const PATIENCE = 20_000
@@ -37,13 +37,12 @@ const countedListWith = (me: string) => (peer: string) => {
     read: list.read,
     add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]) {
       let added: StoredEntry[] = []
-      const count = () => added.filter(entry => entry.type !== 'time' && !entry.self).length
       return list.add(
         entries => {
           added = choose(entries)
           return added
         },
-        raiseUnread(me, peer, count),
+        countAlong(me, peer, () => added),
       )
     },
   }
@@ -349,8 +348,9 @@ export class ImClient {
         try {
           if (signedIn() !== me) return never
           this.untold.get(sending)?.()
-          const kept = await this.keep([message], to)
+          const [before, kept] = await Promise.all([getUnread(), addMessages(countedListWith(me), me, [message], to)])
           this.onMessage(kept.lists)
+          if (before[to]) void initBadge()
           if (kept.failure) throw kept.failure
         } catch (trouble) {
           log.error(trouble)

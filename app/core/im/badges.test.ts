@@ -31,6 +31,8 @@ beforeEach(async () => {
   Object.assign(answers, {
     '/api/message/count': 0,
     '/api/pushDetail/list': notices(),
+    '/api/message/list': { items: [] },
+    '/api/unlike/list': { items: [] },
     '/api/information/unReadCount': { commentUnRead: 2, thumbUpUnRead: 3 },
   })
   emitted.length = 0
@@ -69,6 +71,20 @@ test('a notice counts until it has been read, also after a restart without a net
   await im.markRead('read before')
   await im.markRead('n2')
   expect(counts()).toEqual({ badge: 2, chatUnread: 1, pushUnread: 1, friendUnread: 0 })
+})
+
+test('who was taken out of the list or blocked on another phone is read here, too', async () => {
+  answers['/api/message/list'] = { items: [{ to: 'hidden' }] }
+  answers['/api/unlike/list'] = { items: [{ id: 'blocked' }] }
+  await im.changeUnread(() => ({ a: 1, hidden: 2, blocked: 1 }))
+  await appModel.getBadge()
+  expect([await im.getUnread(), appModel.badge]).toEqual([{ a: 1 }, 1])
+
+  // Whoever writes again is shown again, a moment after their message.
+  const text = { idClient: 'again', from: 'hidden', to: me, text: 'A', time: 1 }
+  await im.onNimMessage(text)
+  await appModel.getBadge()
+  expect(await im.getUnread()).toEqual({ a: 1, hidden: 1 })
 })
 
 test('a failed count leaves the dots as they are and does not keep messages from coming in', async () => {

@@ -8,7 +8,7 @@ import { signedIn } from '#/core/state/session'
 import { removeStored, stored } from '#/core/storage/stored'
 import { push } from '#/platform/push'
 import type { UnreadMap } from './messages'
-import { changeUnread, getUnread } from './unreadMap'
+import { changeUnread, getUnread, isFresh } from './unreadMap'
 
 const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0)
 
@@ -31,6 +31,19 @@ const countFriends = async (me: string) => {
   return net.post('/api/message/count', { condition: { from: me, tos, isFriend: true } }, false)
 }
 
+/** Those whose conversation the person has taken out of the list, or whom they have blocked, on whichever phone. */
+const endedWith = async (me: string, unread: UnreadMap) => {
+  const peers = Object.keys(unread)
+    .filter(id => !isFresh(id))
+    .slice(0, 100)
+  if (!peers.length) return []
+  const [hidden, blocked] = await Promise.all([
+    net.get('/api/message/list', { condition: { from: me, to: peers, isShow: false }, select: 'to' }, false),
+    net.get('/api/unlike/list', { condition: { user: me, id: peers }, select: 'id' }, false),
+  ])
+  return [...hidden.items.map(({ to }) => to), ...blocked.items.map(({ id }) => id)].filter(id => !isFresh(id))
+}
+
 /**
  * Counts chats and notices anew. What shows stays as it was until the new counts are there. With `waiting` false the
  * person does not wait: whoever is writing when a message comes writes on.
@@ -41,8 +54,9 @@ export const getBadge = async (waiting = true) => {
     Object.assign(state, { badge: 0, pushUnread: 0, chatUnread: 0 })
     return
   }
-  const [friends, { items, totalItems }] = await Promise.all([
+  const [friends, ended, { items, totalItems }] = await Promise.all([
     countFriends(me),
+    endedWith(me, await getUnread()),
     net.get('/api/pushDetail/list', { condition: { user: me, unRead: 0 } }, waiting),
   ])
   if (signedIn() !== me) return
@@ -50,7 +64,7 @@ export const getBadge = async (waiting = true) => {
   const notices = Object.fromEntries(items.filter(({ unRead }) => unRead > 0).map(({ _id, unRead }) => [_id, unRead]))
   // A notice that was read on another device no longer counts on this one.
   const lastNotices = noticesOf(me)
-  const gone = (await lastNotices.read()).filter(id => !notices[id])
+  const gone = [...(await lastNotices.read()).filter(id => !notices[id]), ...ended]
   const unread = await changeUnread(map => ({
     ...Object.fromEntries(Object.entries(map).filter(([id]) => !gone.includes(id))),
     ...notices,

@@ -197,8 +197,10 @@ test('no message is lost, doubled, out of order or miscounted, whatever happens 
     const list = await kept(app, peer)
     expect(list.map(({ id }) => id)).toEqual(idsOf(all))
     expect(list.filter(({ self }) => !self).length).toBe(all.filter(({ from }) => from === peer).length)
-    expect(await app.im.getUnread()).toEqual({ [peer]: all.filter(({ from }) => from === peer).length })
-    expect(app.appModel.badge).toBe(1)
+    // Whoever has answered, on whichever phone, has read what came before.
+    const unread = all.length - 1 - all.findLastIndex(({ from }) => from !== peer)
+    expect(await app.im.getUnread()).toEqual(unread ? { [peer]: unread } : {})
+    await until(async () => app.appModel.badge === Math.min(unread, 1))
   }
   for (const { im } of apps) im.destroy()
   // Notices that still go out would otherwise end in a world that is no more.

@@ -50,5 +50,7 @@ export const saveOnlineUnread = async (sessions: ImSession[]) => {
   const { flow, from, idClient = '' } = sessions[0]?.lastMsg ?? {}
   const isKnown = idClient && counted.has(idClient)
   if (flow === 'in' && from && !isKnown) await saveUnread([{ from, idClient }])
+  // An answer from another phone.
+  if (flow === 'out') recountFriends().catch(log.error)
   await initBadge()
 }

@@ -1,7 +1,7 @@
 import { CONST } from '#/core/CONST'
 import { signedIn } from '#/core/state/session'
 import { stored } from '#/core/storage/stored'
-import type { UnreadMap } from './messages'
+import type { StoredEntry, UnreadMap } from './messages'
 
 const mapOf = (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({}))
 
@@ -16,9 +16,25 @@ export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Pr
   return me ? mapOf(me).update(change) : {}
 }
 
-/** What raises somebody's number, for the list of their messages to be written in one with it. */
-export const raiseUnread = (me: string, peer: string, count: () => number) =>
+/** The push that shows a conversation again, which the person had taken out of their list, comes later than its message. */
+const LAG = 60_000
+const raisedAt = new Map<string, number>()
+/** Whether something has come of which the server's list may not know yet. */
+export const isFresh = (peer: string) => Math.abs(Date.now() - (raisedAt.get(peer) ?? 0)) < LAG
+
+/** What new messages, the newest first, make of somebody's number: whoever has answered has read what came before. */
+const counted = (before: number, messages: readonly StoredEntry[]) => {
+  const answer = messages.findIndex(entry => entry.type !== 'time' && entry.self)
+  const after = answer < 0 ? messages : messages.slice(0, answer)
+  return (answer < 0 ? before : 0) + after.filter(({ type }) => type !== 'time').length
+}
+
+/** Changes somebody's number for the list of their messages to be written in one with it. */
+export const countAlong = (me: string, peer: string, added: () => readonly StoredEntry[]) =>
   mapOf(me).along(unread => {
-    const fresh = count()
-    return fresh ? { ...unread, [peer]: (unread[peer] ?? 0) + fresh } : unread
+    const { [peer]: before = 0, ...others } = unread
+    const count = counted(before, added())
+    if (count === before) return unread
+    if (count) raisedAt.set(peer, Date.now())
+    return count ? { ...unread, [peer]: count } : others
   })

@@ -22,6 +22,7 @@ const open = async (identity: 'jobhunt' | 'recruit', chosen: ChatEntry, isSeen =
 }
 
 beforeEach(() => {
+  jest.mocked(im.markRead).mockClear()
   Object.assign(server.answers, {
     '/api/user/get': { valid: 1, setting: { identity: 'recruit' } },
     '/api/unlike/checkShieldComp': { shield: false },
@@ -51,12 +52,26 @@ test('nothing opens for a blocked company, or once the person is elsewhere', asy
   server.answers['/api/unlike/checkShieldComp'] = { shield: true }
   expect(await open('jobhunt', recruiter)).toBeUndefined()
   expect(said).toHaveBeenCalledWith('该公司已经被您屏蔽，解除屏蔽后可以继续沟通。')
+  expect(im.markRead).toHaveBeenCalledWith('peer')
 })
 
-test('without a network a conversation opens with what the list knows', async () => {
-  net.connected = false
+test('without a line, or on one that only looks good, a conversation opens with what the list knows', async () => {
   const known = { user: { position: '人事', company: 'C' } }
-  expect(await open('jobhunt', recruiter)).toMatchObject(['chat', known])
-  expect(await open('recruit', recruiter)).toMatchObject(['talentChat', known])
+  const opensBoth = async () => {
+    expect(await open('jobhunt', recruiter)).toMatchObject(['chat', known])
+    expect(await open('recruit', recruiter)).toMatchObject(['talentChat', known])
+  }
+  net.connected = false
+  await opensBoth()
   net.connected = true
+  for (const answer of [
+    new Error('no line'),
+    Object.assign(new Error(''), { code: 502 }),
+    () => new Promise(() => {}),
+  ]) {
+    server.answers['/api/user/get'] = answer
+    await opensBoth()
+  }
+  server.answers['/api/user/get'] = Object.assign(new Error(''), { code: 401 })
+  await expect(open('jobhunt', recruiter)).rejects.toMatchObject({ code: 401 })
 })

@@ -1,6 +1,7 @@
+import { delay } from 'es-toolkit/promise/delay'
 import { openChat } from '#/core/actions/openChat'
-import { UnreachableError } from '#/core/error/CustomError'
-import { helper, i, im, net, toast } from '#/core/ServiceHub'
+import { codeOf } from '#/core/error/CustomError'
+import { helper, i, im, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ChatPeer } from '../scenes'
 import type { ChatEntry } from './entries'
@@ -27,29 +28,40 @@ const workOfSeeker = async ({ uid }: ChatEntry): Promise<Work> => {
 /** What the server says of the other person. */
 const ask = (entry: ChatEntry) =>
   Promise.all([
-    net.get('/api/user/get', { id: entry.uid, select: 'valid, name, card, setting' }),
+    net.get('/api/user/get', { id: entry.uid, select: 'valid, name, card, setting' }, false),
     appModel.user.setting?.identity === 'jobhunt'
       ? net.get('/api/unlike/checkShieldComp', { boss: entry.uid }, false)
       : { shield: false },
     entry.position ? workOfRecruiter(entry) : workOfSeeker(entry),
   ])
 
-/** Without a network a conversation opens as the list knows it: what was written lies on the phone. */
+/** What the list knows is enough to open a conversation: what was written lies on the phone. */
 const recall = ({ position, companyName: company }: ChatEntry): Awaited<ReturnType<typeof ask>> => [
   { setting: { identity: position ? 'recruit' : 'jobhunt' } },
   { shield: false },
   { position, company },
 ]
 
+/** A line that looks good may be none: nobody waits longer than this to read what they have. */
+const PATIENCE = 1500
+/** Whoever has to sign in again does that first. */
+const endsSession = (failure: unknown) => [401, 'E_TOKEN', 'E_SESSION_OVER'].some(code => code === codeOf(failure))
+
+const learn = (entry: ChatEntry) => {
+  const asked = ask(entry).catch(failure => {
+    if (endsSession(failure)) throw failure
+    log.error(failure)
+    return recall(entry)
+  })
+  return Promise.race([asked, delay(PATIENCE).then(() => recall(entry))])
+}
+
 /** Opens the chat that belongs to a conversation, unless the person has gone elsewhere meanwhile. */
 export const openSession = async (entry: ChatEntry, isSeen: () => boolean) => {
   const { uid, name, remark, avatar, userLogout, isFriend } = entry
   const { identity } = appModel.user.setting ?? {}
-  const [peer, { shield }, work] = await ask(entry).catch(failure => {
-    if (failure instanceof UnreachableError) return recall(entry)
-    throw failure
-  })
-  if (peer.valid === 0) await im.markRead(uid)
+  const [peer, { shield }, work] = await learn(entry)
+  if (peer.valid === 0 || shield) await im.markRead(uid)
   if (!isSeen()) return
   if (shield) return void toast.show(i('该公司已经被您屏蔽，解除屏蔽后可以继续沟通。'))
   const user = { _id: uid, name, remark, avatar, ...work }
