@@ -1,6 +1,6 @@
 import { createHmac, randomBytes } from 'node:crypto'
 import { createReadStream, mkdirSync } from 'node:fs'
-import { rm, writeFile } from 'node:fs/promises'
+import { readFile, rm, writeFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { join } from 'node:path'
 import { pipeline } from 'node:stream/promises'
@@ -109,6 +109,14 @@ export class Files {
 
   mayRead(file: StoredFile, me: Person | undefined) {
     return file.auth === 'public' || Boolean(me && (file.owner === me._id || file.readers?.includes(me._id)))
+  }
+
+  /** A picture that everybody may see, as it can stand inside another one. */
+  async inlined(id: string) {
+    const file = this.#store.byId('file', id)
+    if (file?.auth !== 'public' || !file.type?.startsWith('image/')) return undefined
+    const content = await readFile(join(this.#folder, file._id)).catch(() => undefined)
+    return content && `data:${file.type};base64,${content.toString('base64')}`
   }
 
   #signature(id: string, until: string) {

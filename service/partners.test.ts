@@ -98,3 +98,22 @@ test('partners’ cases are found by what they are built with', async () => {
   assert.ok(found.totalItems > 0 && found.items.every(({ to }) => to.business))
   assert.ok(found.totalItems < (await search('')).totalItems)
 })
+
+test('a shared picture holds uploaded photos, and tells how to reach only whom it names', async () => {
+  const form = new FormData()
+  form.set('auth', 'public')
+  form.set('files', new Blob([Buffer.from('\x89PNG\r\n\x1a\n…', 'latin1')]), 'face.png')
+  const { data } = await world.recruiter.ask('POST', '/api/file/add', form)
+  const contacts = { bossPhone: '09000000002', bossEmail: 'zhou@kivo.example', bossWechatId: 'zhou' }
+  const drawn = async (more: object): Promise<string> => {
+    const talent = { _id: 'a1', avatar: data.name, bossCompany: 'ホシナギ', ...more }
+    return (await world.recruiter.ask('POST', '/api/itTalent/image', talent)).data
+  }
+
+  const unnamed = await drawn(contacts)
+  const svg = await (await fetch(`${world.service.address}/image/${unnamed}`)).text()
+  assert.match(svg, /<image [^>]*href="data:image\/png;base64,/)
+  assert.equal(unnamed, await drawn({}))
+  const bossName = '周明哲'
+  assert.notEqual(await drawn({ ...contacts, bossName }), await drawn({ bossName }))
+})

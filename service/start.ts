@@ -15,6 +15,7 @@ import { insidePage, legalPage } from './pages/legal.ts'
 import { page } from './pages/page.ts'
 import { sharePage } from './pages/share.ts'
 import { stockPicture } from './pictures/index.ts'
+import { sharedPicture } from './pictures/shared.ts'
 import { sendPage } from './request.ts'
 import { startReview } from './review.ts'
 import { answerApi, sendFault } from './router.ts'
@@ -31,7 +32,7 @@ const sendFile = async (request: IncomingMessage, response: ServerResponse, url:
   const id = url.pathname.split('/')[2] ?? ''
   const me = desk.store.byId('user', desk.sessions.of(request.headers)?.user)
   if (await desk.files.send(response, id, url, me)) return true
-  const drawn = stockPicture(id) ?? desk.store.byId('drawing', id)?.svg
+  const drawn = stockPicture(id) ?? (await sharedPicture(desk, id))
   if (!drawn) return false
   response.writeHead(200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' }).end(drawn)
   return true

@@ -99,9 +99,6 @@ export const detailsForAll = {
       ['雇用形態', body.hireType, true],
       ['外国籍', body.nationality, true],
       ['備考', texts(body.remark).join('\n'), true],
-      ['電話番号', body.phone, true],
-      ['メール', body.mail, true],
-      ['WeChat', body.wechatId, true],
     ]
     return sharePicture(asked, {
       link: `itposition.html/${text(body.id)}`,
@@ -118,6 +115,9 @@ export const detailsForAll = {
         name: text(body.bossName),
         company: text(body.bossCompany),
         position: text(body.bossPosition),
+        phone: isWhole ? text(body.phone) : '',
+        mail: isWhole ? text(body.mail) : '',
+        wechatId: isWhole ? text(body.wechatId) : '',
       },
       call: 'コードを読み取って案件を見る',
     })

@@ -89,9 +89,6 @@ export const partnersForPeople = {
       ['個人PR', texts(body.personPr).join('\n')],
       ['ID', body.id],
       ['備考', texts(body.remark).join('\n')],
-      ['電話番号', body.bossPhone],
-      ['メール', body.bossEmail],
-      ['WeChat', body.bossWechatId],
     ]
     const country = asked.store.byId('country', text(body.nationality))?.jname
     const sex = { M: '男性', F: '女性' }[text(body.sex)]
@@ -106,6 +103,9 @@ export const partnersForPeople = {
         name: text(body.bossName),
         company: text(body.bossCompany),
         position: text(body.bossPosition),
+        phone: text(body.bossPhone),
+        mail: text(body.bossEmail),
+        wechatId: text(body.bossWechatId),
       },
       call: 'コードを読み取って人材を見る',
     })

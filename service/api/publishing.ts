@@ -5,6 +5,7 @@ import { refreshesLeft } from '../quota.ts'
 import { addOne, updateOne } from '../resource.ts'
 import { openUntil } from '../review.ts'
 import { rightsOf } from '../rights.ts'
+import type { Doc } from '../store.ts'
 import { keepOwnCategories } from './vocabulary.ts'
 
 type Published = 'position' | 'itTalent'
@@ -12,6 +13,10 @@ type Published = 'position' | 'itTalent'
 /** From which states a person may bring a record into a state; the review does the rest. */
 const ways = { '0': ['2'], '1': ['4'], '2': ['0'], '4': ['0', '1', '2'] }
 const waysOf = { position: ways, itTalent: { ...ways, '0': [] as string[] } }
+
+/** Partners read Japanese, also where the record is a position. */
+const isBetweenCompanies = (kind: Published, record: Doc<Published>) =>
+  kind === 'itTalent' || ('type' in record && record.type === '2')
 
 const own = (kind: Published, { id }: { id?: unknown }, { store, me }: AskedByPerson) => {
   const record = store.byId(kind, text(id))
@@ -34,17 +39,28 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
   // Whoever asks again has not heard that it was done.
   if (status && status === record.status) return { _id: record._id, status }
   if (!status || !waysOf[kind][status].includes(record.status ?? ''))
-    throw refused('当前状态不能进行此操作，请刷新后重试')
+    throw refused(
+      isBetweenCompanies(kind, record)
+        ? '状態が変わったため、操作できませんでした。最新の状態をご確認ください'
+        : '当前状态不能进行此操作，请刷新后重试',
+    )
   // What goes back to the lists takes a place there, like what is handed in, for as long as something new.
   if (status === '0' || status === '4') rightsOf(kind).check?.({ ...record, status: '4' }, asked.me, asked.store)
-  asked.store.update(kind, record, { status, ...(status === '0' && { invalidTime: openUntil() }) })
+  // Closing and opening again is no refresh: these are counted. What had run out comes back as something new.
+  const isKept = status === '2' || (status === '0' && (record.invalidTime ?? '') > new Date().toISOString())
+  asked.store.update(kind, record, {
+    status,
+    ...(status === '0' && { invalidTime: openUntil() }),
+    ...(isKept && { updateAt: record.updateAt }),
+  })
   return { _id: record._id, status }
 }
 
 /** Lifts a published record in the lists. */
 const updateAt = (kind: Published) => (body: { id?: unknown }, asked: AskedByPerson) => {
   const record = own(kind, body, asked)
-  if ((record.polishNumber ?? 0) <= 0) throw refused('今日刷新次数已用完')
+  if ((record.polishNumber ?? 0) <= 0)
+    throw refused(isBetweenCompanies(kind, record) ? '本日の更新回数を使い切りました' : '今日刷新次数已用完')
   return asked.store.update(kind, record, { polishNumber: refreshesLeft(asked.store, record._id, true) })
 }
 

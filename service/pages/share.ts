@@ -14,7 +14,7 @@ const list = (entries: [name: string, value: string | undefined][]) =>
     .map(([name, value]) => `<dt>${name}</dt><dd>${escaped(value).replaceAll('\n', '<br>')}</dd>`)
     .join('')}</dl>`
 
-const opener = (query: string) => `<a class="button" href="/?${escaped(query)}">在 Kivo 中查看</a>`
+const opener = (query: string, words = '在 Kivo 中查看') => `<a class="button" href="/?${escaped(query)}">${words}</a>`
 
 /** "20万円～31万円/月"; a key below 0 or of 9999 stands for all beyond that end of the scale. */
 const pay = ({ type, salary }: Doc<'position'>) => {
@@ -57,6 +57,14 @@ const person = (query: string) => (_: Desk, id: string) =>
     'zh',
   )
 
+/** Between companies people read Japanese. */
+const talent = (_: Desk, id: string) =>
+  page(
+    '待機人材のご紹介',
+    `<p>Kivo に採用担当者としてログインすると、詳細をご覧いただけます。</p>${opener(`ittalent=${id}`, 'Kivo で見る')}`,
+    'ja',
+  )
+
 const upload = () =>
   page(
     '上传附件简历',
@@ -86,7 +94,7 @@ const pages: { [name: string]: (desk: Desk, id: string) => string } = {
   'itposition.html': position,
   'person.html': person('person'),
   'itPerson.html': person('itperson'),
-  'itTalent.html': person('ittalent'),
+  'itTalent.html': talent,
   'upload.html': upload,
   'confirm.html': confirm,
 }

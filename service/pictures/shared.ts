@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import encodeQR from 'qr'
-import type { Asked } from '../handler.ts'
+import type { Asked, Desk } from '../handler.ts'
 import { stockPicture } from './index.ts'
 import { outline } from './outline.ts'
 
@@ -15,8 +15,16 @@ interface Poster {
   rows: [label: string, text: string][]
   /** Numbered lines above the rows. */
   lines?: string[]
-  /** Who offers it. */
-  person?: { avatar: string; name: string; company: string; position: string }
+  /** Who offers it. Whoever is not named cannot be called by the picture either. */
+  person?: {
+    avatar: string
+    name: string
+    company: string
+    position: string
+    phone: string
+    mail: string
+    wechatId: string
+  }
   /** What to do with the code. */
   call: string
   least?: number
@@ -43,13 +51,20 @@ const wrapped = (text: string, room: number) => {
   return lines
 }
 
-const pictureAt = (svg: string, x: number, y: number, size: number) =>
-  `<image x="${x}" y="${y}" width="${size}" height="${size}" href="data:image/svg+xml;base64,${Buffer.from(svg).toString('base64')}"/>`
+/** An uploaded photo is put in when the picture is sent: kept in each, it would be kept often. */
+const photo = /<image [^>]*href="photo:(\w+)"\/>/g
+
+const pictureAt = (id: string, x: number, y: number, size: number) => {
+  const svg = stockPicture(id)
+  const source = svg ? `data:image/svg+xml;base64,${Buffer.from(svg).toString('base64')}` : `photo:${id}`
+  return `<image x="${x}" y="${y}" width="${size}" height="${size}" preserveAspectRatio="xMidYMid slice" href="${source}"/>`
+}
 
 const draw = (
   { link, title, portrait = '', pay, rows, lines = [], person, call, least = 0 }: Poster,
-  origin: string,
+  { origin, store }: Asked,
 ) => {
+  const isPicture = (id: string) => !!stockPicture(id) || store.byId('file', id)?.auth === 'public'
   const parts: string[] = []
   let y = 150
   const write = (text: string, x: number, size: number, colour: string, isBold = false, right = margin) => {
@@ -58,15 +73,15 @@ const draw = (
       y += size * 1.45
     }
   }
-  const face = stockPicture(portrait)
+  const face = isPicture(portrait)
   const about = [person?.company, person?.position].filter(Boolean).join('・')
-  if (face) parts.push(pictureAt(face, width - margin - 150, 70, 150))
+  if (face) parts.push(pictureAt(portrait, width - margin - 150, 70, 150))
   write(title, margin, 60, '#333', true, face ? margin + 170 : margin)
   if (pay) write(pay, margin, 54, '#0a7d74', true)
   if (person && (person.name || about || person.avatar)) {
-    const picture = person.avatar && stockPicture(person.avatar)
+    const picture = isPicture(person.avatar)
     const at = picture ? margin + 140 : margin
-    if (picture) parts.push(pictureAt(picture, margin, y - 30, 112))
+    if (picture) parts.push(pictureAt(person.avatar, margin, y - 30, 112))
     y += 18
     write(person.name || ' ', at, 38, '#333', true)
     write(about || ' ', at, 32, '#767676')
@@ -74,7 +89,14 @@ const draw = (
   y += 30
   for (const [at, line] of lines.entries()) write(`${at + 1}. ${line}`, margin, 36, '#333')
   if (lines.length) y += 30
-  for (const [label, text] of rows) {
+  const contacts: Poster['rows'] = person?.name
+    ? [
+        ['電話番号', person.phone],
+        ['メール', person.mail],
+        ['WeChat', person.wechatId],
+      ]
+    : []
+  for (const [label, text] of [...rows, ...contacts]) {
     if (!text) continue
     const top = y
     write(label, margin, 34, '#767676')
@@ -98,10 +120,23 @@ const draw = (
 }
 
 /** Draws the poster and answers its file id. The same poster is kept once. */
-export const sharePicture = ({ store, origin }: Asked, poster: Poster) => {
-  const svg = draw(poster, origin)
+export const sharePicture = (asked: Asked, poster: Poster) => {
+  const { store } = asked
+  const svg = draw(poster, asked)
   const _id = createHash('sha256').update(svg).digest('hex').slice(0, 32)
   if (!store.byId('drawing', _id)) store.add('drawing', { _id, svg })
   for (const old of store.all('drawing').slice(0, -most)) store.remove('drawing', old)
   return _id
+}
+
+/** A poster with its photos; one that has been removed since is left out. */
+export const sharedPicture = async ({ store, files }: Desk, id: string) => {
+  const svg = store.byId('drawing', id)?.svg
+  if (!svg) return undefined
+  const ids = [...svg.matchAll(photo)].flatMap(([, found]) => found ?? [])
+  const photos = new Map(await Promise.all(ids.map(async found => [found, await files.inlined(found)] as const)))
+  return svg.replace(photo, (image, found) => {
+    const source = photos.get(found)
+    return source ? image.replace(`photo:${found}`, source) : ''
+  })
 }

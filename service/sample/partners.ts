@@ -114,23 +114,27 @@ export const partnerMarks = () => {
   )
 }
 
-/** A picture of the partners' tab, which leads to one of the service's own pages. */
-const picture = (drawing: number, page: Parameters<typeof leadTo>[0]) => ({
-  ...{ show: true, toPageType: 'webView' },
-  ...leadTo(page),
+/** A picture of the partners' tab, which leads to what it offers. */
+const picture = (drawing: number, target: object) => ({
+  show: true,
+  ...target,
   image: sampleId('dd', drawing),
 })
 
+const param = { mod: 'resource' }
 /** Above and below the ways on. */
 export const partnerBanners = (): Sample<AdvertisementRecord>[] => [
-  { _id: sampleId('e6', 200), position: 'itTalentTop', ...picture(0, 'publish') },
-  { _id: sampleId('e6', 201), position: 'itTalentTop', ...picture(1, 'publish') },
-  { _id: sampleId('e6', 202), position: 'itTalentBottom', ...picture(2, 'publish') },
-  { _id: sampleId('e6', 203), position: 'itTalentBottom', ...picture(3, 'interview') },
+  { _id: sampleId('e6', 200), position: 'itTalentTop', ...picture(0, { page: 'caseBrowse' }) },
+  { _id: sampleId('e6', 201), position: 'itTalentTop', ...picture(1, { page: 'publishTalent', param }) },
+  { _id: sampleId('e6', 202), position: 'itTalentBottom', ...picture(2, { page: 'publishITCase', param }) },
+  {
+    ...{ _id: sampleId('e6', 203), position: 'itTalentBottom' },
+    ...picture(3, { toPageType: 'webView', ...leadTo('interview') }),
+  },
 ]
 
 /** With which the tab opens. */
 export const partnerPopUp = (): Sample<BannerRecord> => ({
   ...{ _id: sampleId('e9', 200), position: 'itTalent', close: 'allow', style: { width: '80%' } },
-  ...picture(1, 'publish'),
+  ...picture(1, { page: 'publishTalent', param }),
 })

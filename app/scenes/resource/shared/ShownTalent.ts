@@ -2,6 +2,7 @@ import { observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { askWhatToShow } from '#/components/ShareSwitches/ShareSwitches'
 import { share, sharePicture } from '#/core/actions/share'
+import { dialledPhone } from '#/core/helper/phone'
 import { error, helper, i, itcase, j, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, PATIENCE } from '#/core/tool'
@@ -104,7 +105,7 @@ export abstract class ShownTalent {
       bossCompany: owner.companyName,
       bossPosition: owner.position,
       bossAvatar: owner.avatar,
-      bossPhone: owner.phone,
+      bossPhone: dialledPhone(owner.phone),
       bossEmail: owner.email,
       bossWechatId: owner.wechatId,
     }
