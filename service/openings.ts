@@ -2,8 +2,7 @@ import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../app/data/places/StationTable.ts'
 import { interest } from './looks.ts'
 import { type Fields, texts } from './outside.ts'
-import { isRecruiter } from './people.ts'
-import { isForSeekers, isOpen, type Person } from './rights.ts'
+import { isMeantFor, isOpen, type Person } from './rights.ts'
 import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
@@ -21,12 +20,10 @@ export const turnedAway = (store: Store, me: Person | undefined) => {
 /** The open positions that a person has not turned away, the newest first. */
 export const openings = (store: Store, me: Person | undefined, wanted: Wanted) => {
   const isTurnedAway = turnedAway(store, me)
-  const isForMe = (position: Opening) => isForSeekers(position) || isRecruiter(me)
   return store
     .all(
       'position',
-      position =>
-        position.valid !== 0 && isOpen(position) && isForMe(position) && wanted(position) && !isTurnedAway(position),
+      position => isOpen(position) && isMeantFor(me, position) && wanted(position) && !isTurnedAway(position),
     )
     .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
 }

@@ -1,5 +1,6 @@
 import { matcher } from './condition.ts'
 import { Fault, forbidden, invalid, notFound, notSignedIn, refused } from './fault.ts'
+import { formOf, openFields } from './fieldRights.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, fields, isFields, text, valuesAt } from './outside.ts'
 import { joined, owns, type Person, rightsOf, seenBy } from './rights.ts'
@@ -92,7 +93,7 @@ export const found = <R extends Resource>(store: Store, kind: R, condition: unkn
 }
 
 const needsPerson = (kind: Resource, me: Person | undefined) => {
-  if (!me && rightsOf(kind).read !== 'all') throw notSignedIn()
+  if (!me && !openFields(kind, false)) throw notSignedIn()
 }
 
 export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {
@@ -119,54 +120,36 @@ export const countAll = <R extends Resource>(store: Store, kind: R, query: Field
 }
 
 /**
- * What comes for a field, in one of the forms that it has in the examples: a text or number, a list of such entries, or
- * a record of such fields. Everybody's lists are made from it, so what has no example holds no records. Nothing in the
- * place of a list or record is left out.
+ * What comes for a field, in its form: a text or number, a list of such entries, or a record of such fields. Everybody's
+ * lists are made from it. Nothing in the place of a list or record is left out, and so is what the form does not know.
  */
-const formed = (name: string, value: unknown, examples: readonly unknown[]): unknown => {
-  const known = examples.filter(example => example !== undefined && example !== null)
-  const isPlain = !known.length || known.some(example => typeof example !== 'object')
+const formed = (name: string, value: unknown, form: unknown): unknown => {
+  const isPlain = typeof form !== 'object'
   if (value === undefined || value === null || value === '') return isPlain ? value : undefined
-  const lists = known.filter(Array.isArray)
-  if (Array.isArray(value) && (lists.length || !known.length) && !value.includes(null))
-    return value.map(entry => formed(name, entry, lists.flat())).filter(entry => entry !== undefined)
-  const records = known.filter(isFields)
-  if (isFields(value) && records.length) {
-    const inner = (field: string) => records.map(record => record[field])
-    return Object.fromEntries(
-      Object.entries(value).map(([field, given]) => [field, formed(`${name}.${field}`, given, inner(field))]),
-    )
+  if (Array.isArray(form) && Array.isArray(value) && !value.includes(null))
+    return value.map(entry => formed(name, entry, form[0])).filter(entry => entry !== undefined)
+  if (isFields(form) && isFields(value)) {
+    const known = Object.entries(value).filter(([field]) => Object.hasOwn(form, field) && form[field] !== null)
+    return Object.fromEntries(known.map(([field, given]) => [field, formed(`${name}.${field}`, given, form[field])]))
   }
   if (typeof value === 'object' || !isPlain) throw invalid(`${name} 不正确`)
-  const isText = known.length > 0 && known.every(example => typeof example === 'string')
-  return isText ? String(value) : value
+  return typeof form === 'string' ? String(value) : value
 }
 
 /** The changes that a person may make; "a.b" sets one field of a nested record. */
 const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data: unknown, me: Person) => {
   const rule = rightsOf(kind)
-  const closed = new Set<string | undefined>([
-    '_id',
-    'createAt',
-    'updateAt',
-    'options',
-    rule.owner,
-    ...(rule.kept ?? []),
-  ])
   const change: Record<string, unknown> = {}
   for (const [path, value] of Object.entries(fields(data))) {
     const [name = '', inner, deeper] = path.split('.')
     if (path.includes('$') || deeper !== undefined) throw invalid(`unknown field ${path}`)
-    if (value === undefined || closed.has(name)) continue
-    const whole = inner ? { ...fields(change[name] ?? record[name]), [inner]: value } : value
+    const form = formOf(kind, name)
+    if (value === undefined || form === undefined) continue
+    const given = formed(name, inner === undefined ? value : { [inner]: value }, form)
+    const whole = inner === undefined ? given : { ...fields(change[name] ?? record[name]), ...fields(given) }
     const allowed: readonly unknown[] | undefined = rule.values?.[name as keyof Kinds[R]]
     if (allowed?.includes(whole) === false) throw invalid(`${name} 不正确`)
-    const examples = [...store.examples(kind), fields(rule.forms)]
-    change[name] = formed(
-      name,
-      whole,
-      examples.map(example => fields(example)[name]),
-    )
+    change[name] = whole
   }
   rule.check?.({ ...record, ...change } as Partial<Doc<R>>, me, store)
   return change as Partial<Kinds[R]>
@@ -179,8 +162,10 @@ const checkSize = (record: object) => {
 }
 
 const change = <R extends Resource>(store: Store, kind: R, record: Doc<R>, data: Partial<Kinds[R]>) => {
-  checkSize({ ...record, ...data })
-  return store.update(kind, record, rightsOf(kind).still ? { ...data, updateAt: record.updateAt } : data)
+  const { still, settled } = rightsOf(kind)
+  const settledData = { ...data, ...settled?.(data as Partial<Doc<R>>, record) }
+  checkSize({ ...record, ...settledData })
+  return store.update(kind, record, still ? { ...settledData, updateAt: record.updateAt } : settledData)
 }
 
 export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown, me: Person) => {

@@ -2,13 +2,13 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Call } from '../contract/index.ts'
 import { forAll, forPeople } from './api/index.ts'
 import { Fault, notFound, notSignedIn } from './fault.ts'
+import { fieldRights } from './fieldRights.ts'
 import { formBody } from './files.ts'
 import type { Asked, Desk } from './handler.ts'
 import type { Resource } from './kinds.ts'
 import type { Fields } from './outside.ts'
 import { jsonBody, query, sendJson } from './request.ts'
 import { addOne, countAll, readList, readOne, removeAll, updateOne } from './resource.ts'
-import { rights } from './rights.ts'
 
 type CommonCall<R extends Resource> =
   | `${'GET' | 'POST'} /api/${R}/${'get' | 'list' | 'count'}`
@@ -43,7 +43,7 @@ const person = ({ me }: Asked) => {
 /** The common paths of the resource that the path names. A change comes with any verb but GET. */
 const common = (method: string, path: string): Answer | undefined => {
   const [, kind = '', action = ''] = /^\/api\/(\w+)\/(\w+)$/.exec(path) ?? []
-  if (!Object.hasOwn(rights, kind)) return undefined
+  if (!Object.hasOwn(fieldRights, kind)) return undefined
   const resource = kind as Resource
   const reads = {
     get: (body, { store, me }) => readOne(store, resource, body, me),

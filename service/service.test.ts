@@ -287,7 +287,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     // Everybody's lists are made from it.
     ['recruiter', 'POST /api/position/update', { id: ours, data: { city: 5, jobContent: 5 } }, { jobContent: '5' }],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { recruitWay: { a: 1 } } }, 400],
-    ['recruiter', 'POST /api/position/update', { id: ours, data: { unheardOf: { a: 1 } } }, 400],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { unheardOf: 'x' } }, { unheardOf: undefined }],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { workPeriod: { from: 5 } } }, 200],
     ['guest', 'POST /api/user/sendMail', {}, 401],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { other: nested(40) } }, 400],

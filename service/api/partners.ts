@@ -7,13 +7,11 @@ import { type Fields, fields, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { page } from '../resource.ts'
-import { isOpen, joined, owns, rightsOf, seenBy, shownToOthers } from '../rights.ts'
+import { isMeantFor, isOpen, joined, owns, seenBy, shownToOthers } from '../rights.ts'
 import { isShownInChat } from '../shownInChat.ts'
 import type { Doc } from '../store.ts'
 
 type Offered = 'position' | 'itTalent'
-
-const isForPartners = (record: Doc<Offered>) => !('to' in record) || record.to?.business === true
 
 /**
  * What a person has marked, the latest first. It stays in their list whatever has become of it, without what only its
@@ -28,11 +26,11 @@ const marked = <Item>(kind: Offered, query: Fields, { store, me }: AskedByPerson
     const record: Doc<Offered> | undefined = id && asked.has(id) ? store.byId(kind, id) : undefined
     // What was never published is nobody's but its owner's; whoever knows its id may have marked it all the same.
     if (!record?.invalidTime || ('valid' in record && record.valid === 0)) return []
-    const isMeant = (!type || ('type' in record && record.type === type)) && isForPartners(record)
+    const isMeant = (!type || ('type' in record && record.type === type)) && isMeantFor(me, record)
     return isMeant && isInState(record) ? [record] : []
   })
   const { skip, limit } = query
-  const see = (record: Doc<Offered>) => (owns(kind, record, me) ? record : shownToOthers(record, rightsOf(kind)))
+  const see = (record: Doc<Offered>) => (owns(kind, record, me) ? record : shownToOthers(kind, record))
   return page(store, kind, found, { skip, limit }, me, see) as unknown as ListReply<Item, PublisherOptions>
 }
 
@@ -43,8 +41,7 @@ export const partnersForPeople = {
     const today = inJapan().day
     const isNew = (record: Doc<Offered>) =>
       record.boss !== me._id && isOpen(record) && inJapan(record.updateAt).day === today
-    const isCase = (position: Doc<'position'>) =>
-      position.type === '2' && position.valid !== 0 && isForPartners(position) && isNew(position)
+    const isCase = (position: Doc<'position'>) => position.type === '2' && isMeantFor(me, position) && isNew(position)
     return { itcase: store.all('position', isCase).length, ittalent: store.all('itTalent', isNew).length }
   },
 

@@ -5,6 +5,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, list, text } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { left } from '../quota.ts'
+import { withoutReview } from '../resumeReview.ts'
 import { isOpen } from '../rights.ts'
 import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
@@ -15,10 +16,6 @@ const usedUp = {
   zh: '今日可新建的沟通次数已用完，请明天再试',
   ja: '本日の連絡回数の上限に達しました。明日またお試しください。',
 }
-
-/** Why a part of a resume has failed its review is between the seeker and the service. */
-const withoutReview = <Entry extends { reviewCheck?: unknown }>(entries: readonly Entry[] = []) =>
-  entries.map(({ reviewCheck: _, ...entry }) => entry)
 
 /** The whole of a seeker, for a recruiter whom the seeker has not turned away. */
 const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson): CandidateDetail => {

@@ -3,7 +3,7 @@ import { refused } from '../fault.ts'
 import type { ForAll, ForPeople } from '../handler.ts'
 import { isIn, type Opening, openings, publisherOf, turnedAway } from '../openings.ts'
 import { fields, list, text } from '../outside.ts'
-import { seenBy } from '../rights.ts'
+import { isMeantFor, isOpen, seenBy } from '../rights.ts'
 import type { Store } from '../store.ts'
 import { nearness } from './home.ts'
 
@@ -15,12 +15,11 @@ const languagesOf = (store: Store, ids: readonly string[] = []) =>
 export const positionsForAll = {
   'GET /api/position/canAccess': (query, { store, me }) => {
     const position = store.byId('position', text(query.position) || text(query.id))
+    const isScan = query.kind === 'scan'
+    if (isScan && position && isOpen(position) && !isMeantFor(me, position))
+      throw refused('您无权浏览此职位的详细信息！')
     if (!position || !seenBy(store, 'position', position, me)) throw refused('该职位不存在或已停止招聘')
-    if (query.kind === 'scan') {
-      const isSelf = position.boss === me?._id
-      if (!isSelf && position.type === '2' && !position.to?.business) throw refused('您无权浏览此职位的详细信息！')
-      return { isSelf }
-    }
+    if (isScan) return { isSelf: position.boss === me?._id }
     return !turnedAway(store, me)(position)
   },
 } satisfies ForAll

@@ -3,7 +3,7 @@ import type { ForPeople } from '../handler.ts'
 import type { Resource } from '../kinds.ts'
 import { fields, texts } from '../outside.ts'
 import { page, readList } from '../resource.ts'
-import { isForSeekers, type Person, rightsOf, seenBy, shownToOthers } from '../rights.ts'
+import { isMeantFor, type Person, seenBy, shownToOthers } from '../rights.ts'
 import type { Doc, Store } from '../store.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
@@ -34,14 +34,13 @@ const ownPositions = (store: Store, me: Person, wanted: (position: Doc<'position
     position.valid !== 0 &&
     position.invalidTime &&
     ['0', '2'].includes(position.status ?? '') &&
-    isForSeekers(position) &&
+    isMeantFor(me, position) &&
     store.first('message', ({ from, to }) => from === position.boss && to === me._id)
   return store
     .all('position', wanted)
     .flatMap(
       position =>
-        seenBy(store, 'position', position, me) ??
-        (isKept(position) ? shownToOthers(position, rightsOf('position')) : []),
+        seenBy(store, 'position', position, me) ?? (isKept(position) ? shownToOthers('position', position) : []),
     )
     .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
 }
