@@ -2,14 +2,14 @@ import { deepEqual, equal, ok, rejects } from 'node:assert/strict'
 import { test } from 'node:test'
 import { forAll, forPeople } from './api/index.ts'
 import { atWork, engineerId, recruiterId, seekerId } from './atWork.ts'
-import { rights } from './rights.ts'
+import { fieldRights } from './fieldRights.ts'
 import type { Visitor } from './visitor.ts'
 
 const world = atWork()
 
 /** Ends a session, or is no list at all. */
 const isNoList = (call: string) => /^(PUT|DELETE)|logout|\/account\/|add$|update$/i.test(call)
-const lists = [...Object.keys({ ...forAll, ...forPeople }), ...Object.keys(rights).map(kind => `GET /api/${kind}/list`)]
+const lists = [...Object.keys({ ...forAll, ...forPeople }), ...Object.keys(fieldRights).map(kind => `GET /api/${kind}/list`)]
   .filter(call => !isNoList(call))
   .map(call => call.split(' ') as [method: string, path: string])
 
