@@ -9,7 +9,10 @@ const world = atWork()
 
 /** Ends a session, or is no list at all. */
 const isNoList = (call: string) => /^(PUT|DELETE)|logout|\/account\/|add$|update$/i.test(call)
-const lists = [...Object.keys({ ...forAll, ...forPeople }), ...Object.keys(fieldRights).map(kind => `GET /api/${kind}/list`)]
+const lists = [
+  ...Object.keys({ ...forAll, ...forPeople }),
+  ...Object.keys(fieldRights).map(kind => `GET /api/${kind}/list`),
+]
   .filter(call => !isNoList(call))
   .map(call => call.split(' ') as [method: string, path: string])
 
