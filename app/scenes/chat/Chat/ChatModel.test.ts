@@ -3,6 +3,7 @@ import { error, im, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
+import { underway } from '../shared/unsent'
 import { ChatModel } from './ChatModel'
 
 const a = { _id: 'a', name: 'A', remark: '小A' }
@@ -66,7 +67,7 @@ test('nothing of one person stands under the name of the next', async () => {
   const { done, last } = await write(chat, 'to A')
   chat.onTextChange('draft for A')
   await chat.reload({ user: b })
-  expect([texts(chat), chat.text, chat.name, chat.leaving, chat.sending]).toEqual([[], '', 'B', undefined, false])
+  expect([texts(chat), chat.text, chat.name, chat.leaving, chat.sending]).toEqual([[], '', 'B', [], false])
   last?.end()
   await done
   await write(chat, 'to B')
@@ -77,25 +78,68 @@ test('nothing of one person stands under the name of the next', async () => {
   chat.close()
 })
 
-test('a text is taken away as it goes out; one that did not comes back, before what was typed since', async () => {
+test('texts go out one after the other; one that fails comes back with all that was written since', async () => {
   const chat = await open()
-  const first = await write(chat, '你好')
-  expect([chat.text, chat.leaving?.text]).toEqual(['', '你好'])
-  chat.onTextChange('，请问')
-  await chat.onSendPress()
-  expect(sent.length).toBe(1)
-  first.last?.end(new Error('no line'))
+  const first = await write(chat, '您好')
+  const others = ['我想问一下', '明天几点'].map(text => {
+    chat.onTextChange(text)
+    return chat.onSendPress()
+  })
+  chat.onTextChange('谢谢')
+  await settled()
+  expect([sent.length, chat.leaving.map(({ text }) => text)]).toEqual([1, ['您好', '我想问一下', '明天几点']])
+  first.last?.end()
   await first.done
-  expect([chat.text, chat.leaving]).toEqual(['你好，请问', undefined])
+  await settled(20)
+  expect([sent.at(-1)?.text, chat.text]).toEqual(['我想问一下', '谢谢'])
+  sent.at(-1)?.end(new Error('no line'))
+  await Promise.all(others)
+  expect([chat.text, chat.leaving]).toEqual(['我想问一下\n明天几点\n谢谢', []])
   expect(told).toHaveBeenCalledWith('发送消息失败，请返回其他页面，重新进入当前页面再次发送')
   await chat.onSendPress()
-  expect(sent.length).toBe(1)
+  expect(sent.length).toBe(2)
 
   // The line was back before anybody heard of it.
-  await im.saveMessage([message('me', '你好')], 'a')
+  await im.saveMessage([message('me', '我想问一下')], 'a')
   im.onMessage({ a: await im.getMessages('a') })
-  expect([chat.text, chat.sending]).toEqual(['，请问', false])
+  expect([chat.text, chat.sending]).toEqual(['明天几点\n谢谢', false])
+  chat.onTextChange('')
   chat.close()
+})
+
+test('a text belongs to the conversation once it was sent, also when the chat is closed before it may leave', async () => {
+  let allow = (_friendship: object) => {}
+  server.answers['/api/friend/get'] = () =>
+    new Promise(answer => {
+      allow = answer
+    })
+  appModel.user = { _id: 'me', setting: { identity: 'jobhunt' } }
+  const visit = async () => {
+    const chat = new ChatModel({ user: { ...a, isFriend: true } })
+    chat.open()
+    await settled()
+    return chat
+  }
+  const chat = await visit()
+  chat.onTextChange('明天见')
+  const done = chat.onSendPress()
+  await settled()
+  chat.close()
+  const again = await visit()
+  expect([again.text, again.leaving.map(({ text }) => text)]).toEqual(['', ['明天见']])
+  allow({ _id: 'f' })
+  await settled(20)
+  sent.at(-1)?.end()
+  await done
+  expect([sent.length, again.text, again.leaving]).toEqual([1, '', []])
+  again.close()
+
+  // Whoever is no friend any more gets nothing of what else can be sent, either.
+  server.answers['/api/friend/get'] = {}
+  const later = await visit()
+  const sending = jest.fn()
+  expect([later.text, await later.send(sending), sending.mock.calls]).toEqual(['', false, []])
+  later.close()
 })
 
 test('a recruiter’s text that went out is sent, whatever becomes of its count; without sends left none goes', async () => {
@@ -202,8 +246,9 @@ test('whoever closes the app while a text is on its way finds it in its field ag
   chat.onTextChange('，还有')
   await settled()
   // The app ends here: nothing of the chat goes on.
+  underway.clear()
   const again = await open()
-  expect([again.text, again.sending]).toEqual(['在路上，还有', false])
+  expect([again.text, again.sending]).toEqual(['在路上\n，还有', false])
   await im.saveMessage([message('me', '在路上')], 'a')
   im.onMessage({ a: await im.getMessages('a') })
   await settled()
@@ -230,4 +275,16 @@ test('a first card that did not go out goes with the next opening, and the greet
   await visit({})
   await visit({})
   expect(order).toEqual(['营业', 'greeting'])
+
+  // Nobody reads a text before what it is about.
+  sending.mockRejectedValueOnce(new Error('no line')).mockRejectedValueOnce(new Error('no line'))
+  const chat = new ChatModel({ user: a, position: { _id: 'p', name: '销售', type: '0' } })
+  chat.open()
+  await settled(20)
+  chat.onTextChange('您好')
+  await chat.onSendPress()
+  expect([sent, chat.text]).toEqual([[], '您好'])
+  await write(chat, '您好')
+  expect([order.at(-1), sent.map(({ text }) => text)]).toEqual(['销售', ['您好']])
+  chat.close()
 })

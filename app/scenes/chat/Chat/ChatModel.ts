@@ -166,15 +166,14 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   }
 
   protected override async mayWrite() {
-    if (this.user.isFriend && !(await areFriends(this.to))) return false
     if (isSeeker() || this.messageSendNum > 0) return true
     await this.countSends(true).catch(error.perform)
     this.point('S')
     return false
   }
 
-  protected override maySendPictures() {
-    return this.user.isFriend ? areFriends(this.to) : super.maySendPictures()
+  protected override mayReach() {
+    return this.user.isFriend ? areFriends(this.to) : super.mayReach()
   }
 
   protected override onSent(text: string) {

@@ -38,13 +38,12 @@ export class FriendChatModel extends ChatBase implements Peer, ScreenModel {
     return this.send(() => im.sendPassMessage(to, granted, greeting))
   }
 
-  protected override async mayWrite() {
-    const may = await areFriends(this.to)
-    if (may) statis.setPoint('friendMessage', { type: '4', class: 'C', mode: 'S' })
-    return may
-  }
+  protected override mayReach = () => areFriends(this.to)
   protected override onEmptySend = () => areFriends(this.to)
-  protected override maySendPictures = () => areFriends(this.to)
+  protected override async mayWrite() {
+    statis.setPoint('friendMessage', { type: '4', class: 'C', mode: 'S' })
+    return true
+  }
 
   onSettingPress = async () => {
     const { to } = this

@@ -10,7 +10,6 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import type { TalentChatParams } from '../scenes'
 import { allOf, ChatBase } from '../shared/ChatBase'
 import { Phrases } from '../shared/Phrases'
-import type { LeavingText } from '../shared/unsent'
 
 /** The chat in which two recruiters offer each other IT cases and talents. */
 export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
@@ -20,6 +19,7 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
   /** One side offers cases and the other talents. */
   @observable accessor showTcase = false
   @observable accessor showCtalent = false
+  protected override mayTryAgain = true
   protected override notSent = 'ネットに接続していないので後で再試行してください'
   readonly phrases = new Phrases({
     name: CONST.BTB_KEY_COMMON,
@@ -100,12 +100,6 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
     if (!(await this.isGranted(() => toast.show(i('連絡する前に、職種/人材を登録ください'))))) return false
     statis.setPoint('Message', { type: '3', class: 'B', mode: 'S' })
     return true
-  }
-
-  /** As the words say, the person may try again. */
-  protected override giveBack(out: LeavingText) {
-    super.giveBack(out)
-    this.sending = false
   }
 
   override async onChooseCardPress() {

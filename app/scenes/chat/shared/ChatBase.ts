@@ -1,10 +1,11 @@
-import { observable, observableRef, reaction, runInAction } from 'mobx'
+import { delay } from 'es-toolkit/promise/delay'
+import { withTimeout } from 'es-toolkit/promise/withTimeout'
+import { observable, observableRef } from 'mobx'
 import type { JobCard, StoredEntry, StoredLists, StoredMessage } from '#/core/im/messages'
 import { error, helper, im, log, net, toast } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
 import { pressedOnce, withoutLast } from '#/core/tool'
 import type { ImageRecord } from '#/platform/picker'
-import { type LeavingText, since, type Unsent, unsentTo, type WaitingCard } from './unsent'
+import { since, type Unsent, unsentTo, type WaitingCard } from './unsent'
 
 export type Panel = 'phrases' | 'emoji' | 'more'
 
@@ -33,11 +34,12 @@ const open = (chat: ChatBase) => {
   }
 }
 
-const without = (sent: string, text: string) => (text.startsWith(sent) ? text.slice(sent.length) : text)
-const withoutLeaving = (unsent: Unsent, { text, after }: LeavingText): Unsent =>
-  unsent.leaving?.text === text && unsent.leaving.after === after
-    ? { text: without(text, unsent.text ?? ''), leaving: undefined }
-    : unsent
+const newestOf = async (peer: string) => (await im.getNewestMessages(peer)).find(({ type }) => type !== 'time')?.id
+
+/** What has to be asked before a text leaves is not waited for longer. */
+const PATIENCE = 15_000
+/** A card that has failed so often may be one that nobody takes: it keeps nobody from writing. */
+const TRIES = 3
 
 /** The other person, as whoever opened the chat knows them. */
 interface Peer {
@@ -61,73 +63,57 @@ export abstract class ChatBase {
   @observable accessor name = ''
   @observable accessor remark = ''
   @observable accessor avatar = ''
-  /** What is being written. */
-  @observable accessor text = ''
-  /** Shown where something did not go out. After a text, the chat takes no further one before it is opened anew. */
+  /** Shown where something did not go out. */
   protected notSent = '发送消息失败，请返回其他页面，重新进入当前页面再次发送'
-  /** A text is on its way, or one has failed. */
-  sending = false
+  /** Whether the next press sends again what has failed. */
+  protected mayTryAgain = false
+  /** A text has failed. */
+  private isStuck = false
   @observable accessor panel: Panel | undefined
   /** The picture that is shown at full size. */
   @observable accessor openedImage = ''
 
   /** The conversation as the device keeps it, the newest entry first. */
   @observableRef accessor items: readonly StoredEntry[] = []
-  /** Goes out just now; it stands below the others. */
-  @observableRef accessor leaving: StoredMessage | undefined
-
-  /** The text that goes out just now. */
-  private out?: LeavingText
-  /** A text that is the person's again, since nothing was heard of it. */
-  private givenUp?: LeavingText
-  /** Where the device keeps what has not gone out, once it has been taken from there. */
-  private kept?: ReturnType<typeof unsentTo>
-  private stopKeeping = () => {}
+  @observableRef private accessor unsent = unsentTo('')
   /** The messaging service could not be asked yet. */
   private lacksHistory = false
 
+  /** What is being written. */
+  get text() {
+    return this.unsent.text
+  }
+  set text(text) {
+    if (this.to) this.unsent.write(text)
+    else this.unsent.text = text
+  }
+  /** Texts that were sent and have not gone out yet; they stand below the others. */
+  get leaving() {
+    return this.unsent.sent
+  }
+  /** A text is on its way, or one has failed. */
+  get sending() {
+    return this.isStuck || this.leaving.length > 0
+  }
+
   /** Turns to a person. What was said to, or written for, somebody else must not stand under their name. */
   protected turnTo({ _id, name = '', remark = '', avatar = '' }: Peer) {
-    if (this.to !== _id) this.kept = undefined
-    if (this.to && this.to !== _id) {
-      const nothing = { leaving: undefined, out: undefined, givenUp: undefined, text: '', sending: false }
-      Object.assign(this, { items: [], ...nothing })
+    if (this.to !== _id) {
+      const unsent = unsentTo(_id)
+      // Who writes before it is known to whom writes to them.
+      if (!this.to) unsent.text += this.text
+      Object.assign(this, { items: [], unsent })
     }
     // Opened anew, the chat takes texts again.
-    if (this.givenUp) this.sending = false
+    this.isStuck = false
     Object.assign(this, { to: _id, name, remark, avatar })
-  }
-
-  /** Takes up what was being written, or did not go out, when the chat or the app was closed. */
-  private async takeUp() {
-    const { to } = this
-    if (this.kept) return
-    const kept = unsentTo(to)
-    const { text = '', leaving } = await kept.read()
-    if (this.to !== to || !chats.includes(this)) return
-    this.kept = kept
-    if (!this.sending) this.givenUp = leaving
-    runInAction(() => {
-      this.text = text + this.text
-    })
-    this.stopKeeping()
-    this.stopKeeping = reaction(() => this.text, this.keep)
-  }
-
-  private keep = () => {
-    const { out, givenUp, text } = this
-    return this.kept?.change(() => ({ text: (out?.text ?? '') + text, leaving: out ?? givenUp })).catch(log.error)
-  }
-
-  private get newest() {
-    return this.items.find(({ type }) => type !== 'time')?.id
   }
 
   /** Shows the conversation, first of all what the device knows of it, and whatever comes from now on. */
   protected async showConversation() {
     const { to } = this
     open(this)
-    await this.takeUp().catch(log.error)
+    await this.unsent.load().catch(log.error)
     this.take(to, await im.getNewestMessages(to))
     void this.markRead()
     this.take(to, await im.getMessages(to))
@@ -151,25 +137,13 @@ export abstract class ChatBase {
   take(peer: string, list: readonly StoredEntry[] = []) {
     if (peer !== this.to || !list.length) return
     this.items = list
-    const { givenUp } = this
-    const isGivenUp = (entry: StoredEntry) => entry.type === 'text' && entry.self && entry.text === givenUp?.text
-    if (givenUp && since(list, givenUp).some(isGivenUp)) this.takeAway(givenUp)
-  }
-
-  /** The text went out after all: nobody is to send it again. */
-  private takeAway({ text }: LeavingText) {
-    this.givenUp = undefined
-    this.text = without(text, this.text)
-    this.sending = false
-    void this.keep()
+    if (this.unsent.hear(list)) this.isStuck = false
   }
 
   markRead = () => im.markRead(this.to).catch(log.error)
 
   close() {
     leave(this)
-    this.stopKeeping()
-    this.kept = undefined
   }
 
   /** The back button closes first what lies open over the chat. */
@@ -192,7 +166,12 @@ export abstract class ChatBase {
     this.text = withoutLast(this.text)
   }
 
-  /** Whether the text may go out; whoever refuses says why. */
+  /** Whether anything may go out to this person; whoever refuses says why. */
+  protected async mayReach() {
+    return true
+  }
+
+  /** Whether a text may; whoever refuses says why. */
   protected async mayWrite() {
     return true
   }
@@ -208,61 +187,37 @@ export abstract class ChatBase {
   }
 
   onSendPress = async () => {
-    const { to: meant, text } = this
-    if (!text) return void this.onEmptySend()
-    if (this.sending) {
-      // Whoever has missed that a text failed would press in vain.
-      if (this.givenUp) toast.show(this.notSent)
-      return
-    }
-    this.sending = true
-    this.givenUp = undefined
-    const may = await this.mayWrite()
-    const { to } = this
-    if (meant && meant !== to) return
-    if (!may) {
-      this.sending = false
-      return
-    }
-    const out = { text, after: this.newest }
-    // What has been typed meanwhile is the next text.
-    runInAction(() => {
-      this.out = out
-      this.text = without(text, this.text)
-      this.leaving = {
-        type: 'text',
-        isWaiting: true,
-        self: true,
-        id: net.objectid(),
-        from: appModel.user._id ?? '',
-        text,
-      }
-    })
-    const kept = unsentTo(to)
-    const isStillHere = () => this.out === out && chats.includes(this)
+    if (!this.to && !(await this.mayWrite())) return
+    if (!this.text) return void this.onEmptySend()
+    // Whoever has missed that a text failed would press in vain.
+    if (this.isStuck) return void toast.show(this.notSent)
+    const { to, unsent } = this
+    const sent = unsent.send()
+    if (await unsent.inTurn(() => this.letOut(to, unsent, sent))) await this.onSent(sent.text)
+  }
+
+  /** Sends a text whose turn has come, whether the chat is still open or not; whether it went out. */
+  private async letOut(to: string, unsent: Unsent, sent: StoredMessage) {
+    // It is the person's again, together with one before it.
+    if (!unsent.sent.includes(sent)) return false
+    const isRefused = async () => this.to === to && !((await this.mayReach()) && (await this.mayWrite()))
     try {
-      // First the person sees it and the device keeps it, then the line gets it.
-      await Promise.all([new Promise(drawn => setTimeout(drawn)), this.keep()])
-      await im.sendText(to, text)
+      // First the person sees it, then the line gets it.
+      await delay(0)
+      if ((await withTimeout(isRefused, PATIENCE)) || !(await this.sendWaiting(to, unsent))) {
+        unsent.giveBack()
+        return false
+      }
+      await unsent.leave(sent, await newestOf(to))
+      await im.sendText(to, sent.text)
+      unsent.end(sent)
+      return true
     } catch (failure) {
       log.error(failure)
       toast.show(this.notSent)
-      if (isStillHere()) this.giveBack(out)
-      return
+      this.isStuck = unsent.giveBack() && this.to === to && !this.mayTryAgain
+      return false
     }
-    if (isStillHere()) {
-      Object.assign(this, { leaving: undefined, out: undefined, sending: false })
-      void this.keep()
-    } else void kept.change(unsent => withoutLeaving(unsent, out)).catch(log.error)
-    await this.onSent(text)
-  }
-
-  /** The text did not go out: it is the person's again. */
-  protected giveBack(out: LeavingText) {
-    runInAction(() => {
-      Object.assign(this, { leaving: undefined, out: undefined, givenUp: out })
-      this.text = out.text + this.text
-    })
   }
 
   /** A card has gone out. */
@@ -271,28 +226,38 @@ export abstract class ChatBase {
   }
 
   /** Sends a card, after those that wait since an earlier opening; what does not go out waits for the next one. */
-  protected async sendCards(fresh?: Omit<WaitingCard, 'after'>) {
-    const { to } = this
-    const kept = unsentTo(to)
-    const others = ({ cards = [] }: Unsent, id?: string) => cards.filter(({ card }) => card._id !== id)
-    const { cards: before = [] } = await kept.read()
-    // One of them may have arrived without anybody hearing of it.
-    if (before.length) await this.syncHistory()
-    const cards = fresh ? [...others({ cards: before }, fresh.card._id), { ...fresh, after: this.newest }] : before
-    if (fresh) await kept.change(() => ({ cards }))
-    for (const waiting of cards) {
-      const { card, isTalent } = waiting
-      const isOut =
-        since(this.items, waiting).some(entry => '_id' in entry && entry.self && entry._id === card._id) ||
-        (await this.send(() => (isTalent ? im.sendTalentCard(to, card) : im.sendCard(to, card as JobCard))))
-      if (!isOut) return
-      await kept.change(unsent => ({ cards: others(unsent, card._id) }))
-      if (this.to === to) await this.onCardSent(waiting)
-    }
+  protected sendCards(fresh?: Omit<WaitingCard, 'after'>) {
+    const { to, unsent } = this
+    return unsent.inTurn(() => this.sendWaiting(to, unsent, fresh))
   }
 
-  /** Sends anything but a text; whether it went out. The person hears when it did not. */
-  async send(sending: () => Promise<unknown>) {
+  /** Whether all that has to stand before the next message is out. */
+  private async sendWaiting(to: string, { readCards, changeCards }: Unsent, fresh?: Omit<WaitingCard, 'after'>) {
+    const without = (cards: readonly WaitingCard[], id?: string) => cards.filter(({ card }) => card._id !== id)
+    // One of them may have arrived without anybody hearing of it.
+    if ((await readCards()).length) await this.syncHistory()
+    const after = fresh && (await newestOf(to))
+    if (fresh) await changeCards(cards => [...without(cards, fresh.card._id), { ...fresh, after }])
+    for (const waiting of await readCards()) {
+      const { card, isTalent, failures = 0 } = waiting
+      const isOut =
+        since(this.items, waiting).some(entry => '_id' in entry && entry.self && entry._id === card._id) ||
+        (await this.deliver(() => (isTalent ? im.sendTalentCard(to, card) : im.sendCard(to, card as JobCard))))
+      if (!isOut) {
+        await changeCards(cards =>
+          cards.map(other => (other.card._id === card._id ? { ...other, failures: failures + 1 } : other)),
+        )
+        if (failures + 1 < TRIES) return false
+        continue
+      }
+      await changeCards(cards => without(cards, card._id))
+      if (this.to === to) void this.onCardSent(waiting)
+    }
+    return true
+  }
+
+  /** Hands something over; whether it went out. The person hears when it did not. */
+  private async deliver(sending: () => Promise<unknown>) {
     try {
       await sending()
       return true
@@ -303,23 +268,25 @@ export abstract class ChatBase {
     }
   }
 
-  /** Whether pictures may go out; whoever refuses says why. */
-  protected async maySendPictures() {
-    return true
+  /** Sends anything but a text, after what was sent before it; whether it went out. */
+  async send(sending: () => Promise<unknown>) {
+    const { to, unsent } = this
+    if (!(await this.mayReach())) return false
+    return unsent.inTurn(async () => (await this.sendWaiting(to, unsent)) && this.deliver(sending))
   }
 
   onSendImgPress = pressedOnce(() => this.sendPicture(() => helper.picPermissions()))
   onSendPhotoPress = pressedOnce(() => this.sendPicture(() => helper.cameraPermissions()))
 
   private async sendPicture(choose: () => Promise<ImageRecord | false>) {
-    const { to } = this
-    if (!(await this.maySendPictures())) return
+    const { to, unsent } = this
+    if (!(await this.mayReach())) return
     try {
       const image = await choose()
       if (!image) return void toast.show('用户拒绝授权')
       const { path, mime: type } = image
       const { name: id } = await net.upload(path, { type })
-      await im.sendImage(to, { id, type })
+      await unsent.inTurn(() => im.sendImage(to, { id, type }))
       this.onHideCommon()
     } catch (failure) {
       void error.perform(failure)

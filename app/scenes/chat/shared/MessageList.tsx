@@ -5,16 +5,20 @@ import type { Peer } from '#/components/ChatMessage/messageView'
 import type { StoredEntry, StoredMessage } from '#/core/im/messages'
 
 interface Props<Model> {
-  model: Model & { readonly items: readonly StoredEntry[]; readonly leaving: StoredMessage | undefined }
+  model: Model & { readonly items: readonly StoredEntry[]; readonly leaving: readonly StoredMessage[] }
   /** Draws one entry. */
   Message: ComponentType<{ item: StoredEntry; model: Model }>
   /** A few messages stand at the upper end. */
   fromTop?: boolean
 }
 
-/** What goes out just now comes and goes without the list being drawn again. */
+/** What is on its way comes and goes without the list being drawn again. */
 const Leaving = observer(<Model extends Peer>({ model, Message }: Props<Model>) => (
-  <View style={styles.room}>{model.leaving && <Message item={model.leaving} model={model} />}</View>
+  <View style={styles.room}>
+    {model.leaving.map(text => (
+      <Message key={text.id} item={text} model={model} />
+    ))}
+  </View>
 ))
 
 /** A conversation, the newest message at the lower end. Who reads further up stays there when one comes. */
