@@ -57,8 +57,12 @@ const withWord = (isIt: boolean) => (body: Paging & { condition?: unknown }, ask
 
 export const companiesForAll = {
   'GET /api/company/cardCompanyList': (query, { store, me }) => {
-    const has = finds(fields(query.condition).shortName)
-    const companies = store.all('company', ({ name, shortName }) => has(shortName, name))
+    const typed = text(fields(query.condition).shortName).trim()
+    const has = finds(typed)
+    // Among many that hold the word, its own people find their company at the top and found no second one.
+    const isIt = ({ name, shortName }: Doc<'company'>) => name === typed || shortName === typed
+    const found = store.all('company', ({ name, shortName }) => has(shortName, name))
+    const companies = [...found.filter(isIt), ...found.filter(company => !isIt(company))]
     const { items, ...rest } = page(store, 'company', companies, query, me)
     const recruiters = (company: string) =>
       store.all('user', ({ card, valid }) => card?.company === company && valid !== 0).length

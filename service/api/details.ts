@@ -10,10 +10,15 @@ import { isShownInChat } from '../shownInChat.ts'
 import type { Doc, Store } from '../store.ts'
 
 /** A position as its viewer may see it. Whoever comes too late is told so. */
-const shown = <T extends JobPosition | ItCasePosition>(id: unknown, { store, me }: Asked, gone: string) => {
+const shown = <T extends JobPosition | ItCasePosition>(
+  id: unknown,
+  { store, me }: Asked,
+  words: { gone: string; inReview: string },
+) => {
   const position = store.byId('position', text(id))
   const seen = position && position.valid !== 0 && seenBy(store, 'position', position, me)
-  if (!seen) throw refused(gone)
+  // It was public and will be again: only what has been changed is being reviewed.
+  if (!seen) throw refused(position?.status === '4' && position.invalidTime ? words.inReview : words.gone)
   const options = joined(store, 'position', [seen], me) as PublisherOptions
   return { ...seen, options } as unknown as T & { options: PublisherOptions }
 }
@@ -53,12 +58,18 @@ export const detailsForAll = {
     return isGone ? { valid: 0 } : readOne(store, 'position', query, me)
   },
   'GET /api/position/detail': (query, asked) => {
-    const data = shown<JobPosition>(query.position, asked, '该职位已关闭')
+    const data = shown<JobPosition>(query.position, asked, {
+      gone: '该职位已关闭',
+      inReview: '该职位正在审核中，请稍后再来查看',
+    })
     const { store, me } = asked
     return { data, type: Number(data.type), ...viewerOf(store, me, data), ...countsFor(store, me, data) }
   },
   'GET /api/itPosition/detail': (query, asked) => {
-    const data = shown<ItCasePosition>(query.position, asked, 'この案件は終了しました')
+    const data = shown<ItCasePosition>(query.position, asked, {
+      gone: 'この案件は終了しました',
+      inReview: 'この案件は審査中です。しばらくしてからご確認ください',
+    })
     return { data, ...viewerOf(asked.store, asked.me, data) }
   },
 

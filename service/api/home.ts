@@ -102,9 +102,9 @@ const prompt = (content: string, buttonContent: string, pageTo: string): Perfect
   pageTo,
 })
 
-const resumeParts: readonly [words: string, isThere: (resume: Partial<Doc<'resume'>>) => unknown][] = [
+const resumeParts: readonly [words: string, isThere: (resume: Partial<Doc<'resume'>>, me: Person) => unknown][] = [
   ['教育经历', ({ education }) => education?.length],
-  ['工作经历', ({ experience }) => experience?.length],
+  ['工作经历', ({ experience }, { firstJob }) => experience?.length || !firstJob],
   ['个人优势', ({ vantage }) => vantage],
 ]
 
@@ -130,7 +130,7 @@ export const homeForAll = {
     if (!store.first('hope', ({ user }) => user === me._id))
       return prompt('添加求职期望，收到合适的职位', '去添加', 'resume')
     const resume = store.first('resume', ({ user }) => user === me._id) ?? {}
-    const missing = resumeParts.find(([, isThere]) => !isThere(resume))
+    const missing = resumeParts.find(([, isThere]) => !isThere(resume, me))
     return missing ? prompt(`简历还缺少${missing[0]}，完善后更受关注`, '去完善', 'resume') : {}
   },
   'GET /api/homepage/itPerfect': (_, { store, me }) => {

@@ -161,6 +161,10 @@ export const engineer = () => {
         ],
       },
       ...engineerResume(user._id),
+      experience: [
+        job('1302', '株式会社ソラカガリ', `${year - 2}-04`, '至今'),
+        job('1302', '株式会社アオナギシステム', `${year - 4}-04`, `${year - 2}-03`),
+      ],
       education: [
         {
           school: '青葉台国際大学',

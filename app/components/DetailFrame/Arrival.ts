@@ -1,9 +1,6 @@
 import { observable } from 'mobx'
-import { CustomError } from '#/core/error/CustomError'
+import { refusalOf } from '#/core/error/refusalOf'
 import { error } from '#/core/ServiceHub'
-
-/** Failures of the line or of the app itself have no words for the person who asked. */
-const isSilent = (code: number | string) => [401, 404, 408, 500, 999].includes(Number(code)) || /^E_/.test(String(code))
 
 /** Whether a page's record has come, and what it was that kept it away. */
 export class Arrival {
@@ -20,10 +17,10 @@ export class Arrival {
       this.isThere = true
     } catch (failure) {
       this.hasFailed = true
-      const hasWords = failure instanceof CustomError && !isSilent(failure.code)
-      this.refusal = hasWords ? String(failure.message) : ''
+      const words = refusalOf(failure)
+      this.refusal = words ?? ''
       // The page itself says why it has nothing to show.
-      if (this.isThere || !hasWords) void error.perform(failure)
+      if (this.isThere || words === undefined) void error.perform(failure)
     }
   }
 }

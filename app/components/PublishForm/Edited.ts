@@ -9,6 +9,10 @@ export class Edited {
     this.known = known
   }
 
+  get isPublished() {
+    return this.known.some(record => 'status' in record && record.status === '0')
+  }
+
   changes<Data extends object>(data: Data): Partial<Data> {
     const isKnown = (value: unknown, field: PropertyKey) =>
       this.known.some(record => isEqual(Reflect.get(record, field), value))

@@ -48,6 +48,8 @@ export abstract class PublishForm {
   protected abstract reminder(): Promise<PublishRemind | undefined>
   /** With this status it would be what is stored already. */
   protected abstract isStored(status: SaveStatus): boolean
+  /** What was published is no longer, once it has been saved without being submitted. */
+  protected abstract readonly offlineWords: string
   protected abstract save(status: SaveStatus): Promise<WayOn>
 
   open() {
@@ -62,7 +64,9 @@ export abstract class PublishForm {
         if (!passes(this.checks)) return
         if (this.isStored(status)) return nav.of(this).cancel()
         LoadingOverlay.show(PATIENCE)
-        this.goOn(await this.save(status))
+        const goesOffline = status === '1' && this.edited.isPublished
+        const wayOn = await this.save(status)
+        this.goOn(goesOffline ? { ...wayOn, note: this.offlineWords } : wayOn)
       } catch (failure) {
         await error.perform(failure)
       } finally {

@@ -12,24 +12,26 @@ interface Props {
   onPress?: () => void
 }
 
-export const ResumeSectionTitle = ({ title, icon = 'add', disabled = false, onPress }: Props) => (
-  <View style={styles.line}>
-    <Text accessibilityRole="header" style={styles.title}>
-      {title}
-    </Text>
-    {onPress && (
-      <Press
-        accessibilityLabel={`${i(icon === 'add' ? '添加' : '编辑')}${title}`}
-        disabled={disabled}
-        hitSlop={10}
-        onPress={() => onPress()}
-        style={disabled && styles.disabled}
-      >
+export const ResumeSectionTitle = ({ title, icon = 'add', disabled = false, onPress }: Props) =>
+  onPress ? (
+    <Press
+      accessibilityLabel={`${i(icon === 'add' ? '添加' : '编辑')}${title}`}
+      disabled={disabled}
+      onPress={() => onPress()}
+      style={styles.line}
+    >
+      <Text style={styles.title}>{title}</Text>
+      <View style={disabled && styles.disabled}>
         <Icon name={icon} size={24} color={Color.primary} />
-      </Press>
-    )}
-  </View>
-)
+      </View>
+    </Press>
+  ) : (
+    <View style={styles.line}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+    </View>
+  )
 
 const styles = StyleSheet.create({
   line: { minHeight: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

@@ -1,3 +1,4 @@
+import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
 import { ask } from '#/core/feedback/ask'
 import { ToastService } from '#/core/feedback/Toast'
@@ -35,8 +36,12 @@ const ownAccount: Guard = async () => {
   )
 }
 
-const position = (id?: string) => async () =>
-  !id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }), i('该用户已注销'))
+const position = (id?: string) => async () => {
+  if (!id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }), i('该用户已注销')))
+    return true
+  emitter.emit('reloadJobhuntList')
+  return false
+}
 
 /** The wish to read IT cases ends with the form that it has opened. */
 const signInForItCases = async () => {

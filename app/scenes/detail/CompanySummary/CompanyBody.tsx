@@ -26,7 +26,7 @@ const Fact = ({ icon, text }: { icon: IconName; text: string }) =>
 
 /** What a company tells of itself; what it does not tell leaves no gap. */
 export const CompanyBody = ({ company, onLinkPress }: Props) => {
-  const { name, shortName = name, description, images = [], addressMap, site } = company
+  const { name, shortName = name, description, images = [], address, addressMap, site } = company
   return (
     <ScrollView style={styles.rest} contentContainerStyle={styles.content}>
       <View style={styles.head}>
@@ -59,9 +59,10 @@ export const CompanyBody = ({ company, onLinkPress }: Props) => {
           </ScrollView>
         </Section>
       )}
-      {!!addressMap && (
+      {!!(address || addressMap) && (
         <Section title={i('公司地址')}>
-          <CacheImage id={addressMap} style={styles.map} color={Color.primary} />
+          {!!address && <Text style={styles.text}>{address}</Text>}
+          {!!addressMap && <CacheImage id={addressMap} style={styles.map} color={Color.primary} />}
         </Section>
       )}
       {!!site && (

@@ -111,18 +111,25 @@ export const JobSummary = screen({
     const { data, published, isOwn } = model
     const isRecruiter = mod === 'bemployee'
     const shareAction = <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />
-    const buttons = isRecruiter ? (
-      <PublishedButtons published={published} buttons={ownerButtons} translate={i} onEdit={model.onEditPositionPress} />
-    ) : (
-      !isOwn && <SeekerButtons model={model} />
-    )
+    // Somebody else's, scanned or opened from their company, has nothing that a recruiter could do about it.
+    const isPublisher = isRecruiter && isOwn
+    const buttons = isRecruiter
+      ? isOwn && (
+          <PublishedButtons
+            published={published}
+            buttons={ownerButtons}
+            translate={i}
+            onEdit={model.onEditPositionPress}
+          />
+        )
+      : !isOwn && <SeekerButtons model={model} />
     return (
       <View style={{ flex: 1 }}>
         <DetailFrame
           arrival={model.arrival}
           onReload={model.fetch}
           actions={isRecruiter ? published.status === '0' && shareAction : <SeekerActions model={model} />}
-          notice={isRecruiter && <PublishedNotices published={published} refreshWords="刷新人材注目度をアップする" />}
+          notice={isPublisher && <PublishedNotices published={published} refreshWords="刷新人材注目度をアップする" />}
           buttons={showBtn && buttons}
         >
           {data && (
@@ -141,7 +148,7 @@ export const JobSummary = screen({
               <Band />
               <Company model={model} data={data} />
               <Place model={model} data={data} />
-              {isRecruiter && <PositionStatistics model={model} />}
+              {isPublisher && <PositionStatistics model={model} />}
             </>
           )}
         </DetailFrame>

@@ -74,22 +74,26 @@ export class ItResumeModel {
       this.itHistory = resume.itHistory ?? {}
       this.itExperience = resume.itExperience ?? []
       this.qualifications = resume
-      await this.tell()
+      await this.putInWords()
     })
 
-  /** Puts into words what has changed; a resume that could not be is told of, and stays as it is. */
+  private async putInWords() {
+    const [history, jobs, qualifications, degrees] = await Promise.all([
+      itcase.itHistoryTexts(this.itHistory),
+      itcase.itExperienceTexts(this.itExperience),
+      itcase.qualificationTexts(this.qualifications),
+      itcase.category('Education'),
+    ])
+    this.showITHistory = history
+    this.jobs = jobs
+    this.qualificationData = qualifications
+    this.degrees = new Map(degrees.map(({ categoryId, value }) => [categoryId, value]))
+  }
+
+  /** A change that could not be put into words is told of, and the page stays as it is. */
   private tell = caughtUp(async () => {
     try {
-      const [history, jobs, qualifications, degrees] = await Promise.all([
-        itcase.itHistoryTexts(this.itHistory),
-        itcase.itExperienceTexts(this.itExperience),
-        itcase.qualificationTexts(this.qualifications),
-        itcase.category('Education'),
-      ])
-      this.showITHistory = history
-      this.jobs = jobs
-      this.qualificationData = qualifications
-      this.degrees = new Map(degrees.map(({ categoryId, value }) => [categoryId, value]))
+      await this.putInWords()
     } catch (failure) {
       await error.perform(failure)
     }

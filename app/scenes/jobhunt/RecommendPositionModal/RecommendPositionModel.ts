@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendation'
 import { kept } from '#/core/behavior/records'
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
+import { refusalOf } from '#/core/error/refusalOf'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { error, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -10,6 +11,17 @@ import { messagesOf } from './messagesOf'
 import { stamp } from './stamps'
 
 const isDeliverable = ({ selected, clickable }: OfferedPosition) => selected && clickable !== false
+
+/** In the server's words, where a position can no longer be read. */
+const closedSince = (position: string) =>
+  net.get('/api/position/canAccess', { position }, false).then(
+    () => undefined,
+    failure => {
+      const refusal = refusalOf(failure)
+      if (refusal === undefined) throw failure
+      return refusal
+    },
+  )
 
 export class RecommendPositionModel {
   /** The seeker wants recommendations. */
@@ -102,7 +114,14 @@ export class RecommendPositionModel {
       const { resumes } = this
       const chosen = resumes.length === 1 ? resumes : resumes.filter(({ isChecked }) => isChecked)
       const greeting = await this.greeting()
+      let refusal: string | undefined
       for (const position of this.positions.filter(isDeliverable)) {
+        const closed = await closedSince(position._id)
+        if (closed !== undefined) {
+          refusal = closed
+          delivered.push(position)
+          continue
+        }
         const messages = messagesOf(position, chosen, greeting)
         for (const message of messages) {
           const id = `${position._id} ${message.id}`
@@ -113,7 +132,7 @@ export class RecommendPositionModel {
       }
       await kept.lastTime.write(Date.now())
       await appModel.updateRecommandData([])
-      toast.show('投递成功')
+      toast.show(refusal !== undefined && !this.sent.size ? refusal : '投递成功')
     } catch (failure) {
       // The others wait for another try.
       appModel.recommandData = this.positions.filter(position => !delivered.includes(position))

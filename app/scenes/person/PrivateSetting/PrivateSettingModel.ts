@@ -23,18 +23,18 @@ export class PrivateSettingModel {
     save: isOn => net.put('/api/resume/update', { ...this.mine, data: { visible: !isOn } }),
   })
   readonly employee = this.listed('employee', {
-    isReady: async () => (await net.get('/api/hope/get', this.mine, false))?._id,
+    isReady: async () => (await net.get('/api/hope/get', this.mine))?._id,
     missing: '至少添加一个求职期望',
     off: '关闭后，招聘方将不能在社员列表中看到您的信息。',
   })
   readonly arbeit = this.listed('arbeit', {
-    isReady: async () => (await net.get('/api/chanel/get', this.mine, false))?._id,
+    isReady: async () => (await net.get('/api/chanel/get', this.mine))?._id,
     missing: '至少添加一个订阅位置',
     off: '关闭后，招聘方将不能在时给列表中看到您的信息。',
   })
   readonly itcase = this.listed('itcase', {
     isReady: async () =>
-      (await net.get('/api/resume/get', { ...this.mine, select: 'itHistory' }, false))?.itHistory?.itStartTime,
+      (await net.get('/api/resume/get', { ...this.mine, select: 'itHistory' }))?.itHistory?.itStartTime,
     missing: '请先完善您的在线IT简历',
     off: '关闭后，招聘方将不能在IT案件列表中看到您的信息。',
   })

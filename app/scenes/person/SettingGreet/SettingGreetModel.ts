@@ -46,6 +46,8 @@ export class SettingGreetModel {
   }
 
   private tellWhen() {
+    // Without a greeting nothing goes out.
+    if (!this.greet.key) return
     toast.confirm(i('提示'), i('您的打招呼语已修改成功，将在下次打招呼时自动生效。'), [i('确定')])
   }
 

@@ -195,6 +195,9 @@ export class ITCaseFilterConditionModel {
   }
 
   onSavePress = () => {
+    // A score that stands in its field is meant, too.
+    if (this.scoreText) this.onSaveScorePress()
+    if (this.currentSelect && this.scoreText) return
     const { selectList, otherCategory } = this
     if (!selectList.length && this.params.isRequired) return toast.show(i('内容を選択してください'))
     nav.ok({ selectList: [...selectList], otherCategory: [...otherCategory] })

@@ -207,6 +207,8 @@ export class PublishITCaseModel extends PublishForm {
     return net.get('/api/user/checkUpdateItPosition', {}, false)
   }
   /** An entry of the person's own may have got another name under the same id. */
+  protected readonly offlineWords = i('保存しました。案件は非公開になりました。再度提出すると公開されます')
+
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this
     return Boolean(this.params.id) && status === '1' && isEqual({ data, categoryContent }, this.original)

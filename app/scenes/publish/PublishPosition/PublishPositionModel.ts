@@ -191,6 +191,8 @@ export abstract class PublishPositionModel extends PublishForm {
   protected reminder() {
     return net.get('/api/user/checkUpdatePosition', { condition: { type: '4' } }, false)
   }
+  protected readonly offlineWords = i('保存成功！该职位已下线，重新提交审核并通过后才会再次公开')
+
   protected isStored(status: SaveStatus) {
     return Boolean(this.params.id) && status === '1' && JSON.stringify(this.data) === JSON.stringify(this.original)
   }

@@ -210,6 +210,8 @@ export class PublishTalentModel extends PublishForm {
   protected reminder() {
     return net.get('/api/user/checkUpdateTalent', {}, false)
   }
+  protected readonly offlineWords = i('保存しました。人材は非公開になりました。再度提出すると公開されます')
+
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this
     return Boolean(this.params.id) && isEqual({ data, categoryContent, status }, this.original)

@@ -1,0 +1,8 @@
+import { CustomError } from './CustomError'
+
+/** Failures of the line or of the app itself have no words for the person who asked. */
+const isSilent = (code: number | string) => [401, 404, 408, 500, 999].includes(Number(code)) || /^E_/.test(String(code))
+
+/** The server's own words where it has refused: with them, another try leads nowhere. */
+export const refusalOf = (failure: unknown) =>
+  failure instanceof CustomError && !isSilent(failure.code) ? String(failure.message) : undefined
