@@ -1,6 +1,6 @@
 import { deepEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { until } from './until.ts'
+import { untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -79,6 +79,6 @@ journey('partners send each other talents', async world => {
     'message',
     ({ from, itTalents }) => from === me && itTalents?.includes(talent?._id ?? '') === true,
   )
-  await until(async () => (await cards(page, partner?.to ?? ''))[0] === talent?.name)
+  await untilEqual(async () => (await cards(page, partner?.to ?? ''))[0], talent?.name)
   await shot(page, 'cards-talent-sent')
 })

@@ -1,7 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { cuttable } from './line.ts'
-import { until } from './until.ts'
+import { untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type Person, type World } from './world.ts'
 
@@ -100,7 +100,7 @@ journey(
       )
     const bothHold = async (count: number) => {
       for (const person of [recruiter, second]) {
-        await until(async () => (await unread(person))[lin] === count)
+        await untilEqual(async () => (await unread(person))[lin], count)
         equal((await conversation(person, lin)).length, count)
       }
     }

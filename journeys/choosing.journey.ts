@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { tick } from './tick.ts'
-import { until } from './until.ts'
+import { untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -36,7 +36,7 @@ journey('a guest who began with IT cases sets a wish, and finds full-time positi
   await page.getByText('刀工').click()
   await page.getByText('确定', { exact: true }).last().click()
   // Once the closing picker is gone, only the form shows it.
-  await until(async () => (await page.getByText('刀工').count()) === 1)
+  await untilEqual(() => page.getByText('刀工').count(), 1)
   await page.getByText('确定', { exact: true }).last().click()
   await page.getByRole('tab', { name: '厨师' }).waitFor()
 })

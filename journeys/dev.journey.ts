@@ -19,8 +19,9 @@ journey('who develops the app sees the same', async ({ phone }) => {
       dev.once('exit', () => failed(new Error(output)))
     })
     const { page, start } = await phone()
-    await page.goto(address, { timeout: 60_000 })
-    await page.getByText('我要找工作').waitFor({ timeout: 60_000 })
+    // It is bundled only now.
+    await page.goto(address, { timeout: 180_000 })
+    await page.getByText('我要找工作').waitFor()
     await start()
   } finally {
     dev.kill()

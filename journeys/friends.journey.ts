@@ -1,7 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { back, press, seen } from './hands.ts'
-import { until } from './until.ts'
+import { untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -131,7 +131,7 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await world.shot(chen.page, 'post-uploading')
   await press(chen.page, '发布')
   await seen(chen.page, '终于拿到了内定！').last().waitFor()
-  await until(async () => store.all('post').length === 1)
+  await untilEqual(() => store.all('post').length, 1)
   equal(store.all('post')[0]?.images?.length, 9)
 
   await renew(lin.page)

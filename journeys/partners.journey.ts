@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { choose, confirm, sheetDone, writeTexts } from './itForms.ts'
 import { aMoment, press } from './positions.ts'
 import { tick } from './tick.ts'
-import { until } from './until.ts'
+import { until, untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -164,7 +164,7 @@ journey('what is removed from the marks leaves no gap in what comes next', async
     await aMoment(page)
     await shot(page, 'marks-swiped')
     await page.mouse.click(360, 200)
-    await until(async () => marked().length === before - removed)
+    await untilEqual(() => marked().length, before - removed)
   }
   await until(async () => {
     await page.mouse.wheel(0, 400)

@@ -1,6 +1,6 @@
 import { equal, match, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { until } from './until.ts'
+import { until, untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { turnWheel } from './wheel.ts'
 import { journey } from './world.ts'
@@ -47,7 +47,7 @@ journey(
     await back(page)
     await page.getByText('继续沟通').waitFor({ state: 'detached' })
     // What has been left may still cover it for a moment.
-    await until(async () => JSON.stringify(await middle()) === JSON.stringify(seen))
+    await untilEqual(middle, seen)
 
     await open()
     await page.getByText('继续沟通').waitFor()

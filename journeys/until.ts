@@ -1,7 +1,23 @@
-/** Waits for what only a question to the page can tell. */
-export const until = async (holds: () => Promise<unknown>, patience = 15_000) => {
-  for (const from = Date.now(); !(await holds()); ) {
-    if (Date.now() - from > patience) throw new Error(`This has not come true: ${holds}`)
-    await new Promise(done => setTimeout(done, 50))
+import { deepEqual } from 'node:assert/strict'
+import { setTimeout as pause } from 'node:timers/promises'
+import { isDeepStrictEqual } from 'node:util'
+
+const PATIENCE = 30_000
+
+/** Asks until the answer suits, or for as long as one waits for anything; the last answer. */
+const ask = async <Answer>(question: () => Answer | Promise<Answer>, suits: (answer: Answer) => boolean) => {
+  for (const from = Date.now(); ; await pause(50)) {
+    const answer = await question()
+    if (suits(answer) || Date.now() - from > PATIENCE) return answer
   }
 }
+
+/** Waits for what only a question to the page or the service can tell. */
+export const until = async (holds: () => unknown) => {
+  const answer = await ask(holds, Boolean)
+  if (!answer) throw new Error(`This has not come true, but stayed ${answer}: ${holds}`)
+}
+
+/** Waits until a question has this answer; the failure shows what was there instead. */
+export const untilEqual = async <Answer>(question: () => Answer | Promise<Answer>, wanted: Answer) =>
+  deepEqual(await ask(question, answer => isDeepStrictEqual(answer, wanted)), wanted)

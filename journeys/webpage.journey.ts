@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import type { Route } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { until } from './until.ts'
+import { untilEqual } from './until.ts'
 import { journey, type Person } from './world.ts'
 
 /** A page of the service that writes down what the app tells it, and posts what its buttons say. */
@@ -53,7 +53,7 @@ journey('a web page asks the app for things; a foreign one only to close', async
   await page.getByRole('progressbar').waitFor({ state: 'hidden' })
 
   await shown.getByText('copy').click()
-  await until(() => page.evaluate(async () => (await navigator.clipboard.readText()) === 'kivo-service'))
+  await untilEqual(() => page.evaluate(() => navigator.clipboard.readText()), 'kivo-service')
   await shown.getByText('foreign').click()
   await shown.getByText('copy').click()
   await shown.getByText('close').click()

@@ -1,25 +1,23 @@
-import { globSync } from 'node:fs'
+import { globSync, rmSync } from 'node:fs'
 import { findBrowser } from '../journeys/browser.ts'
-import { run } from './command.ts'
+import { pictures } from '../journeys/failure.ts'
+import { runTests } from './tests.ts'
 import { buildWeb } from './web.ts'
 
-/** Runs all journeys, or those whose file name holds one of the given words. */
-export const runJourneys = async (words: string[] = [], silent = false) => {
+/** Runs all journeys, or those whose file name holds one of the given words, and answers what to say of those that failed. */
+export const runJourneys = async (words: string[] = []) => {
   const all = globSync('journeys/*.journey.ts')
   const files = all.filter(file => !words.length || words.some(word => file.includes(word)))
   if (!files.length)
     throw new Error(`No file name holds "${words.join('" or "')}". There are:\n${all.sort().join('\n')}`)
   await buildWeb()
-  return run('node', ['--test', '--test-timeout=240000', ...files.sort()], {
-    env: { BROWSER_PATH: await findBrowser() },
-    silent,
-  })
+  rmSync(pictures, { recursive: true, force: true })
+  process.env.BROWSER_PATH = await findBrowser()
+  return runTests(files.sort())
 }
 
 if (import.meta.main) {
-  const { code } = await runJourneys(process.argv.slice(2)).catch((error: Error) => {
-    console.error(error.message)
-    return { code: 1 }
-  })
-  process.exit(code)
+  const faults = await runJourneys(process.argv.slice(2)).catch((error: Error) => [error.message])
+  if (faults.length) console.error(`\nFailed:\n${faults.join('\n')}`)
+  process.exit(faults.length ? 1 : 0)
 }

@@ -1,30 +1,45 @@
 import { globSync } from 'node:fs'
 import { run } from './command.ts'
 import { runJourneys } from './journeys.ts'
+import { runTests } from './tests.ts'
 
-const serviceTests = globSync('service/**/*.test.ts')
+/** What to say of each fault. */
+type Check = (tell: (line: string) => void) => Promise<string[]>
+
+/** A program that tells of its faults in lines of this kind, among others. */
+const tool =
+  (name: string, args: string[], faults: RegExp): Check =>
+  async tell => {
+    const { code, output } = await run(name, args, { silent: true })
+    tell(output.trim())
+    const told = new Set(output.match(faults) ?? output.trim().split('\n').slice(-5))
+    return code ? [...told] : []
+  }
+
+const failedSuites = /^(FAIL| +●) .*/gm
 
 /** What does not need the browser runs side by side; each tells what it found when it ends. */
-const checks: Record<string, () => Promise<{ code: number; output: string }>> = {
-  types: () => run('tsc', ['--noEmit', '-p', '.'], { silent: true }),
-  lint: () => run('biome', ['check'], { silent: true }),
-  units: () => run('jest', ['--silent'], { silent: true }),
-  service: () => run('node', ['--test', ...serviceTests], { silent: true }),
+const checks: Record<string, Check> = {
+  types: tool('tsc', ['--noEmit', '-p', '.'], /^.*: error TS.*/gm),
+  lint: tool('biome', ['check'], /^\S+:\d+:\d+ .*?(?= ━)/gm),
+  units: tool('jest', ['--silent'], failedSuites),
+  service: tell => runTests(globSync('service/**/*.test.ts'), tell),
 }
 
 const failed: string[] = []
-const tell = async (name: string, work: () => Promise<{ code: number; output: string }>) => {
+const go = async (name: string, check: Check, tell?: (line: string) => void) => {
   const from = performance.now()
-  const { code, output } = await work().catch(error => ({ code: 1, output: String(error) }))
-  if (code) failed.push(name)
-  console.log(
-    `\n== ${name}: ${code ? 'failed' : 'passed'} after ${((performance.now() - from) / 1000).toFixed(1)} s\n${output.trim()}`,
-  )
+  const said: string[] = []
+  const faults = await check(tell ?? (line => said.push(line))).catch(error => [String(error)])
+  const took = ((performance.now() - from) / 1000).toFixed(1)
+  console.log([`\n== ${name}: ${faults.length ? 'failed' : 'passed'} after ${took} s`, ...said].join('\n'))
+  if (faults.length) failed.push(`\nFailed: ${name}`, ...faults)
 }
 
-await Promise.all(Object.entries(checks).map(([name, work]) => tell(name, work)))
-await tell('phones', () => run('jest', ['-c', 'phones/jest.config.js', '--silent', '--forceExit'], { silent: true }))
-await tell('journeys', () => runJourneys([], true))
+await Promise.all(Object.entries(checks).map(([name, check]) => go(name, check)))
+await go('phones', tool('jest', ['-c', 'phones/jest.config.js', '--silent', '--forceExit'], failedSuites))
+console.log('\n== journeys')
+await go('journeys', () => runJourneys(), console.log)
 
-if (failed.length) console.error(`\nFailed: ${failed.join(', ')}`)
+if (failed.length) console.error(failed.join('\n'))
 process.exit(failed.length ? 1 : 0)
