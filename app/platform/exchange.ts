@@ -6,9 +6,14 @@ export interface Reply {
   text(): Promise<string>
 }
 
-/** However the platform puts it: what keeps a reply from coming, or from coming whole, is a TypeError. */
-const noReply = (cause: unknown): never => {
-  throw cause instanceof TypeError ? cause : new TypeError('Network request failed', { cause })
+/** The line kept a reply from coming, or from coming whole. Any other TypeError is a fault of the app's own. */
+export class NoReply extends TypeError {
+  constructor(cause: unknown) {
+    super('Network request failed', { cause })
+  }
+}
+export const noReply = (cause: unknown): never => {
+  throw new NoReply(cause)
 }
 
 const MINUTE = 60_000

@@ -1,4 +1,5 @@
 import { File, Paths } from 'expo-file-system'
+import { noReply } from '#/platform/exchange'
 import { os } from '#/platform/os'
 import { fileUri } from './fileUri'
 
@@ -33,7 +34,7 @@ export const files = {
     } catch (error) {
       const refused = /response has status:? (\d+)/.exec(String(error))
       if (refused) return Number(refused[1])
-      throw new TypeError('Network request failed', { cause: error })
+      return noReply(error)
     }
   },
 

@@ -1,3 +1,5 @@
+import { noReply } from '#/platform/exchange'
+
 export interface Attachment {
   /** Where the file lies, as a path or an address. */
   address: string
@@ -37,8 +39,8 @@ export const files = {
 
   /** Writes what the server answers into a file; answers the status with which it did. */
   async download(source: string, path: string, { signal }: { signal: AbortSignal; onProgress: () => void }) {
-    const reply = await fetch(source, { signal, credentials: 'omit' })
-    if (reply.ok) keep(path, await reply.blob())
+    const reply = await fetch(source, { signal, credentials: 'omit' }).catch(noReply)
+    if (reply.ok) keep(path, await reply.blob().catch(noReply))
     return reply.status
   },
 

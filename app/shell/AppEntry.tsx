@@ -4,9 +4,11 @@ import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
 import { AppRegistry, Dimensions } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
+import { tellFault } from '#/core/error/faults'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
+import { onUncaught } from '#/platform/uncaught'
 import { AppRoot } from './AppRoot'
 import { Overlays } from './Overlays'
 import { StatusBarRoom } from './StatusBarRoom'
@@ -31,6 +33,7 @@ const App = () => (
   </SafeAreaProvider>
 )
 
+onUncaught(tellFault)
 splash.show()
 phone.stayLight()
 void loadFonts()

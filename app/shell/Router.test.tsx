@@ -1,8 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
-import { BackHandler } from 'react-native'
+import { useState } from 'react'
+import { BackHandler, TextInput } from 'react-native'
 import { router } from '#/core/router/router'
 import type { TabPress } from '#/core/router/tabPress'
 import { appModel } from '#/core/store/AppModel'
+import { scenes } from '#/scenes/scenes'
+import { server } from '#/testing/server'
 import { Router } from './Router'
 
 jest.mock('#/scenes/home/scenes', () => ({ homeScenes: { homePage: { load: async () => () => null } } }))
@@ -73,4 +76,30 @@ test('the back button asks the app first, then goes from any tab to the first on
   expect(router.currentScene()).toBe('personProfile')
   await back()
   expect(router.currentScene()).toBe('homePage')
+})
+
+const Form = () => {
+  const [text, write] = useState('')
+  return <TextInput accessibilityLabel="form" value={text} onChangeText={write} />
+}
+
+test('a screen that cannot be drawn is reported once, and leads back to what was being written below', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {})
+  const reports: unknown[] = []
+  server.answers['/api/systemLog/add'] = (report: unknown) => void reports.push(report)
+  jest.spyOn(scenes.advantage, 'load').mockResolvedValue(Form)
+  jest.spyOn(scenes.notice, 'load').mockResolvedValue(() => {
+    throw new Error('odd')
+  })
+  await open('homepage')
+  await act(() => router.open('advantage'))
+  await fireEvent.changeText(await screen.findByLabelText('form'), 'my text')
+  await act(() => router.open('notice'))
+  await screen.findByText('页面显示出错了')
+  await fireEvent.press(screen.getByText('重新加载'))
+  await screen.findByText('页面显示出错了')
+  await fireEvent.press(screen.getByLabelText('返回'))
+  expect(router.currentScene()).toBe('advantage')
+  screen.getByDisplayValue('my text')
+  expect(reports).toHaveLength(1)
 })

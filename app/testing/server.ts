@@ -1,5 +1,5 @@
 import qs from 'qs'
-import type { Reply } from '#/platform/exchange'
+import { NoReply, type Reply } from '#/platform/exchange'
 
 /** The `data` of a path's reply, or what makes it of what was sent; an Error is a failure with its `code`, if any. */
 type Answer = unknown | ((sent: qs.ParsedQs) => unknown)
@@ -14,7 +14,7 @@ export const server = {
 const envelope = (answer: unknown) => {
   if (!(answer instanceof Error)) return { data: answer ?? {} }
   const { message, code } = answer as Error & { code?: number }
-  if (code === undefined) throw new TypeError('Network request failed')
+  if (code === undefined) throw new NoReply(answer)
   return { error: { code, message } }
 }
 

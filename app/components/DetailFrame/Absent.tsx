@@ -8,7 +8,7 @@ import type { Arrival } from './Arrival'
 /** Stands where a record will be: it is on its way, was refused for a reason, or did not come. */
 export const Absent = observer(({ arrival, onReload }: { arrival: Arrival; onReload: () => void }) => {
   if (!arrival.hasFailed) return <ActivityIndicator color={Color.primary} style={styles.absent} />
-  if (!arrival.refusal) return <NetError onReload={onReload} />
+  if (!arrival.refusal) return <NetError onReload={onReload} isBroken={arrival.isBroken} />
   return (
     <View style={styles.absent}>
       <Picture name="icon_empty" width={220} />

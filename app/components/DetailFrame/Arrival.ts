@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { isFault } from '#/core/error/faults'
 import { refusalOf } from '#/core/error/refusalOf'
 import { error } from '#/core/ServiceHub'
 
@@ -6,6 +7,8 @@ import { error } from '#/core/ServiceHub'
 export class Arrival {
   @observable accessor isThere = false
   @observable accessor hasFailed = false
+  /** That was no matter of the line. */
+  @observable accessor isBroken = false
   /** The server's own words: with them, another try leads nowhere. */
   @observable accessor refusal = ''
 
@@ -17,6 +20,7 @@ export class Arrival {
       this.isThere = true
     } catch (failure) {
       this.hasFailed = true
+      this.isBroken = isFault(failure)
       const words = refusalOf(failure)
       this.refusal = words ?? ''
       // The page itself says why it has nothing to show.

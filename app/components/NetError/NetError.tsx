@@ -7,8 +7,15 @@ import { i } from '#/core/ServiceHub'
 import { renewal } from '#/core/state/session'
 import { Color, Font } from '#/core/theme'
 
+interface Props {
+  onReload: () => void
+  picture?: PictureName
+  /** Not the line is at fault, but the app itself. */
+  isBroken?: boolean
+}
+
 /** Takes the place of what could not be loaded, and offers another try. */
-export const NetError = ({ onReload, picture = 'netError' }: { onReload: () => void; picture?: PictureName }) => {
+export const NetError = ({ onReload, picture = 'netError', isBroken = false }: Props) => {
   const reload = useRef(onReload)
   reload.current = onReload
   // What was refused because the session had ended needs no press once the person has signed in again.
@@ -24,8 +31,8 @@ export const NetError = ({ onReload, picture = 'netError' }: { onReload: () => v
     <View style={styles.failure}>
       <View style={styles.words}>
         <Picture name={picture} width={220} />
-        <Text style={styles.title}>{i('请检查网络设置或重试')}</Text>
-        <Text style={styles.text}>{i('网络链接失败')}</Text>
+        <Text style={styles.title}>{i(isBroken ? '页面显示出错了' : '请检查网络设置或重试')}</Text>
+        <Text style={styles.text}>{i(isBroken ? '系统异常，请与客服联系' : '网络链接失败')}</Text>
       </View>
       <Button text={i('重新加载')} onPress={onReload} />
     </View>

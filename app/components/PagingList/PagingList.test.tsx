@@ -22,3 +22,18 @@ test('the size of a row that is gone, which a phone tells late, does not end the
   await act(() => tell(size))
   expect(screen.getByText('a')).toBeVisible()
 })
+
+test('a row that cannot be drawn leaves the others', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {})
+  const model = listModel({
+    fetch: async () => ({ items: ['a', 'odd', 'c'], totalItems: 3 }),
+    row: id => ({ id }),
+  })
+  const draw = ({ item: { id } }: { item: { id: string } }) => {
+    if (id === 'odd') throw new Error('odd')
+    return <Text>{id}</Text>
+  }
+  await render(<PagingList model={model} renderItem={draw} />)
+  await screen.findByText('a')
+  await screen.findByText('c')
+})

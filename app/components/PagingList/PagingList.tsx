@@ -14,6 +14,7 @@ import { ListEmptyIcon } from '#/components/ListEmptyIcon/ListEmptyIcon'
 import { NetError } from '#/components/NetError/NetError'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
+import { Boundary } from '#/core/screen/Boundary'
 import type { ListModel } from '#/core/screen/ListModel'
 import { Color, Font } from '#/core/theme'
 import { pullDown } from '#/platform/pullDown'
@@ -46,9 +47,15 @@ interface RowProps<Row> {
   draw: { current: Props<Row>['renderItem'] }
 }
 
-const Row = observer(<Row,>({ item, index, draw }: RowProps<Row>) => (
-  <InReusedRow value>{draw.current({ item, index })}</InReusedRow>
-))
+const Drawn = observer(<Row,>({ item, index, draw }: RowProps<Row>) => draw.current({ item, index }))
+
+const Row = <Row,>(cell: RowProps<Row>) => (
+  <InReusedRow value>
+    <Boundary of={cell.item}>
+      <Drawn {...cell} />
+    </Boundary>
+  </InReusedRow>
+)
 
 /** A list that the server gives page by page. It loads by itself while it is shown; `model` holds its rows. */
 export const PagingList = observer(
@@ -118,7 +125,13 @@ export const PagingList = observer(
           color: Color.primary,
         })}
         ListEmptyComponent={
-          failed ? <Failure onReload={model.retry} /> : answered && !isStarting ? ListEmptyComponent : <Waiting />
+          failed ? (
+            <Failure onReload={model.retry} isBroken={model.isBroken} />
+          ) : answered && !isStarting ? (
+            ListEmptyComponent
+          ) : (
+            <Waiting />
+          )
         }
         ListHeaderComponent={
           bar ? (
@@ -159,9 +172,9 @@ const AHEAD = 500
 /** The first rows are laid out in one go; one after the other they come later. */
 const together = { initialDrawBatchSize: 8 }
 
-const Failure = ({ onReload }: { onReload: () => void }) => (
+const Failure = (props: { onReload: () => void; isBroken: boolean }) => (
   <View style={styles.failure}>
-    <NetError onReload={onReload} />
+    <NetError {...props} />
   </View>
 )
 

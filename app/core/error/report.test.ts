@@ -1,6 +1,10 @@
 import { router } from '#/core/router/router'
 import { net, toast } from '#/core/ServiceHub'
+import { NoReply } from '#/platform/exchange'
 import { phone } from '#/platform/phone'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import '#/core/store/systemLog'
 import { CustomError, UnreachableError } from './CustomError'
 import { error } from './error'
 
@@ -20,7 +24,8 @@ beforeEach(() => {
 
 const errors = [{ message: 'A' }, { message: 'B' }]
 test.each<[string, unknown, unknown[]]>([
-  ['no reply', new TypeError('Failed to fetch'), [['无法连接网络']]],
+  ['no reply', new NoReply('Failed to fetch'), [['无法连接网络']]],
+  ['a fault of the app', new TypeError('x is undefined'), [['系统异常，请与客服联系']]],
   ['no connection', new UnreachableError(), [['无法连接网络']]],
   ['a broken server', new CustomError(500, 'X'), [['系统异常，请与客服联系']]],
   ['failed checks', new CustomError(400, errors), [['A,B', 3000]]],
@@ -73,4 +78,16 @@ test('the settings are offered from the second refused permission on', async () 
   await error.perform({ code: 'E_PICKER_NO_CAMERA_PERMISSION' })
   expect(seen).toEqual(['"Kivo"想访问您的相册'])
   expect(open).toHaveBeenCalledTimes(1)
+})
+
+test('a fault of the app is told to those who maintain it, once and without what it may quote', async () => {
+  const reports: unknown[] = []
+  server.answers['/api/systemLog/add'] = ({ data }: { data: unknown }) => void reports.push(data)
+  const failure = new SyntaxError('Unexpected token, "my letter" is not valid JSON')
+  for (const thrown of [failure, failure, new NoReply('down'), new CustomError(500)]) await error.perform(thrown)
+  await settled()
+  const told = { message: 'Unexpected token, "…" is not valid JSON', stack: expect.not.stringContaining('my letter') }
+  expect(reports).toEqual([
+    { data: expect.objectContaining({ user: {}, error: { error: told, errorInfo: {} } }), type: 'rn' },
+  ])
 })

@@ -6,6 +6,7 @@ import { session } from '#/core/state/session'
 import { stored } from '#/core/storage/stored'
 import { i } from '#/data/I18n'
 import { os } from '#/platform/os'
+import { isOutOfReach, tellFault } from './faults'
 
 interface Failure {
   code?: unknown
@@ -52,7 +53,6 @@ const byCode = new Map<unknown, () => unknown>([
   [408, () => ToastService.show(i('请求超时'))],
   [404, broken],
   [500, broken],
-  [999, unreachable],
   [403, () => ToastService.show(i('您还未登录，请先登录再进行操作'))],
 ])
 
@@ -87,14 +87,14 @@ const readable = (message: unknown) => {
 /** A failure in words, for a form that shows them where the person is typing. */
 export const inWords = (error: unknown) => {
   const { code, message }: Failure = error instanceof Object ? error : { message: error }
-  if (error instanceof TypeError || code === 999) return i(noLine)
+  if (isOutOfReach(error)) return i(noLine)
   if (code === 408) return i('请求超时')
   if (Array.isArray(message)) return message.map(entry => entry.message).join(',')
   return (byCode.has(code) ? '' : readable(message)) || i(noWords)
 }
 
 const tell = (error: unknown) => {
-  if (error instanceof TypeError) return unreachable()
+  if (isOutOfReach(error)) return unreachable()
   const { code, message }: Failure = error instanceof Object ? error : { message: error }
   const act = byCode.get(code)
   if (act) return act()
@@ -109,6 +109,7 @@ export const report = async (error: unknown) => {
   Log.debug('>>>>>>>>>>')
   Log.error(error)
   Log.debug('>>>>>>>>>>')
+  tellFault(error)
   try {
     await tell(error)
   } catch (failure) {

@@ -1,7 +1,6 @@
+import { NoReply } from '#/platform/exchange'
 import { settled } from '#/testing/settled'
 import { listModel, type PagingParams } from './ListModel'
-
-jest.mock('#/core/error/CustomError', () => ({ CustomError: { perform: jest.fn() } }))
 
 const record = (id: number) => ({ id: String(id), name: `row ${id}` })
 const upTo = (total: number, { skip, limit }: PagingParams) =>
@@ -170,3 +169,20 @@ test.each(['more', 'renew', 'refresh'] as const)(
     expect(list.total).toBe(39)
   },
 )
+
+test('an odd record costs its own row; what a row could not be told fails the page', async () => {
+  const noLine = new NoReply('down')
+  const odd = { id: 'odd', tags: null as unknown as string[] }
+  const list = (failure?: Error) =>
+    listModel({
+      fetch: async () => ({ items: [{ id: 'a', tags: ['x'] }, odd, { id: 'b', tags: [] }], totalItems: 3 }),
+      row: async ({ id, tags }) => {
+        if (failure) throw failure
+        return { id, tags: tags.join() }
+      },
+    })
+  const [whole, cut] = [list(), list(noLine)]
+  await Promise.all([whole.refresh(), cut.refresh()])
+  expect(whole.items.map(({ id }) => id)).toEqual(['a', 'b'])
+  expect([cut.failed, cut.isBroken]).toEqual(['first', false])
+})

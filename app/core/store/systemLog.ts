@@ -1,15 +1,34 @@
+import { hearFaults } from '#/core/error/faults'
 import { diagnostic } from '#/core/net/diagnostic'
 import { tell } from '#/core/net/tell'
 import { state } from '#/core/state/AppState'
+import type { UserRecord } from '#/core/state/UserRecord'
 
 export interface RenderFailure {
   error?: { message?: string; stack?: string; componentStack?: string }
   errorInfo?: object
 }
 
-/** Tells the server that something could not be drawn. */
-export const addSystemLog = async ({ error = {}, errorInfo = {} }: RenderFailure = {}) => {
+/** What fails again and again is told once a start. */
+const told = new Set<string>()
+
+const send = async ({ error = {}, errorInfo = {} }: RenderFailure, user: UserRecord) => {
   const { componentStack, message, stack } = error
+  // Further down a stack says how often it was tried.
+  const fault = [message, ...(stack ?? '').split('\n').slice(0, 2)].join()
+  if (told.has(fault)) return
+  told.add(fault)
   const details = { error: { error: { componentStack, message, stack }, errorInfo } }
-  await tell('/api/systemLog/add', await diagnostic('error', details, state.user))
+  await tell('/api/systemLog/add', await diagnostic('error', details, user))
 }
+
+/** Tells the server that something could not be drawn. */
+export const addSystemLog = (failure: RenderFailure = {}) => send(failure, state.user)
+
+/** A text that cannot be read is quoted in what is said of it, and may be a person's own. */
+const withoutQuotes = (text = '') => text.replace(/"[\s\S]*"/g, '"…"')
+
+hearFaults(({ message, stack }) => {
+  const error = { message: withoutQuotes(message), stack: withoutQuotes(stack) }
+  void send({ error }, {})
+})

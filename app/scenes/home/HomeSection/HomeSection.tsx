@@ -4,6 +4,7 @@ import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { NetError } from '#/components/NetError/NetError'
 import { SwipeImage } from '#/components/SwipeImage/SwipeImage'
+import { Boundary } from '#/core/screen/Boundary'
 import { Styles } from '#/core/theme'
 import type { BannerRecord } from '#contract'
 import { Blank } from '../shared/Blank'
@@ -111,7 +112,7 @@ const Services = observer(({ model: { words, services, onServicePress } }: Props
 /** One kind of work on the home tab. What comes late takes its place below what is being read. */
 export const HomeSection = observer(({ model }: Props) => {
   const { height } = useWindowDimensions()
-  const { isDrawn, companies, hasNothing } = model
+  const { isDrawn, groups, hot, companies, services, hasNothing } = model
   if (hasNothing)
     return (
       <View style={{ height: height * 0.6 }}>
@@ -120,10 +121,14 @@ export const HomeSection = observer(({ model }: Props) => {
     )
   return (
     <>
-      <Ways model={model} />
-      <Hot model={model} />
-      {isDrawn && <Companies model={model} />}
-      {isDrawn && companies.isSettled && <Services model={model} />}
+      <Boundary of={groups.value}>
+        <Ways model={model} />
+      </Boundary>
+      <Boundary of={hot.value}>
+        <Hot model={model} />
+      </Boundary>
+      <Boundary of={companies.value}>{isDrawn && <Companies model={model} />}</Boundary>
+      <Boundary of={services.value}>{isDrawn && companies.isSettled && <Services model={model} />}</Boundary>
     </>
   )
 })
