@@ -15,7 +15,7 @@ interface Props {
 }
 
 /** Takes the place of what could not be loaded, and offers another try. */
-export const NetError = ({ onReload, picture = 'netError', isBroken = false }: Props) => {
+export const NetError = ({ onReload, isBroken = false, picture = isBroken ? 'loadError' : 'netError' }: Props) => {
   const reload = useRef(onReload)
   reload.current = onReload
   // What was refused because the session had ended needs no press once the person has signed in again.
