@@ -10,10 +10,12 @@ const readers = [
   'strangers',
   /** Whoever has signed in and sees the record. */
   'others',
+  /** Recruiters to whom a seeker shows the resume. */
+  'recruiters',
   /** Nobody. */
   'owner',
 ] as const
-type Reader = (typeof readers)[number]
+export type Reader = (typeof readers)[number]
 
 /** What a field looks like that people write: an example of a text or number, a list of one entry, or a record. */
 type Form<T> = [Extract<T, number>] extends [never]
@@ -136,12 +138,12 @@ export const fieldRights = {
   greet: { createBy: 'others', type: ['others', 'jobhunt'], content: ['others', ''], visible: ['others', true] },
   history: { user: 'owner', keywords: ['owner', ['']] },
   hope: {
-    user: 'owner',
-    industry: ['owner', ['']],
-    place: ['owner', ['']],
-    position: ['owner', ''],
-    salary: ['owner', { from: 0, to: 0 }],
-    skill: ['owner', ['']],
+    user: 'recruiters',
+    industry: ['recruiters', ['']],
+    place: ['recruiters', ['']],
+    position: ['recruiters', ''],
+    salary: ['recruiters', { from: 0, to: 0 }],
+    skill: ['recruiters', ['']],
   },
   inform: {
     user: 'owner',
@@ -284,14 +286,14 @@ export const fieldRights = {
     downloadCount: 'others',
   },
   resume: {
-    createAt: 'owner',
-    updateAt: 'owner',
+    createAt: 'recruiters',
+    updateAt: 'recruiters',
     user: 'others',
-    language: ['owner', { japanese: '', english: '' }],
-    visaType: ['owner', ''],
-    vantage: ['owner', ''],
+    language: ['recruiters', { japanese: '', english: '' }],
+    visaType: ['recruiters', ''],
+    vantage: ['recruiters', ''],
     education: [
-      'owner',
+      'recruiters',
       [{ school: '', degree: '', start: '', end: '', major: '', degreeType: '', reviewCheck: closed }],
     ],
     experience: [
@@ -305,7 +307,7 @@ export const fieldRights = {
     reviewResume: 'owner',
     reviewVantage: 'owner',
     itHistory: [
-      'owner',
+      'recruiters',
       {
         itStartTime: '',
         workProject: [''],
@@ -316,11 +318,11 @@ export const fieldRights = {
         personPr: [''],
       },
     ],
-    itExperience: ['owner', [{ company: '', start: '', end: '', itProject: [project] }]],
-    skillQualification: ['owner', ['']],
-    japaneseQualify: ['owner', ['']],
-    englishQualification: ['owner', [englishQualification]],
-    otherQualification: ['owner', ['']],
+    itExperience: ['recruiters', [{ company: '', start: '', end: '', itProject: [project] }]],
+    skillQualification: ['recruiters', ['']],
+    japaneseQualify: ['recruiters', ['']],
+    englishQualification: ['recruiters', [englishQualification]],
+    otherQualification: ['recruiters', ['']],
   },
   tag: {
     name: ['everybody', ''],
@@ -386,30 +388,18 @@ export const fieldRights = {
 const dates = ['createAt', 'updateAt']
 type Table = Readonly<Record<string, Reader | readonly [Reader, unknown]>>
 
-/** The fields that a reader sees, if there are any. */
+/** The fields that a reader sees, if there are any; strangers have a right only where it names them. */
 const readBy = (table: Table, reader: Reader): ReadonlySet<string> | undefined => {
-  const names = Object.keys(table).filter(name => {
-    const least = [table[name]].flat()[0] as Reader
-    return readers.indexOf(least) <= readers.indexOf(reader)
-  })
-  return names.length ? new Set(['_id', ...dates.filter(name => !(name in table)), ...names]) : undefined
+  const least = (name: string) => [table[name]].flat()[0] as Reader
+  const names = Object.keys(table).filter(name => readers.indexOf(least(name)) <= readers.indexOf(reader))
+  const isMeant = reader === 'strangers' ? names.some(name => least(name) === reader) : names.length > 0
+  return isMeant ? new Set(['_id', ...dates.filter(name => !(name in table)), ...names]) : undefined
 }
 
-const open = mapValues(fieldRights, (table: Table) => ({
-  guests: readBy(table, 'everybody'),
-  members: readBy(table, 'others'),
-  // Only a kind that names them leaves something of a record that is hidden.
-  strangers: Object.values(table).some(right => right === 'strangers' || right[0] === 'strangers')
-    ? readBy(table, 'strangers')
-    : undefined,
-}))
+const open = mapValues(fieldRights, (table: Table) => new Map(readers.map(reader => [reader, readBy(table, reader)])))
 
-/** What is open of a kind to those who own no record of it, where they see the record and where it is hidden. */
-export const openFields = (kind: Resource, isMember: boolean, isShown = true) => {
-  const { guests, members, strangers } = open[kind]
-  if (!isMember) return isShown || strangers ? guests : undefined
-  return isShown ? members : strangers
-}
+/** What is open of a kind to somebody; nothing where all of it is closed to them. */
+export const openTo = (reader: Reader, kind: Resource) => open[kind].get(reader)
 
 /** In which form people write a field; none where only the service does. */
 export const formOf = (kind: Resource, name: string) => {

@@ -1,6 +1,6 @@
 import { matcher } from './condition.ts'
 import { Fault, forbidden, invalid, notFound, notSignedIn, refused } from './fault.ts'
-import { formOf, openFields } from './fieldRights.ts'
+import { formOf, openTo } from './fieldRights.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, fields, isFields, text, valuesAt } from './outside.ts'
 import { joined, owns, type Person, rightsOf, seenBy } from './rights.ts'
@@ -93,7 +93,7 @@ export const found = <R extends Resource>(store: Store, kind: R, condition: unkn
 }
 
 const needsPerson = (kind: Resource, me: Person | undefined) => {
-  if (!me && !openFields(kind, false)) throw notSignedIn()
+  if (!me && !openTo('everybody', kind)) throw notSignedIn()
 }
 
 export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields, me: Person | undefined) => {

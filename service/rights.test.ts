@@ -1,7 +1,10 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { forAll, forPeople } from './api/index.ts'
-import { atWork, seekerId } from './atWork.ts'
+import { atWork, recruiterId, seekerId } from './atWork.ts'
+import { fieldRights } from './fieldRights.ts'
+import type { Resource } from './kinds.ts'
+import { rightsOf } from './rights.ts'
 import { answerOf } from './router.ts'
 import { Visitor } from './visitor.ts'
 
@@ -32,4 +35,65 @@ test('a company keeps its name and a person their address, whatever verb asks', 
     const take = await newcomer.ask(verb, '/api/user/update', { data: { email: 'mine@kivo.example' } })
     assert.match(take.error?.message, /已被其他用户绑定/)
   }
+})
+
+test('a field that nobody has opened is read on no path, but by whom it belongs to', async () => {
+  const { store } = world.service
+  const kinds = Object.keys(fieldRights) as Resource[]
+  store.together(() => {
+    for (const kind of kinds)
+      for (const record of store.all(kind)) {
+        const owner = String(Object(record)[rightsOf(kind).owner ?? ''])
+        store.update(kind, record, { unheardOf: `~${kind} of ${owner}~`, updateAt: record.updateAt } as object)
+      }
+  })
+  const byHand = Object.keys({ ...forAll, ...forPeople }).filter(
+    call => !/^(PUT|DELETE)|logout|add$|update$/i.test(call),
+  )
+  const common = kinds.flatMap(kind => [`GET /api/${kind}/get`, `GET /api/${kind}/list`])
+  const sender = store.first('receiveAttach', ({ receiveUser }) => receiveUser === recruiterId)?.postUser
+  const people: [who: Visitor, id: string][] = [
+    [new Visitor(world.service), ''],
+    [world.seeker, seekerId],
+    [world.recruiter, recruiterId],
+  ]
+  const read = new Set<string>()
+  for (const call of [...byHand, ...common]) {
+    const [method = '', path = ''] = call.split(' ')
+    const kind = kinds.find(known => path.startsWith(`/api/${known}/`))
+    const ids = [...(kind ? store.all(kind).slice(0, 1) : []).map(({ _id }) => _id), sender]
+    const queries = ids.map(id => ({ id, position: id, talentId: id, condition: { user: id } }))
+    for (const [who, me] of people)
+      for (const query of [{ limit: 40 }, ...queries]) {
+        const { data } = await who.ask(method, path, query)
+        for (const [, found, owner] of JSON.stringify(data ?? null).matchAll(/~(\w+) of (\w+)~/g))
+          if (owner !== me) read.add(`${call}: ${found}`)
+      }
+  }
+  assert.deepEqual([...read], [])
+})
+
+test('what only the service sets, nobody writes', async () => {
+  const { store } = world.service
+  const closed = {
+    unheardOf: 'x',
+    valid: 0,
+    grade: '0009',
+    roles: ['x'],
+    polishNumber: 9,
+    reviewResume: {},
+    createAt: 'x',
+  }
+  let written = 0
+  for (const kind of Object.keys(fieldRights) as Resource[])
+    for (const [who, me] of [[world.seeker, seekerId] as const, [world.recruiter, recruiterId] as const]) {
+      const before = store.first(kind, record => Object(record)[rightsOf(kind).owner ?? ''] === me)
+      if (!before) continue
+      const { status } = await who.ask('PUT', `/api/${kind}/update`, { id: before._id, data: closed })
+      const after = store.byId(kind, before._id)
+      const { status: _, updateAt: __, ...rest } = Object(before)
+      assert.deepEqual({ ...after, ...rest }, after, `${kind} ${status}`)
+      written++
+    }
+  assert.ok(written > 12)
 })

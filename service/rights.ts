@@ -1,7 +1,7 @@
 import { SYSTEM } from '../app/data/codes.ts'
 import type { OptionsMap } from '../contract/index.ts'
 import { forbidden, refused } from './fault.ts'
-import { openFields } from './fieldRights.ts'
+import { openTo, type Reader } from './fieldRights.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
 import { isRecruiter, shortName } from './people.ts'
@@ -192,7 +192,7 @@ const rights: { readonly [R in Resource]?: Rights<R> } = {
     named: 'user',
     // With whom one talks one learns where they work, unless they hide it; recruiters see more in a search.
     shown: ({ user, visible }, me, store) => visible !== false && sightOf(store, me).talksWith(user),
-    partly: { experience: withoutReview },
+    partly: { education: withoutReview, experience: withoutReview },
     begin: () => ({ visible: true }),
     settled: stillOpen,
   },
@@ -224,18 +224,19 @@ export const owns = <R extends Resource>(kind: R, record: Doc<R>, me: Person | u
   return Boolean(me && owner && (record as Record<string, unknown>)[owner] === me._id)
 }
 
-/** Lists go through this for each of their records: a copy with blank fields is much quicker than one without them. */
-const only = <R extends Resource>(kind: R, record: Doc<R>, open: ReadonlySet<string> | undefined) => {
+/**
+ * What somebody reads of a record, whether or not it is shown to them. Lists go through this for each of their records:
+ * a copy with blank fields is much quicker than one without them.
+ */
+export const readAs = <R extends Resource>(reader: Reader, kind: R, record: Doc<R>) => {
   const { partly = {}, blank } = rightsOf(kind)
+  const open = openTo(reader, kind)
   const copy: Record<string, unknown> = { ...(record as Fields) }
   for (const name in copy) if (!open?.has(name)) copy[name] = undefined
   for (const [name, part] of Object.entries(partly))
     if (copy[name]) copy[name] = (part as (value: unknown, record: Doc<R>) => unknown)(copy[name], record)
   return { ...copy, ...blank?.(record) } as Doc<R>
 }
-
-/** What others see of a record, whether or not it is still shown. */
-export const shownToOthers = <R extends Resource>(kind: R, record: Doc<R>) => only(kind, record, openFields(kind, true))
 
 /** The record as this person may see it; nothing when it is hidden. */
 export const seenBy = <R extends Resource>(
@@ -246,10 +247,10 @@ export const seenBy = <R extends Resource>(
 ): Doc<R> | undefined => {
   const rule = rightsOf(kind)
   if (owns(kind, record, me) || (me && rule.editor?.(record, me))) return record
-  const isMember = me !== undefined
-  if (!openFields(kind, isMember)) return undefined
-  const open = openFields(kind, isMember, rule.shown?.(record, me, store) !== false)
-  return open && only(kind, record, open)
+  const reader = me ? 'others' : 'everybody'
+  if (!openTo(reader, kind)) return undefined
+  if (rule.shown?.(record, me, store) !== false) return readAs(reader, kind, record)
+  return openTo('strangers', kind) && readAs(me ? 'strangers' : reader, kind, record)
 }
 
 export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R>[], me: Person | undefined) => {

@@ -1,21 +1,24 @@
+import type { AdvertisementRecord } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { fields, text } from '../outside.ts'
 import { readList, readOne } from '../resource.ts'
+import { readAs } from '../rights.ts'
 
 /** Pages of this service are opened at the address under which the asker knows it. */
 export const reachable = <T extends { readonly url?: string }>(shown: T, { origin }: Asked): T =>
   shown.url?.startsWith('/') ? { ...shown, url: origin + shown.url } : shown
+
+export const bannersAt = (asked: Asked, ...positions: readonly string[]): Partial<AdvertisementRecord>[] =>
+  asked.store
+    .all('banner', ({ show, position = '' }) => show === true && positions.includes(position))
+    .map(banner => reachable(readAs('everybody', 'banner', banner), asked))
 
 export const bannersForAll = {
   'GET /api/banner/list': (query, asked) => {
     const { items, ...rest } = readList(asked.store, 'banner', query, asked.me)
     return { ...rest, items: items.map(banner => reachable(banner, asked)) }
   },
-  'GET /api/user/getUserAdvertisement': (query, asked) => ({
-    items: asked.store
-      .all('banner', ({ show, position }) => show === true && position === text(query.position))
-      .map(banner => reachable(banner, asked)),
-  }),
+  'GET /api/user/getUserAdvertisement': (query, asked) => ({ items: bannersAt(asked, text(query.position)) }),
   'GET /api/config/get': (query, asked) => {
     const type = text(fields(query.condition).type)
     const found = readOne(asked.store, 'config', { condition: { type } }, asked.me)

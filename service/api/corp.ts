@@ -8,7 +8,7 @@ import { inState } from '../openings.ts'
 import { type Fields, fields, text } from '../outside.ts'
 import { giveCard } from '../people.ts'
 import { addOne, found, page, updateOne } from '../resource.ts'
-import type { Person } from '../rights.ts'
+import { type Person, readAs } from '../rights.ts'
 import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
 import type { Doc, Store } from '../store.ts'
@@ -138,7 +138,8 @@ export const corpForPeople = {
     const face = faceIn(asked)
     return newest(received, body, item => {
       const { user, seen } = face(item.postUser)
-      return { ...(item as ReceiveAttachRecord), user, snapshot: { shortName: seen?.shortName ?? '' } }
+      const sent = readAs('others', 'receiveAttach', item) as ReceiveAttachRecord
+      return { ...sent, user, snapshot: { shortName: seen?.shortName ?? '' } }
     })
   },
   'POST /api/user/getReceivePlatformResume': (body, asked) => {

@@ -1,5 +1,4 @@
 import type {
-  BannerRecord,
   ItCaseItem,
   ItCasePosition,
   MoreServiceRecord,
@@ -12,7 +11,7 @@ import { type Fields, fields, oneOf } from '../outside.ts'
 import { page, readList, whole } from '../resource.ts'
 import type { Person } from '../rights.ts'
 import type { Doc, Store } from '../store.ts'
-import { reachable } from './banners.ts'
+import { bannersAt, reachable } from './banners.ts'
 import { hiring } from './companies.ts'
 import { hourly, itCases, joinedPage, ofWish } from './jobhunt.ts'
 
@@ -26,11 +25,6 @@ const places = {
   jobhunt: { banners: ['homepage'], popUp: 'homepage' },
   recruit: { banners: ['itTalentTop', 'itTalentBottom'], popUp: 'itTalent' },
 } as const
-
-const bannersAt = (asked: Asked, ...positions: readonly string[]): Partial<BannerRecord>[] =>
-  asked.store
-    .all('banner', ({ show, position = '' }) => show === true && positions.includes(position))
-    .map(banner => reachable(banner, asked))
 
 /** Whether a position is what a person looks for; to a guest, none is. */
 const wantedBy = (store: Store, me: Person | undefined) => {

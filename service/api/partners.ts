@@ -7,7 +7,7 @@ import { type Fields, fields, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { page } from '../resource.ts'
-import { isMeantFor, isOpen, joined, owns, seenBy, shownToOthers } from '../rights.ts'
+import { isMeantFor, isOpen, joined, owns, readAs, seenBy } from '../rights.ts'
 import { isShownInChat } from '../shownInChat.ts'
 import type { Doc } from '../store.ts'
 
@@ -30,7 +30,7 @@ const marked = <Item>(kind: Offered, query: Fields, { store, me }: AskedByPerson
     return isMeant && isInState(record) ? [record] : []
   })
   const { skip, limit } = query
-  const see = (record: Doc<Offered>) => (owns(kind, record, me) ? record : shownToOthers(kind, record))
+  const see = (record: Doc<Offered>) => (owns(kind, record, me) ? record : readAs('others', kind, record))
   return page(store, kind, found, { skip, limit }, me, see) as unknown as ListReply<Item, PublisherOptions>
 }
 

@@ -5,8 +5,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, list, text } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { left } from '../quota.ts'
-import { withoutReview } from '../resumeReview.ts'
-import { isOpen } from '../rights.ts'
+import { isOpen, readAs, seenBy } from '../rights.ts'
 import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
 
@@ -31,8 +30,8 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   const kept = store.first('resume', found => found.user === user._id)
   // Whoever has not written one yet hides nothing.
   if (kept?.visible === false && !sent) throw refused('该候选人已隐藏在线简历')
+  const resume = kept && readAs('recruiters', 'resume', kept)
   const { _id, avatar, sex, status, birth, firstJob, yearsInJapan, phone, email, emailConfirm } = user
-  const { education, experience, attach, user: _, reviewResume, reviewVantage, ...resume } = kept ?? {}
   return {
     employee: {
       ...{ _id, avatar, sex, status, birth, firstJob, yearsInJapan, shortName: seen.shortName },
@@ -40,23 +39,23 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
     },
     resume: {
       ...resume,
-      education: withoutReview(education),
-      experience: withoutReview(experience),
-      attach: attach?.map(() => ({})),
+      education: resume?.education ?? [],
+      experience: resume?.experience ?? [],
+      attach: kept?.attach?.map(() => ({})),
       lastLoginTime: seen.lastLoginTime,
     },
     hope: {
       items: store
         .all('hope', hope => hope.user === user._id)
         .map(hope => ({
-          ...(hope as Required<typeof hope>),
+          ...(readAs('recruiters', 'hope', hope) as Required<typeof hope>),
           skillData: (hope.skill ?? []).flatMap(id => {
             const { name = '' } = store.byId('tag', id) ?? {}
             return name ? [{ _id: id, name }] : []
           }),
         })),
     },
-    receiveAttach: sent ?? {},
+    receiveAttach: (sent && seenBy(store, 'receiveAttach', sent, me)) ?? {},
     isFirstChat: !store.first('message', ({ from, to }) => from === me._id && to === user._id),
     mark: store.first('mark', ({ user: owner, employee }) => owner === me._id && employee === user._id) ?? {},
   }

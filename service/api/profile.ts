@@ -3,7 +3,7 @@ import type { ForPeople } from '../handler.ts'
 import type { Resource } from '../kinds.ts'
 import { fields, texts } from '../outside.ts'
 import { page, readList } from '../resource.ts'
-import { isMeantFor, type Person, seenBy, shownToOthers } from '../rights.ts'
+import { isMeantFor, type Person, readAs, seenBy } from '../rights.ts'
 import type { Doc, Store } from '../store.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
@@ -40,7 +40,7 @@ const ownPositions = (store: Store, me: Person, wanted: (position: Doc<'position
     .all('position', wanted)
     .flatMap(
       position =>
-        seenBy(store, 'position', position, me) ?? (isKept(position) ? shownToOthers('position', position) : []),
+        seenBy(store, 'position', position, me) ?? (isKept(position) ? readAs('others', 'position', position) : []),
     )
     .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
 }
