@@ -113,7 +113,12 @@ export class AppRoot extends Component<object, State> {
     // What is being saved closes its screen itself: one that was left meanwhile would take the next one with it.
     if (isAtWork() && LoadingOverlay.isShown()) return true
     const scene = router.currentScene() ?? ''
-    if (mounted.get(scene)?.back?.()) return true
+    const shown = mounted.get(scene)
+    if (shown?.back?.()) return true
+    if (shown?.exit) {
+      void shown.exit.leave()
+      return true
+    }
     // A guest who came to the form from the tabs goes back to them.
     const isEntry = scene === 'signIn' && appModel.user.mod === 'init' && !router.isOnStack('personGroup')
     const leaves = scene === 'personJobHunt' || scene === 'corpRecruit' || isEntry

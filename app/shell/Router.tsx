@@ -29,6 +29,9 @@ const AboveBar = ({ children }: { children: ReactElement }) => {
 const sceneLayout = ({ children }: { children: ReactElement }) =>
   os === 'android' ? <AboveBar>{children}</AboveBar> : children
 
+// From iOS 26 on a swipe would close a page from anywhere, and so with each handle that is pulled to the right.
+const screenOptions = { headerShown: false, fullScreenGestureEnabled: false }
+
 interface Props {
   /** Decides which scene shows first. */
   kind: string
@@ -46,18 +49,13 @@ export const Router = ({ kind, onBack }: Props) => {
 
   return (
     <NavigationContainer ref={navigation}>
-      <Stack.Navigator initialRouteName={firstOf(kind)} screenOptions={{ headerShown: false }}>
+      <Stack.Navigator initialRouteName={firstOf(kind)} screenOptions={screenOptions}>
         {groupKeys.map(group => (
           <Stack.Screen key={group} name={group} getComponent={() => groupScreens[group]} />
         ))}
         <Stack.Group screenLayout={sceneLayout}>
           {stackKeys.map(key => (
-            <Stack.Screen
-              key={key}
-              name={key}
-              getComponent={() => sceneScreen(key)}
-              options={{ gestureEnabled: scenes[key].swipe !== false }}
-            />
+            <Stack.Screen key={key} name={key} getComponent={() => sceneScreen(key)} />
           ))}
         </Stack.Group>
       </Stack.Navigator>

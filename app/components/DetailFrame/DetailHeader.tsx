@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
+import { BackArrow } from '#/components/KivoHeader/BackArrow'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { Press } from '#/components/Press/Press'
-import { i, nav } from '#/core/ServiceHub'
+import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 interface ActionProps {
@@ -30,11 +31,9 @@ interface Props {
   children?: ReactNode
 }
 
-export const DetailHeader = ({ onBack = nav.cancel, words, children }: Props) => (
+export const DetailHeader = ({ onBack, words, children }: Props) => (
   <KivoHeader>
-    <Press accessibilityLabel={i('返回')} onPress={onBack} style={styles.back}>
-      <Icon name="back" size={24} color={Color.text} />
-    </Press>
+    <BackArrow onPress={onBack} />
     <Text style={styles.words} numberOfLines={1}>
       {words}
     </Text>
@@ -43,7 +42,6 @@ export const DetailHeader = ({ onBack = nav.cancel, words, children }: Props) =>
 )
 
 const styles = StyleSheet.create({
-  back: { width: 44, height: 44, marginLeft: 8, alignItems: 'center', justifyContent: 'center' },
   words: { ...Font.font14, color: Color.textGray, flex: 1 },
   actions: { flexDirection: 'row', alignItems: 'center', paddingRight: 8 },
   action: { width: 42, height: 44, alignItems: 'center', justifyContent: 'center' },

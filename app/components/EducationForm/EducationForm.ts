@@ -4,7 +4,7 @@ import type { WheelRules } from '#/components/Picker/wheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { changeResumeList, newestFirst } from '#/core/actions/changeResumeList'
 import { emitter, error, i, nav, toast } from '#/core/ServiceHub'
-import { ask, type Check, type LeaveQuestion, leaving, oneAtATime, passes } from '#/core/tool'
+import { ask, type Check, type Exit, type LeaveQuestion, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ResumeEducation } from '#contract'
 
 export interface EducationParams {
@@ -81,7 +81,7 @@ export abstract class EducationForm {
   private readonly opener: EducationParams['resumeModel']
   private readonly kind: EducationKind
   private readonly once = oneAtATime()
-  private readonly exit
+  readonly exit: Exit
 
   constructor({ index, data = [], resumeModel }: EducationParams, kind: EducationKind) {
     this.kind = kind
@@ -129,9 +129,6 @@ export abstract class EducationForm {
     const period = await PickerModal.ask({ ...schoolWheels(kind.follow), ...look, chosen: { start, end } })
     if (period) Object.assign(this, period)
   }
-
-  onBackPress = () => this.exit.leave()
-  back = () => this.exit.back()
 
   onSaveEducatePress = () =>
     this.once(async () => {

@@ -1,15 +1,13 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Icon } from '#/components/Icon/Icon'
-import { Press } from '#/components/Press/Press'
-import { i, nav } from '#/core/ServiceHub'
-import { Color, Styles } from '#/core/theme'
+import { Styles } from '#/core/theme'
+import { BackArrow } from './BackArrow'
 import { KivoHeader } from './KivoHeader'
 
 interface Props {
   /** Shown as it is given. */
   title?: string
-  /** Closes the screen without an answer unless given; null: there is no way back. */
+  /** In place of the screen's own way out; null: there is no way back. */
   onBack?: (() => void) | null
   /** The way back is there, and not pointed out: the person came to fill something in. */
   hidesBack?: boolean
@@ -20,15 +18,9 @@ interface Props {
 }
 
 /** The header that most screens have: a way back, a title in the middle, actions on the right. */
-export const ScreenHeader = ({ title, onBack = nav.cancel, hidesBack = false, right, clear = false }: Props) => (
+export const ScreenHeader = ({ title, onBack, hidesBack = false, right, clear = false }: Props) => (
   <KivoHeader style={[Styles.header.content, clear && styles.clear]}>
-    <View style={styles.side}>
-      {onBack && (
-        <Press accessibilityLabel={i('返回')} onPress={onBack} style={styles.back}>
-          {!hidesBack && <Icon name="back" size={24} color={Color.text} />}
-        </Press>
-      )}
-    </View>
+    <View style={styles.side}>{onBack !== null && <BackArrow onPress={onBack} hidden={hidesBack} />}</View>
     <Text style={[Styles.header.title, styles.title]} numberOfLines={1} accessibilityRole="header">
       {title}
     </Text>
@@ -40,6 +32,5 @@ const styles = StyleSheet.create({
   clear: { backgroundColor: 'transparent', borderBottomWidth: 0 },
   side: { minWidth: 72, flexDirection: 'row', alignItems: 'center' },
   right: { justifyContent: 'flex-end', paddingRight: 15 },
-  back: { width: 44, height: 44, marginLeft: 8, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, textAlign: 'center' },
 })

@@ -3,7 +3,7 @@ import { Arrival } from '#/components/DetailFrame/Arrival'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { router } from '#/core/router/router'
 import { emitter, error, helper, nav, toast } from '#/core/ServiceHub'
-import { type Check, type leaving, oneAtATime, passes } from '#/core/tool'
+import { type Check, type Exit, oneAtATime, passes } from '#/core/tool'
 import type { JobKind, PublishRemind } from '#contract'
 import { Edited } from './Edited'
 
@@ -31,6 +31,8 @@ export interface WayOn {
 const PATIENCE = 120
 const READING = 3000
 
+const closingItself: Exit = { leave() {}, isHeld: true }
+
 /** What all forms have in common that a recruiter saves, or submits to the review. */
 export abstract class PublishForm {
   /** A record that could not be read is not written over. */
@@ -42,7 +44,7 @@ export abstract class PublishForm {
 
   /** Reads the record that is to be changed. */
   abstract readonly fetch: () => unknown
-  protected abstract readonly exit: ReturnType<typeof leaving>
+  protected abstract readonly form: Exit
   protected abstract readonly checks: Check[]
   /** The server's own reasons not to take it now. */
   protected abstract reminder(): Promise<PublishRemind | undefined>
@@ -86,11 +88,7 @@ export abstract class PublishForm {
     setTimeout(() => nav.of(this).ok(answer), READING)
   }
 
-  onBackPress = () => {
-    if (!this.isResting) void this.exit.leave()
-  }
-  back = () => {
-    this.onBackPress()
-    return true
+  get exit(): Exit {
+    return this.isResting ? closingItself : this.form
   }
 }

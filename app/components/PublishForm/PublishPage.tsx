@@ -46,7 +46,7 @@ export const PublishPage = observer(({ model, title, save, submit, terms, childr
   )
   const [before, link, after] = terms.text
   return (
-    <FormPage title={title} onBack={model.onBackPress} foot={buttons}>
+    <FormPage title={title} foot={buttons}>
       {arrival.isThere ? (
         <View style={isResting && styles.resting}>
           {children}

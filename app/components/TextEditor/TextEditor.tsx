@@ -11,8 +11,8 @@ interface Props extends Omit<ComponentProps<typeof TextBox>, 'value' | 'onChange
   model: EditedText
   title: string
   done?: string
-  /** False: there is no way back. */
-  mayLeave?: boolean
+  /** As the header has it. */
+  onBack?: (() => void) | null
   /** Stands above the text. */
   label?: string
   /** Stands below it. */
@@ -20,17 +20,15 @@ interface Props extends Omit<ComponentProps<typeof TextBox>, 'value' | 'onChange
 }
 
 /** A screen for one text: the keyboard is up, and the button that takes the text stays in sight. */
-export const TextEditor = observer(
-  ({ model, title, done = i('确定'), mayLeave = true, label, note, ...box }: Props) => (
-    <FormPage title={title} onBack={mayLeave ? model.onBackPress : null} done={done} onDone={model.onSavePress}>
-      <View style={styles.body}>
-        {label && <Text style={styles.label}>{label}</Text>}
-        <TextBox autoFocus {...box} value={model.text} onChangeText={model.onChangeText} />
-        {note && <Text style={styles.note}>{note}</Text>}
-      </View>
-    </FormPage>
-  ),
-)
+export const TextEditor = observer(({ model, title, done = i('确定'), onBack, label, note, ...box }: Props) => (
+  <FormPage title={title} onBack={onBack} done={done} onDone={model.onSavePress}>
+    <View style={styles.body}>
+      {label && <Text style={styles.label}>{label}</Text>}
+      <TextBox autoFocus {...box} value={model.text} onChangeText={model.onChangeText} />
+      {note && <Text style={styles.note}>{note}</Text>}
+    </View>
+  </FormPage>
+))
 
 const styles = StyleSheet.create({
   body: { padding: 20, gap: 12 },

@@ -1,5 +1,6 @@
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
+import type { Exit } from './leaving'
 import { Nav } from './Nav'
 
 const signIn = ['account', 'signIn', 'signUp', 'sms', 'password']
@@ -16,7 +17,13 @@ const depth = (before: readonly SceneKey[] = []) => {
 /** A form may have opened in place of everything else: then the home tabs come after it. */
 const isAlone = (before?: readonly SceneKey[]) => depth(before) >= router.routes().length
 
-export const leaveForm = () => (isAlone() ? router.reset('personGroup') : router.back(depth()))
+/** The way out of a form to which a sign-in may have led: that goes with it. */
+export const formExit: Exit = {
+  leave: () => (isAlone() ? router.reset('personGroup') : router.back(depth())),
+  get isHeld() {
+    return depth() > 1
+  },
+}
 export const answerForm = (form: object, result: object, before?: readonly SceneKey[]) => {
   const place = Nav.of(form)
   if (place.isOpen && isAlone(before)) router.reset('personGroup')

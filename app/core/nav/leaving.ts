@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import { ask } from '#/core/feedback/ask'
 import { Nav } from '#/core/nav/Nav'
 import { router } from '#/core/router/router'
@@ -18,28 +19,30 @@ export const questions = {
 
 export type LeaveQuestion = keyof typeof questions
 
-/**
- * The ways out of a form: at once while `read` gives what it gave at first, else after a question. A screen's model
- * takes `leave` for the header's arrow and `back` for Android's button.
- */
+/** How a screen is left: what its model offers as `exit` the header's arrow, Android's button and an iPhone's swipe take. */
+export interface Exit {
+  /** The person wants to go. */
+  leave: () => unknown
+  /** Closing the screen alone would not do now. A swipe does nothing else, so it is held. */
+  readonly isHeld: boolean
+}
+
+/** The way out of a form: at once while `read` gives what it gave at first, else after a question. */
 export const leaving = (read: () => unknown, question: LeaveQuestion = 'edit') => {
   const now = () => JSON.stringify(read())
-  let first = now()
-  const leave = async () => {
-    const form = router.routes().at(-1)?.key
-    if (now() !== first && !(await questions[question]())) return
-    // What was being saved may have closed the form while the question stood.
-    if (router.routes().at(-1)?.key === form) Nav.cancel()
-  }
+  const first = observable.box(now())
+  const isChanged = () => question !== 'none' && now() !== first.get()
   return {
-    leave,
-    back: () => {
-      void leave()
-      return true
+    get isHeld() {
+      return isChanged()
+    },
+    leave: async () => {
+      const form = router.routes().at(-1)?.key
+      if (isChanged() && !(await questions[question]())) return
+      // What was being saved may have closed the form while the question stood.
+      if (router.routes().at(-1)?.key === form) Nav.cancel()
     },
     /** What the form holds now is what it came with. */
-    begin: () => {
-      first = now()
-    },
-  }
+    begin: () => first.set(now()),
+  } satisfies Exit & { begin: () => void }
 }

@@ -13,8 +13,6 @@ interface SceneEntry<Params> {
   ahead?: () => void
   /** Shown first when start-up ends with this kind. */
   first?: string
-  /** False: a swipe from the edge of an iPhone does not close it. */
-  swipe?: false
 }
 
 export type SceneTable<Scenes> = {

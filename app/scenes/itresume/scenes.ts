@@ -28,22 +28,19 @@ export interface ItResumeScenes {
 
 export const itResumeScenes: SceneTable<ItResumeScenes> = {
   itResume: { load: async () => (await import('./ItResume/ItResume')).ItResume },
-  itResumeDetail: { load: async () => (await import('./ItResumeDetail/ItResumeDetail')).ItResumeDetail, swipe: false },
+  itResumeDetail: { load: async () => (await import('./ItResumeDetail/ItResumeDetail')).ItResumeDetail },
   itAddWorkExperience: {
     load: async () => (await import('./ItAddWorkExperience/ItAddWorkExperience')).ItAddWorkExperience,
   },
   itWorkExperience: {
     load: async () => (await import('./ItWorkExperience/ItWorkExperience')).ItWorkExperience,
-    swipe: false,
   },
   projectExperience: {
     load: async () => (await import('./ProjectExperience/ProjectExperience')).ProjectExperience,
-    swipe: false,
   },
   itEducate: { load: async () => (await import('./ItEducate/ItEducate')).ItEducate },
   itQualification: {
     load: async () => (await import('./ItQualification/ItQualification')).ItQualification,
-    swipe: false,
   },
   technicalQualification: {
     load: async () => (await import('./TechnicalQualification/TechnicalQualification')).TechnicalQualification,

@@ -13,7 +13,6 @@ export const registerScenes: SceneTable<RegisterScenes> = {
   CRegister: {
     load: async () => (await import('./CRegister/CRegister')).CRegister,
     first: 'CRegister',
-    swipe: false,
   },
   CRegisterCompanyFilter: {
     load: async () => (await import('./CRegisterCompanyFilter/CRegisterCompanyFilter')).CRegisterCompanyFilter,

@@ -16,7 +16,6 @@ export const BasicInformation = screen({
   draw: ({ model, params }: { model: Model; params: BasicInformationParams }) => (
     <FormPage
       title={i(title(params))}
-      onBack={model.onBackPress}
       hidesBack={!model.isEdit}
       done={i(params.mod === CONST.MOD.PERFECTRESUME ? '下一步' : '确定')}
       onDone={model.onNextPress}

@@ -97,13 +97,13 @@ test('the opener hears what was saved; a form that stands alone leads to the hom
   jest.mocked(router.routes).mockReturnValue([form])
   const alone = await opened()
   await alone.onNextPress()
-  alone.onBackPress()
+  alone.exit.leave()
   expect(reset.mock.calls).toEqual([['personGroup'], ['personGroup']])
 
   // What was used to sign in goes with the form.
   const back = jest.spyOn(router, 'back').mockImplementation()
   const names = ['personGroup', 'itPosition', 'account', 'sms', 'itBasicInformation']
   jest.mocked(router.routes).mockReturnValue(names.map(name => ({ key: name, name })))
-  alone.onBackPress()
+  alone.exit.leave()
   expect(back).toHaveBeenCalledWith(3)
 })

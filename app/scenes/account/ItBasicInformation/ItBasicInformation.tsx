@@ -10,12 +10,7 @@ export const ItBasicInformation = screen({
   page: 'プロファイル',
   model: ItBasicInformationModel,
   draw: ({ model }) => (
-    <FormPage
-      title={i('プロファイル')}
-      onBack={model.onBackPress}
-      done={model.isEdit ? j('确定') : i('次へ')}
-      onDone={model.onNextPress}
-    >
+    <FormPage title={i('プロファイル')} done={model.isEdit ? j('确定') : i('次へ')} onDone={model.onNextPress}>
       <FormPhoto
         photo={model.photo}
         lines={[i('自分の写真をアップロードしたら、'), i('面接のチャンスがもっと貰いやすいよ！')]}

@@ -15,7 +15,7 @@ export class ItBasicInformationModel extends BasicForm {
   }
   /** The photo is one that the app has drawn: it goes with the sex. */
   private isDrawn: boolean
-  private readonly exit = leaving(
+  private readonly correction = leaving(
     () => [this.name, this.sex, this.photo, this.birth, this.yearsInJapan, this.language],
     'japanese',
   )
@@ -36,8 +36,8 @@ export class ItBasicInformationModel extends BasicForm {
     this.isDrawn = false
   }
 
-  protected override leave() {
-    return this.isEdit ? this.exit.leave() : super.leave()
+  override get exit() {
+    return this.isEdit ? this.correction : super.exit
   }
 
   protected override handBack(data: Partial<ServerUser>) {

@@ -10,7 +10,7 @@ import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { continuePageRequest } from '#/core/nav/PageRequest'
 import { CONST, emitter, error, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { answerForm, type Check, leaveForm, oneAtATime, passes } from '#/core/tool'
+import { answerForm, type Check, type Exit, formExit, oneAtATime, passes } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ResumeRecord, ServerUser } from '#contract'
 import type { BasicWords } from './basicWords'
@@ -141,10 +141,8 @@ export abstract class BasicForm {
     if (language) this.language = language
   }
 
-  onBackPress = () => this.leave()
-  back = () => {
-    void this.leave()
-    return true
+  get exit(): Exit {
+    return formExit
   }
 
   onNextPress = () => this.once(async () => passes(this.checks) && (await this.save()))
@@ -213,9 +211,6 @@ export abstract class BasicForm {
 
   protected get birthChecks(): Check[] {
     return []
-  }
-  protected leave(): unknown {
-    return leaveForm()
   }
   /** Which built-in avatars are offered. */
   protected get avatars(): { sex?: string } {

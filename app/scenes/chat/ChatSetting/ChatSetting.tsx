@@ -30,7 +30,7 @@ export const ChatSetting = screen({
   page: () => j('聊天设置'),
   model: ChatSettingModel,
   draw: ({ model, params }: { model: ChatSettingModel; params: ChatSettingParams }) => (
-    <Page title={j('聊天设置')} onBack={model.onBackPress}>
+    <Page title={j('聊天设置')}>
       <ScrollView style={styles.body}>
         {model.isSeeker ? (
           <Press onPress={model.onDetailPress} style={styles.peer}>

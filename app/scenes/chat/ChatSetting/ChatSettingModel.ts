@@ -3,7 +3,7 @@ import { renameFriend } from '#/core/actions/friendRemark'
 import { reasons, report } from '#/core/actions/report'
 import { error, j, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { SavedSwitch } from '#/core/tool'
+import { type Exit, SavedSwitch } from '#/core/tool'
 import type { SnapshotRecord } from '#contract'
 
 export interface ChatSettingParams {
@@ -42,6 +42,7 @@ export class ChatSettingModel {
   private messageId = ''
   /** Whether the remark is the one that the server has. */
   private isKnown = false
+  @observable private accessor isRenamed = false
 
   constructor(params: ChatSettingParams) {
     this.params = params
@@ -77,17 +78,16 @@ export class ChatSettingModel {
       await this.write({ remark })
       if (this.isSeeker) await renameFriend(this.to, remark)
       this.remark = remark
-      this.isKnown = true
+      this.isKnown = this.isRenamed = true
     } catch (failure) {
       await error.perform(failure)
     }
   }
 
   /** The chat shows the remark at once, whichever way leads back to it; one that could not be read stays as it was. */
-  onBackPress = () => (this.isKnown ? nav.ok({ remark: this.remark }) : nav.cancel())
-  back = () => {
-    this.onBackPress()
-    return true
+  get exit(): Exit {
+    const { isKnown, isRenamed, remark } = this
+    return { isHeld: isRenamed, leave: () => (isKnown ? nav.ok({ remark }) : nav.cancel()) }
   }
 
   onRemarkPress = () => nav.go('remarkSetting', { remark: this.remark, save: this.saveRemark })

@@ -140,7 +140,6 @@ export const EditCompany = screen({
       <CompanyPage
         title={i('公司管理')}
         model={model}
-        onBack={model.onBackPress}
         right={isFounder && isEdit && <HeaderText text={i('确定')} onPress={model.onSavePress} />}
         foot={
           isFounder &&

@@ -39,7 +39,7 @@ test('a changed company is checked and submitted; without a change nothing is se
   // What has been saved is no longer a change to be given up.
   jest.mocked(ask).mockClear()
   model.onEditPress()
-  model.onBackPress()
+  model.exit.leave()
   await new Promise(done => setTimeout(done))
   expect([jest.mocked(ask).mock.calls.length, left.mock.calls.length]).toEqual([0, 1])
 })

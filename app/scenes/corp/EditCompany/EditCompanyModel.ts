@@ -21,7 +21,7 @@ export class EditCompanyModel extends CompanyScreen {
   readonly images = new PhotoList(MOST_PHOTOS)
   readonly certification = new PhotoList(MOST_PHOTOS)
   private readonly once = oneAtATime()
-  private readonly exit = leaving(() => this.held, 'content')
+  readonly exit = leaving(() => this.held, 'content')
   private saved = ''
 
   override open() {
@@ -112,11 +112,5 @@ export class EditCompanyModel extends CompanyScreen {
     } catch (failure) {
       await error.perform(failure)
     }
-  }
-
-  onBackPress = () => void (this.isEdit ? this.exit.leave() : nav.cancel())
-  back = () => {
-    this.onBackPress()
-    return true
   }
 }

@@ -71,7 +71,7 @@ test('the page rests behind the open panel', async () => {
   await model.onMarkPress()
   model.onPopPress()
   expect([server.asked.filter(call => call.includes('mark')), cancel.mock.calls]).toEqual([[], []])
-  expect([model.back(), model.panel]).toEqual([true, 'down'])
+  expect([model.panel, model.back()]).toEqual(['down', false])
   await model.onMarkPress()
   model.onPopPress()
   expect([server.asked.filter(call => call.includes('mark')).length, cancel.mock.calls.length]).toEqual([1, 1])

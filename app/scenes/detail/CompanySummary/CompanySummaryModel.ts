@@ -145,7 +145,7 @@ export class CompanySummaryModel {
   }
 
   onPopPress = () => {
-    if (this.panel === 'down') nav.cancel()
+    if (!this.back()) nav.cancel()
   }
 
   onDetailPress = (id: string, boss: string) => {

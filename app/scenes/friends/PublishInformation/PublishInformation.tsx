@@ -70,7 +70,7 @@ export const PublishInformation = screen({
   model: PublishInformationModel,
   draw: ({ model }) => (
     <View style={styles.page}>
-      <FormPage title={i('发动态')} onBack={model.onBackPress} right={<Publish model={model} />}>
+      <FormPage title={i('发动态')} right={<Publish model={model} />}>
         <View style={styles.body}>
           <View style={styles.text}>
             <Portrait id={appModel.user.avatar} size={40} />

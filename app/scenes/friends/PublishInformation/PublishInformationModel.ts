@@ -21,17 +21,16 @@ export class PublishInformationModel implements ScreenModel {
   @observable accessor textInfo = ''
   @observable accessor isChooseEmojiShow = false
   @observableRef accessor specification: SpecificationRecord | undefined
-  private readonly exit = leaving(() => [this.textInfo, this.photos.ids, this.photos.coming > 0], 'content')
+  readonly exit = leaving(() => [this.textInfo, this.photos.ids, this.photos.coming > 0], 'content')
   private readonly once = oneAtATime()
 
   open() {
     void this.initData()
   }
-  onBackPress = () => void this.exit.leave()
   back() {
-    if (!this.isChooseEmojiShow) return this.exit.back()
+    const { isChooseEmojiShow } = this
     this.onHideEmojiPress()
-    return true
+    return isChooseEmojiShow
   }
 
   private async initData() {

@@ -20,7 +20,7 @@ export const ItEducate = screen({
   draw: ({ model, params }: { model: ItEducateModel; params: ItEducateParams }) => (
     <FormPage
       title={i(params.mod === 'job' ? '填写最高的教育履歴' : page(params))}
-      onBack={appModel.user.mod === 'initEducate' ? null : model.onBackPress}
+      onBack={appModel.user.mod === 'initEducate' ? null : undefined}
       done={i('確定')}
       onDone={model.onSaveEducatePress}
       foot={model.mayRemove && <Button light text={i('削除')} onPress={model.onRemovePress} style={styles.remove} />}

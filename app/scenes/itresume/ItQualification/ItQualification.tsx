@@ -67,12 +67,7 @@ export const ItQualification = screen({
     model: ItQualificationModel
     params: ItQualificationParams | TalentQualificationParams
   }) => (
-    <FormPage
-      title={i(params.title ?? '資格情報')}
-      onBack={model.onBackPress}
-      done={i('確定')}
-      onDone={model.onSavePress}
-    >
+    <FormPage title={i(params.title ?? '資格情報')} done={i('確定')} onDone={model.onSavePress}>
       {(Object.keys(chosenLists) as ChosenList[]).map(list => (
         <FormRow key={list} label={i(chosenLists[list].title)} onPress={() => model.onListPress(list)}>
           <Count count={model.lists[list].length} />

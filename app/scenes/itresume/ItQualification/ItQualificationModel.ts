@@ -42,7 +42,7 @@ export class ItQualificationModel {
   private readonly before: Qualifications
   private readonly categories: RecordCategories
   private readonly once = oneAtATime()
-  private readonly exit
+  readonly exit
 
   constructor(params: ItQualificationParams | TalentQualificationParams) {
     const { skillQualification = [], japaneseQualify = [], englishQualification = [], otherQualification = [] } = params
@@ -76,9 +76,6 @@ export class ItQualificationModel {
     const at = this.lists.otherQualification.indexOf(text)
     this.lists = { ...this.lists, otherQualification: this.lists.otherQualification.toSpliced(at, 1) }
   }
-
-  onBackPress = () => void this.exit.leave()
-  back = () => this.exit.back()
 
   onSavePress = () =>
     this.once(async () => {

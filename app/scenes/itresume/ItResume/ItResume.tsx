@@ -76,11 +76,7 @@ export const ItResume = screen({
   page: 'IT職の履歴書',
   model: ItResumeModel,
   draw: ({ model, params: { mod } }: Props & { params: ItResumeParams }) => (
-    <Page
-      title={i('IT職の履歴書')}
-      onBack={model.onBackPress}
-      right={mod && <HeaderText text={j('确定')} onPress={model.onSubmitPress} />}
-    >
+    <Page title={i('IT職の履歴書')} right={mod && <HeaderText text={j('确定')} onPress={model.onSubmitPress} />}>
       {model.arrival.isThere ? (
         <>
           {model.showToast && (

@@ -5,7 +5,7 @@ import { firstMissing } from '#/core/nav/checks'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { CONST, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { caughtUp, leaveForm, oneAtATime } from '#/core/tool'
+import { caughtUp, formExit, oneAtATime } from '#/core/tool'
 import type { ItExperience, ItHistory, Qualifications, ResumeEducation, ResumeRecord, ServerUser } from '#contract'
 
 export interface ItResumeParams {
@@ -20,6 +20,7 @@ const { RESUME, ITRESUME } = CONST.MOD
 /** An engineer's own resume. The editors that it opens hand back what they have saved. */
 export class ItResumeModel {
   readonly arrival = new Arrival()
+  readonly exit = formExit
   @observableRef accessor basicInfo: Partial<ServerUser> = {}
   @observableRef accessor language: ResumeRecord['language'] = {}
   @observableRef accessor itHistory: Partial<ItHistory> = {}
@@ -146,13 +147,6 @@ export class ItResumeModel {
 
   onCloseToastPress = () => {
     this.showToast = false
-  }
-  onBackPress = () => {
-    leaveForm()
-  }
-  back = () => {
-    this.onBackPress()
-    return true
   }
 
   /** On to the page that asked for the resume, once it has what that needs. */

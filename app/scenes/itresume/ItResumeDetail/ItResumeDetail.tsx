@@ -13,7 +13,7 @@ export const ItResumeDetail = screen({
   draw: ({ model }) => {
     const { categoryContent: names, onCategoryPress } = model
     return (
-      <FormPage title={i('概要履歴')} onBack={model.onBackPress} done={i('確定')} onDone={model.onSavePress}>
+      <FormPage title={i('概要履歴')} done={i('確定')} onDone={model.onSavePress}>
         <FormRow need="required" label={i('IT開始年月')} value={model.itStartTime} onPress={model.onItStartPress} />
         <FormRow
           need="required"

@@ -45,7 +45,7 @@ export class ItResumeDetailModel {
   private readonly before: ItHistory
   private readonly categories = new RecordCategories()
   private readonly once = oneAtATime()
-  private readonly exit
+  readonly exit
 
   constructor({ mod, data }: ItResumeDetailParams) {
     const stored = mod === ITRESUME ? data : {}
@@ -104,9 +104,6 @@ export class ItResumeDetailModel {
     const lines = await nav.go('multiDetails', { details, option: { title: '個人PR', maxSize: 150 } })
     if (lines) this.change({ personPr: lines.map(({ content }) => content) })
   }
-
-  onBackPress = () => void this.exit.leave()
-  back = () => this.exit.back()
 
   private isComplete() {
     const { itStartTime, workStartTime, workProject, projectLang, japanese, english } = this.history

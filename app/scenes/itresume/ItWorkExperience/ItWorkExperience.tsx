@@ -39,7 +39,6 @@ export const ItWorkExperience = screen({
   draw: ({ model }) => (
     <FormPage
       title={i('職務経歴')}
-      onBack={model.onBackPress}
       done={i('確定')}
       onDone={model.onSavePress}
       foot={model.mayRemove && <Button light text={i('削除')} onPress={model.onRemovePress} style={styles.remove} />}

@@ -29,7 +29,7 @@ export class ItWorkExperienceModel {
   /** What was done to the projects, to be done again to those that the server has by then. */
   private changes: Parameters<typeof changedProjects>[1][] = []
   private readonly once = oneAtATime()
-  private readonly exit = leaving(() => [this.companyName, this.period, this.itProject], 'japanese')
+  readonly exit = leaving(() => [this.companyName, this.period, this.itProject], 'japanese')
 
   constructor({ itExperience = [], index }: ItWorkExperienceParams) {
     this.before = index === undefined ? undefined : itExperience[index]
@@ -82,9 +82,6 @@ export class ItWorkExperienceModel {
     this.itProject = changedProjects(this.itProject, change)
     await this.name()
   }
-
-  onBackPress = () => void this.exit.leave()
-  back = () => this.exit.back()
 
   onSavePress = () =>
     this.once(async () => {

@@ -19,7 +19,6 @@ export const ProjectExperience = screen({
     return (
       <FormPage
         title={i('PJ経験')}
-        onBack={model.onBackPress}
         done={i('確定')}
         onDone={model.onSavePress}
         foot={model.mayRemove && <Button light text={i('削除')} onPress={model.onRemovePress} style={styles.remove} />}

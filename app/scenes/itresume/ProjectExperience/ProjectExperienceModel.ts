@@ -51,7 +51,7 @@ export class ProjectExperienceModel {
   private readonly before?: ItProject
   private readonly categories: RecordCategories
   private readonly once = oneAtATime()
-  private readonly exit
+  readonly exit
 
   constructor(params: OwnProjectParams | FormProjectParams) {
     this.company = params.mod === 'itResume' ? params.itExperience[params.index] : undefined
@@ -109,9 +109,6 @@ export class ProjectExperienceModel {
     else this.change({ [field]: field === 'role' ? ids.toSorted() : ids })
     await this.name([field])
   }
-
-  onBackPress = () => void this.exit.leave()
-  back = () => this.exit.back()
 
   /** With those of the person's own categories that it names. */
   private get record(): ItProject {

@@ -64,7 +64,7 @@ export const AreaAndTram = screen({
   draw: ({ model }: Props & { params: PickerParams<'areaAndTram'> }) => (
     <Page
       title={model.params.data.title}
-      onBack={appModel.user.mod === 'initAreaAndTram' ? null : model.onBackPress}
+      onBack={appModel.user.mod === 'initAreaAndTram' ? null : undefined}
       foot={<Buttons model={model} />}
     >
       <Area model={model} />

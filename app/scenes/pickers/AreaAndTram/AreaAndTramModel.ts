@@ -25,14 +25,15 @@ export class AreaAndTramModel extends RailwayTables {
 
   readonly params: Params
   private readonly once = oneAtATime()
-  private readonly exit
+  readonly exit
 
   constructor(params: Params) {
     super()
     // As the first screen of all it is given nothing.
     this.params = params.data ? params : { data: { title: j('订阅位置'), mod: 'arbeitFirst', station: [], line: [] } }
     this.initData(this.params.data)
-    this.exit = leaving(() => [this.area, this.chosen.line[0], this.chosen.station[0]], 'japanese')
+    const held = () => [this.area, this.chosen.line[0], this.chosen.station[0]]
+    this.exit = leaving(held, params.isJapanese ? 'japanese' : 'none')
   }
 
   get mod() {
@@ -177,11 +178,5 @@ export class AreaAndTramModel extends RailwayTables {
         line: this.tables?.StationTable.get(code)?.line,
         station: code,
       })
-  }
-
-  onBackPress = () => (this.params.isJapanese ? this.exit.leave() : nav.cancel())
-  back = () => {
-    void this.onBackPress()
-    return true
   }
 }

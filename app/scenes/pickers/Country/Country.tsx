@@ -15,7 +15,6 @@ export const Country = screen({
   draw: ({ model, params: { title = '国籍' } }: { model: CountryModel; params: PickerParams<'country'> }) => (
     <Page
       title={title}
-      onBack={model.onBackPress}
       foot={
         <>
           <Button light text={j('清除')} onPress={model.onResetPress} style={styles.narrow} />

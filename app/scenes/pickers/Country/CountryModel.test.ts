@@ -35,7 +35,7 @@ test('a country is needed, and a changed choice is not left unasked', async () =
   const model = await opened('fr')
   model.onCountryPress('fr')
   model.onNextPress()
-  void model.onBackPress()
+  void model.exit.leave()
   model.onCountryPress('jp')
   model.onNextPress()
   expect(told).toEqual(['国籍を選んでください', '入力内容を破棄しますか？', { country: 'jp' }])

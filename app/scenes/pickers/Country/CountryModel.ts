@@ -18,7 +18,7 @@ export class CountryModel {
   @observable accessor nowSelectContinent = EAST_ASIA
   @observable accessor isFailed = false
 
-  private readonly exit
+  readonly exit
 
   constructor({ country = '' }: PickerParams<'country'>) {
     this.selectCountry = country
@@ -68,7 +68,4 @@ export class CountryModel {
     if (country) nav.ok({ country })
     else toast.show('国籍を選んでください')
   }
-
-  onBackPress = () => this.exit.leave()
-  back = () => this.exit.back()
 }

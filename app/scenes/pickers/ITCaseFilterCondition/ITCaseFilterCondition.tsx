@@ -32,11 +32,7 @@ export const ITCaseFilterCondition = screen({
     model: ITCaseFilterConditionModel
     params: CategoryParams
   }) => (
-    <Page
-      title={title}
-      onBack={model.onCancelPress}
-      right={<HeaderText text={i('確定')} onPress={model.onSavePress} />}
-    >
+    <Page title={title} right={<HeaderText text={i('確定')} onPress={model.onSavePress} />}>
       {maxSize > 1 && (
         <Text style={styles.most}>
           {i('最大')}

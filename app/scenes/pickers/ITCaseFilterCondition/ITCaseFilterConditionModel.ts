@@ -30,7 +30,7 @@ export class ITCaseFilterConditionModel {
   private readonly params: CategoryParams
   private readonly maxSize: number
   private otherCategory: readonly CategoryItem[]
-  private readonly exit
+  readonly exit
 
   constructor(params: CategoryParams) {
     this.params = params
@@ -40,7 +40,7 @@ export class ITCaseFilterConditionModel {
     const withScore = params.mod === 'englishQualification'
     this.exit = leaving(
       () => this.selectList.map(({ categoryId, score }) => [categoryId, withScore && score]),
-      'japanese',
+      params.checkUpdate ? 'japanese' : 'none',
     )
   }
 
@@ -201,11 +201,5 @@ export class ITCaseFilterConditionModel {
     const { selectList, otherCategory } = this
     if (!selectList.length && this.params.isRequired) return toast.show(i('内容を選択してください'))
     nav.ok({ selectList: [...selectList], otherCategory: [...otherCategory] })
-  }
-
-  onCancelPress = () => (this.params.checkUpdate ? this.exit.leave() : nav.cancel())
-  back = () => {
-    void this.onCancelPress()
-    return true
   }
 }

@@ -21,7 +21,7 @@ export const CasePersons = screen({
   page: '募集人数',
   model: CasePersonsModel,
   draw: ({ model }: { model: CasePersonsModel }) => (
-    <FormPage title={i('募集人数')} onBack={model.onBackPress} done={i('確定')} onDone={model.onSavePress}>
+    <FormPage title={i('募集人数')} done={i('確定')} onDone={model.onSavePress}>
       {roles.map(([role, name]) => (
         <FormRow key={role} label={name}>
           <Press accessibilityLabel={`${name} －`} onPress={() => model.onReduceCountPress(role)} style={styles.button}>

@@ -10,7 +10,7 @@ const most = 99
 
 export class CasePersonsModel {
   @observableRef accessor person: Counts
-  private readonly exit
+  readonly exit
 
   constructor({ person }: { person?: Partial<Counts> }) {
     const { pg = 0, se = 0, bse = 0, leader = 0 } = person ?? {}
@@ -30,6 +30,4 @@ export class CasePersonsModel {
   }
 
   onSavePress = () => (this.totalNum ? nav.ok(this.person) : toast.show(i('募集人数を指定してください')))
-  onBackPress = () => void this.exit.leave()
-  back = () => this.exit.back()
 }

@@ -4,7 +4,7 @@ import { suggestShortName } from '#/components/CompanyByName/suggestShortName'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
 import { askOne } from '#/components/PickerModal/askOne'
 import { i, log, nav, net } from '#/core/ServiceHub'
-import { ask, oneAtATime, passes } from '#/core/tool'
+import { ask, type Exit, oneAtATime, passes } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
 import { type CompanyTaker, founding } from '../shared/foundCompany'
@@ -31,6 +31,13 @@ export class CreateCompanyModel {
 
   constructor({ cardModel }: { cardModel: CompanyTaker }) {
     this.found = founding(this, cardModel)
+  }
+
+  /** The arrow is meant so; a swipe may be a slip, which would cost what was entered. */
+  get exit(): Exit {
+    const { name, shortName, industryKey, sizeValue, certification } = this
+    const isBegun = [name, shortName, industryKey, sizeValue, ...certification.ids].some(Boolean)
+    return { leave: nav.cancel, isHeld: isBegun }
   }
 
   get industryName() {

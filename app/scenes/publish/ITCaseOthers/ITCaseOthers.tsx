@@ -43,7 +43,7 @@ export const ITCaseOthers = screen({
       },
     ]
     return (
-      <FormPage title={i('その他')} onBack={model.onCancelPress} done={i('確定')} onDone={model.onSavePress}>
+      <FormPage title={i('その他')} done={i('確定')} onDone={model.onSavePress}>
         {rows.map(row => (
           <FormRow key={row.label} {...row} label={`【${row.label}】`} />
         ))}

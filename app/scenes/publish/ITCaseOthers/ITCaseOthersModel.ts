@@ -23,7 +23,7 @@ export class ITCaseOthersModel {
   /** How the categories read. */
   @observableRef accessor names = { interviewTimes: '', nationality: '', hireType: '', english: '' }
   private readonly model: RecordCategories
-  private readonly exit
+  readonly exit
 
   constructor({ data, model }: ITCaseOthersParams) {
     this.data = data
@@ -122,6 +122,4 @@ export class ITCaseOthersModel {
   }
 
   onSavePress = () => nav.ok(this.data)
-  onCancelPress = () => void this.exit.leave()
-  back = () => this.exit.back()
 }

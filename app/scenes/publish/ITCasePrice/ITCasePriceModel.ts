@@ -18,7 +18,7 @@ export class ITCasePriceModel {
   @observable accessor maxPrice: Amount
   /** The price follows the engineer's skill. */
   @observable accessor checkedPrice: boolean
-  private readonly exit
+  readonly exit
 
   constructor({ price }: ITCasePriceParams) {
     this.minPrice = price.minPrice || ''
@@ -54,6 +54,4 @@ export class ITCasePriceModel {
       ])
     if (mayGo) nav.ok({ salary: { from, to }, discussion })
   }
-  onBackPress = () => void this.exit.leave()
-  back = () => this.exit.back()
 }

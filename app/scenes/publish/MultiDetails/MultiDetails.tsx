@@ -42,7 +42,7 @@ export const MultiDetails = screen({
   draw: ({ model }: { model: MultiDetailsModel }) => {
     const { title, okBtn, addBtn, maxSize } = model.option
     return (
-      <FormPage title={i(title)} onBack={model.onBackPress} done={i(okBtn)} onDone={model.onSavePress}>
+      <FormPage title={i(title)} done={i(okBtn)} onDone={model.onSavePress}>
         <View style={styles.body}>
           <Text style={styles.note}>{`${i('一つ項目に、入力可能な文字の最大桁数は')}${maxSize}${i('です')}`}</Text>
           {model.details.map((_, at) => (

@@ -22,7 +22,7 @@ export class MultiDetailsModel {
   /** The line that is written in; -1: none. */
   @observable accessor focusIndex = -1
   readonly option: typeof usual
-  private readonly exit
+  readonly exit
 
   constructor(params: MultiDetailsParams) {
     const { details = [] } = params
@@ -52,6 +52,4 @@ export class MultiDetailsModel {
     const written = this.details.map(({ content }) => ({ content: content.trim() }))
     nav.ok(written.filter(({ content }) => content))
   }
-  onBackPress = () => void this.exit.leave()
-  back = () => this.exit.back()
 }

@@ -10,7 +10,7 @@ export const PositionDescription = screen({
   page: '职位描述',
   model: PositionDescriptionModel,
   draw: ({ model }) => (
-    <FormPage title={i('职位描述')} onBack={model.onBackPress} done={i('确定')} onDone={model.onSavePress}>
+    <FormPage title={i('职位描述')} done={i('确定')} onDone={model.onSavePress}>
       <FormRow label={i('工作内容')} value={model.workDescription} onPress={model.onContentPress} />
       <FormRow label={i('应聘资格')} value={model.qualification} onPress={() => model.onTextPress('qualification')} />
       <FormRow label={i('雇佣形式')} value={model.situationName} onPress={model.onPressHireType} />

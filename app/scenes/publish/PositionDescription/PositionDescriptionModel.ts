@@ -27,7 +27,7 @@ export class PositionDescriptionModel {
   @observableRef accessor hireTypes: readonly string[]
   private readonly given: Draft
   private readonly publishType: KindName
-  private readonly exit: ReturnType<typeof leaving>
+  readonly exit: ReturnType<typeof leaving>
 
   constructor({ description, publishType }: DescriptionParams) {
     this.given = description
@@ -94,9 +94,6 @@ export class PositionDescriptionModel {
     const times = await askOne(i('面谈回数'), CodeDictionary['1015'].all, this.interviewTimes)
     if (times !== undefined) this.interviewTimes = times
   }
-
-  onBackPress = () => this.exit.leave()
-  back = () => this.exit.back()
 
   onSavePress = () => {
     const isWrong = this.collectNum && !CONST.REG.COLLECTNUM.test(this.collectNum)

@@ -37,7 +37,7 @@ export class PublishITCaseModel extends PublishForm {
   private readonly added = new NewRecord('position')
   private readonly params: PublishITCaseParams
   private original = { data: this.data, categoryContent: this.categoryContent }
-  protected readonly exit = leaving(() => this.data, 'japanese')
+  protected readonly form = leaving(() => this.data, 'japanese')
 
   constructor(params: PublishITCaseParams) {
     super()
@@ -72,7 +72,7 @@ export class PublishITCaseModel extends PublishForm {
       await Promise.all([this.station.load(), this.nameCategories(Object.keys(categoryRule) as CategoryKey[])])
       this.original = { data: this.data, categoryContent: this.categoryContent }
       this.edited.begin(position, this.data)
-      this.exit.begin()
+      this.form.begin()
     })
 
   private async nameCategories(keys: readonly CategoryKey[]) {

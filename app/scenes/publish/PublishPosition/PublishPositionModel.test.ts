@@ -143,7 +143,7 @@ test('who saves from a list of candidates reads where the draft is, while the fo
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] })
   await model.onSavePress('1')
   await model.onSavePress('1')
-  model.onBackPress()
+  model.exit.leave()
   expect([sent.length, model.isResting, answered.mock.calls, closed.mock.calls]).toEqual([1, true, [], []])
   jest.advanceTimersByTime(3000)
   expect(answered).toHaveBeenCalledTimes(1)

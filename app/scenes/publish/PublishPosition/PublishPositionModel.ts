@@ -35,7 +35,7 @@ export abstract class PublishPositionModel extends PublishForm {
   private original: Draft = blank
   private readonly station = new OneStation()
   private readonly added = new NewRecord('position')
-  protected readonly exit = leaving(() => this.hasEntries, 'content')
+  protected readonly form = leaving(() => this.hasEntries, 'content')
 
   constructor(params: PublishParams) {
     super()

@@ -26,7 +26,7 @@ export class WorkEngineeringModel {
   @observable accessor selected: string
   @observableRef accessor data: readonly Process[] = []
   @observableRef accessor radioData: readonly Process[] = []
-  private readonly exit
+  readonly exit
 
   constructor({ selected = [] }: { selected?: readonly string[] }) {
     const [only = ''] = selected
@@ -72,6 +72,4 @@ export class WorkEngineeringModel {
     const isShort = !this.selected && this.scope.length < minSelectSize
     if (passes([[isShort, i('2個以上の作業工程を選択してください')]])) nav.ok([...this.chosen])
   }
-  onBackPress = () => void this.exit.leave()
-  back = () => this.exit.back()
 }

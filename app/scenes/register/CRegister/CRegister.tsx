@@ -48,7 +48,7 @@ export const CRegister = screen({
     <View style={styles.screen}>
       <ScreenHeader
         title={i(model.title)}
-        onBack={model.isStartPage ? null : model.onBackButton}
+        onBack={model.isStartPage ? null : undefined}
         right={<HeaderAction model={model} />}
       />
       <CurrentPage model={model} />

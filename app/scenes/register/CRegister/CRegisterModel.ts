@@ -5,7 +5,7 @@ import { reopenPage } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { advertising, emitter, error, helper, log, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { logout, recordUserLog } from '#/core/tool'
+import { type Exit, logout, recordUserLog } from '#/core/tool'
 import { phone } from '#/platform/phone'
 import { knownData } from './known'
 import { progressOf } from './progress'
@@ -155,12 +155,14 @@ export class CRegisterModel {
     void this.progress.keep(this.userRegisterData).catch(log.error)
   }
 
-  /** As the arrow in the header; from the first page it leaves the app. */
+  /** From the first page Android's button leaves the app. */
   back = () => {
-    if (this.isStartPage || !this.currentStep) phone.exitApp()
-    else this.onBackButton()
-    return true
+    const isFirst = this.isStartPage || !this.currentStep
+    if (isFirst) phone.exitApp()
+    return isFirst
   }
+  /** One page back; the wizard itself stays. */
+  readonly exit: Exit = { leave: this.onBackButton, isHeld: true }
 
   async onRegister() {
     if (this.isRegistering) return

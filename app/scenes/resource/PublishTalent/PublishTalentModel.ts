@@ -69,7 +69,7 @@ export class PublishTalentModel extends PublishForm {
     data: blank,
     categoryContent: {},
   }
-  protected readonly exit = leaving(() => this.data, 'japanese')
+  protected readonly form = leaving(() => this.data, 'japanese')
 
   constructor(params: PublishTalentParams) {
     super()
@@ -102,7 +102,7 @@ export class PublishTalentModel extends PublishForm {
       await Promise.all([this.nameCountry(), this.station.load(), this.nameCategories(named)])
       this.original = { data: this.data, categoryContent: this.categoryContent, status: talent.status }
       this.edited.begin(talent, this.data)
-      this.exit.begin()
+      this.form.begin()
     })
 
   private async nameCountry() {

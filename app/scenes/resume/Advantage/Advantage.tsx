@@ -17,7 +17,7 @@ export const Advantage = screen({
     <TextEditor
       model={model}
       title={i('填写我的优势')}
-      mayLeave={appModel.user.mod !== 'initAdvantage'}
+      onBack={appModel.user.mod === 'initAdvantage' ? null : model.onBackPress}
       done={i(mod === 'resume' ? '确定' : '下一步')}
       placeholder={i(placeholder)}
       maxLength={140}

@@ -18,9 +18,8 @@ export class AdvantageModel extends EditedText {
     this.params = params
   }
 
-  protected override leave() {
-    return this.text ? super.leave() : toast.show(i('个人优势不能为空'))
-  }
+  /** The arrow reminds of what is missing; the phone's own ways lead out. */
+  onBackPress = () => void (this.text ? this.exit.leave() : toast.show(i('个人优势不能为空')))
 
   onSavePress = () =>
     this.once(async () => {

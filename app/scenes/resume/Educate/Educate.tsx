@@ -16,7 +16,7 @@ export const Educate = screen({
   draw: ({ model, params }: { model: EducateModel; params: EducateParams }) => (
     <FormPage
       title={i(params.mod === 'job' ? '填写最高的教育经历' : page(params))}
-      onBack={appModel.user.mod === 'initEducate' ? null : model.onBackPress}
+      onBack={appModel.user.mod === 'initEducate' ? null : undefined}
       done={i(params.resumeModel || params.mod === 'friends' ? '确定' : '下一步')}
       onDone={model.onSaveEducatePress}
       foot={model.mayRemove && <Button light text={i('删除')} onPress={model.onRemovePress} style={{ flex: 1 }} />}

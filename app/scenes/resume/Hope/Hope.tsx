@@ -21,7 +21,7 @@ export const Hope = screen({
   draw: ({ model, params: { title } }: { model: HopeModel; params: HopeParams }) => {
     const { isThere } = model.arrival
     return (
-      <FormPage title={title} onBack={model.onBackPress} foot={isThere && <Buttons model={model} />}>
+      <FormPage title={title} foot={isThere && <Buttons model={model} />}>
         {isThere ? (
           <>
             <FormNote>{i('求职期望不同，推荐结果不同')}</FormNote>

@@ -42,7 +42,7 @@ export class HopeModel {
   private unanswered = ''
   private localCity = ''
   private readonly once = oneAtATime()
-  private readonly exit = leaving(() => this.hasEntries && this.isNew, 'content')
+  readonly exit = leaving(() => this.hasEntries && this.isNew, 'content')
 
   constructor(params: HopeParams) {
     this.params = params
@@ -138,9 +138,6 @@ export class HopeModel {
     })
     if (salary) this.salary = salary
   }
-
-  onBackPress = () => this.exit.leave()
-  back = () => this.exit.back()
 
   onSavePress = () =>
     this.once(async () => {

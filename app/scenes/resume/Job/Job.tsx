@@ -25,7 +25,7 @@ export const Job = screen({
   draw: ({ model, params }: { model: JobModel; params: JobParams }) => (
     <FormPage
       title={i(params.mod === 'basicinformation' ? '填写最近的工作经历' : page(params))}
-      onBack={appModel.user.mod === 'initJob' ? null : model.onBackPress}
+      onBack={appModel.user.mod === 'initJob' ? null : undefined}
       done={i(params.mod === 'resume' ? '确定' : '下一步')}
       onDone={model.onNextPress}
       foot={model.mayRemove && <Button light text={i('删除')} onPress={model.onRemovePress} style={styles.remove} />}

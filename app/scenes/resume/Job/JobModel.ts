@@ -47,7 +47,7 @@ export class JobModel {
   private readonly params: JobParams
   private before?: ResumeExperience
   private readonly once = oneAtATime()
-  private readonly exit = leaving(() => !this.isEmpty && this.isNew, 'content')
+  readonly exit = leaving(() => !this.isEmpty && this.isNew, 'content')
 
   constructor(params: JobParams) {
     const { index, data = [], resumeModel } = params
@@ -122,9 +122,6 @@ export class JobModel {
     const answer = await nav.go('tagV2', { tagType: 'skill', positionId: this.positionId, selectedTags })
     if (answer) this.tags = answer.res
   }
-
-  onBackPress = () => this.exit.leave()
-  back = () => this.exit.back()
 
   onNextPress = () =>
     this.once(async () => {

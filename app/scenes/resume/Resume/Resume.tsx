@@ -42,11 +42,7 @@ export const Resume = screen({
   page: '我的在线简历',
   model: ResumeModel,
   draw: ({ model, params: { mod } }: { model: ResumeModel; params: ResumeParams }) => (
-    <Page
-      title={i('我的在线简历')}
-      onBack={model.onBackPress}
-      right={mod && <HeaderText text={i('确定')} onPress={model.onSubmitPress} />}
-    >
+    <Page title={i('我的在线简历')} right={mod && <HeaderText text={i('确定')} onPress={model.onSubmitPress} />}>
       {model.arrival.isThere ? (
         <>
           {model.showToast && (

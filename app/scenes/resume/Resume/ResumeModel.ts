@@ -8,7 +8,7 @@ import { reopenPage } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { CONST, emitter, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { leaveForm, oneAtATime } from '#/core/tool'
+import { formExit, oneAtATime } from '#/core/tool'
 import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeRecord, ServerUser } from '#contract'
 
 export interface ResumeParams {
@@ -20,6 +20,7 @@ const mod = CONST.MOD.RESUME
 /** The person's resume as they see it themselves. The editors that it opens hand back what they have saved. */
 export class ResumeModel {
   readonly arrival = new Arrival()
+  readonly exit = formExit
   @observableRef accessor basicInfo: Partial<ServerUser> = {}
   @observable accessor vantage = ''
   @observableRef accessor reviewVantage: Partial<ResumeRecord['reviewVantage']> = {}
@@ -144,11 +145,6 @@ export class ResumeModel {
 
   onCloseToastPress = () => {
     this.showToast = false
-  }
-  onBackPress = () => void leaveForm()
-  back = () => {
-    this.onBackPress()
-    return true
   }
 
   /** On to where the resume was asked for, once it has what that needs. */
