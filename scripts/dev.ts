@@ -1,4 +1,5 @@
 import { createServer } from 'node:net'
+import { run } from '../service/main.ts'
 import { settings } from '../service/settings.ts'
 import { start } from './command.ts'
 
@@ -19,4 +20,4 @@ const bundler = start('expo', ['start', '--web', '--offline', '--port', String(p
 bundler.once('exit', code => process.exit(code ?? 1))
 process.once('exit', () => bundler.kill())
 
-await import('../service/main.ts')
+await run()

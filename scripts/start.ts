@@ -1,4 +1,4 @@
+import { run } from '../service/main.ts'
 import { buildWeb } from './web.ts'
 
-await buildWeb()
-await import('../service/main.ts')
+await run(buildWeb)

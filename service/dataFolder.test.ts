@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict'
-import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, test } from 'node:test'
+import { whyUnusable } from './dataFolder.ts'
 import { startService } from './start.ts'
 
 const dataDir = mkdtempSync(join(tmpdir(), 'kivo-folder-'))
@@ -36,5 +37,27 @@ test('damaged records are reported as such, and a fresh start gets over them', a
   }
   const { store, stop } = await startService({ port: 0, dataDir, fresh: true })
   assert.equal(store.byId('log', 'kept'), undefined)
+  await stop()
+})
+
+test('a folder that cannot be used is neither in use nor damaged, and it is told why', async () => {
+  const folder = join(another, 'unusable')
+  const refused = () =>
+    startService({ port: 0, dataDir: folder }).then(
+      () => 'runs',
+      error => (/^DATA_/.test(error.message) ? error.message : whyUnusable(folder, error)),
+    )
+  writeFileSync(folder, '')
+  assert.equal(await refused(), 'it is a file')
+  rmSync(folder)
+  for (const part of ['in-use', 'kivo.db']) {
+    mkdirSync(join(folder, part), { recursive: true })
+    assert.equal(await refused(), 'unable to open database file')
+    rmSync(join(folder, part), { recursive: true })
+  }
+  // What only locks the folder may be damaged.
+  writeFileSync(join(folder, 'in-use'), 'not a database at all, but long enough to be read'.repeat(9))
+  const { stop } = await startService({ port: 0, dataDir: folder })
+  assert.equal(await refused(), 'DATA_IN_USE')
   await stop()
 })

@@ -1,7 +1,8 @@
 import { networkInterfaces } from 'node:os'
 import { join, relative } from 'node:path'
+import { whyUnusable } from './dataFolder.ts'
 import { settings } from './settings.ts'
-import { startService } from './start.ts'
+import { type StartOptions, startService } from './start.ts'
 
 const national = (phone: string) => `+81 ${phone.slice(2)}`
 const ownAddresses = () =>
@@ -16,8 +17,8 @@ const another = `Choose another one: PORT=${otherPort} ${command}`
 const folder = relative('', dataDir)
 /** What a person can mend who starts the service. */
 const refusals: { [code: string]: string } = {
-  DATA_IN_USE: `Kivo is running already with the data in ${folder}. A second copy needs a port and a folder of its own: PORT=${otherPort} DATA_DIR=${join(folder, String(otherPort))} ${command}`,
-  DATA_DAMAGED: `${join(folder, 'kivo.db')} is damaged and cannot be read. Begin anew with the sample data: npm start -- --fresh`,
+  DATA_IN_USE: `Kivo is running already with the data in ${folder}. To put a new version in its place, end it first: Ctrl-C where it runs. A second copy beside it needs a port and a folder of its own: PORT=${otherPort} DATA_DIR=${join(folder, String(otherPort))} ${command}`,
+  DATA_DAMAGED: `${join(folder, 'kivo.db')} is damaged and cannot be read. Begin anew with the sample data: npm start -- --fresh. That empties ${folder}: copy first what you want to keep of it`,
   EADDRINUSE: `Port ${port} is taken. ${another}`,
   EACCES: `Port ${port} is not open to everybody. ${another}`,
   ERR_SOCKET_BAD_PORT: `PORT=${process.env.PORT} is not a port. Choose a number up to 65535: PORT=4000 ${command}`,
@@ -25,22 +26,32 @@ const refusals: { [code: string]: string } = {
   ENOTFOUND: `HOST=${host} is not an address. All that this machine has: HOST=0.0.0.0 ${command}`,
 }
 
-try {
-  const service = await startService({ fresh: process.argv.includes('--fresh') })
-  const elsewhere =
-    settings.host === '0.0.0.0' ? ownAddresses().map(own => `, for phones http://${own}:${service.port}`) : []
-  console.log(`Kivo runs at ${service.address}${elsewhere.join('')}
+const inWords = (error: Error & { code?: string; path?: string; errcode?: number }) =>
+  error.errcode || error.path?.startsWith(dataDir)
+    ? `Kivo cannot use ${folder}: ${whyUnusable(folder, error)}`
+    : refusals[error.code ?? '']
+
+/** Runs the service until somebody ends it. `build` answers where the browser app lies, once it is up to date. */
+export const run = async (build?: StartOptions['build']) => {
+  try {
+    const service = await startService({ fresh: process.argv.includes('--fresh'), build })
+    const elsewhere =
+      settings.host === '0.0.0.0' ? ownAddresses().map(own => `, for phones http://${own}:${service.port}`) : []
+    console.log(`Kivo runs at ${service.address}${elsewhere.join('')}
 
 Three sample people sign in with a code:
   a seeker     ${national(service.people.seeker)}
   an engineer  ${national(service.people.engineer)}
   a recruiter  ${national(service.people.recruiter)}
 Codes, mails and notices are listed at ${service.address}/local/outbox`)
-  const stop = () => service.stop().then(() => process.exit(0))
-  process.once('SIGTERM', stop).once('SIGINT', stop)
-} catch (error) {
-  const refusal = error instanceof Error && 'code' in error && refusals[String(error.code)]
-  if (!refusal) throw error
-  console.error(refusal)
-  process.exit(1)
+    const stop = () => service.stop().then(() => process.exit(0))
+    process.once('SIGTERM', stop).once('SIGINT', stop)
+  } catch (error) {
+    const refusal = error instanceof Error && inWords(error)
+    if (!refusal) throw error
+    console.error(refusal)
+    process.exit(1)
+  }
 }
+
+if (import.meta.main) await run(async () => settings.webDir)

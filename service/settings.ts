@@ -11,7 +11,7 @@ export const settings = {
   host: env.HOST || '127.0.0.1',
   /** HOME_URL: the address under which people reach the service, for links in mails; else this machine's own. */
   home: env.HOME_URL || '',
-  /** DATA_DIR: the folder that keeps records and uploads. */
+  /** DATA_DIR: the folder that keeps records, uploads, and the browser app as people have it open. */
   dataDir: env.DATA_DIR || join(root, '.local'),
   /** WEB_DIR: the folder with the built browser app. */
   webDir: env.WEB_DIR || join(root, 'dist', 'web'),

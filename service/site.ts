@@ -1,4 +1,15 @@
-import { createReadStream } from 'node:fs'
+import { createHash } from 'node:crypto'
+import {
+  cpSync,
+  createReadStream,
+  existsSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  utimesSync,
+} from 'node:fs'
 import { stat } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { extname, join, normalize, sep } from 'node:path'
@@ -44,10 +55,47 @@ const packer = (accepted: string) => {
   return /\bgzip\b/.test(accepted) ? { name: 'gzip', stream: createGzip() } : undefined
 }
 
-/** A file of the built browser app, or its page for every address without an ending. */
-export const serveSite = async (request: IncomingMessage, response: ServerResponse, url: URL, root: string) => {
-  const page = () => (extname(url.pathname) ? undefined : fileAt(root, 'index.html'))
-  const found = (url.pathname === '/' ? undefined : await fileAt(root, url.pathname)) ?? (await page())
+/** A page goes on for as long as its version is among so many. */
+const versions = 5
+
+/**
+ * Copies of the browser app that belong to the service: the built one, and before it those that people may still have
+ * open. The newest comes first.
+ */
+export const ownSites = (built: string, folder: string) => {
+  if (!existsSync(built)) return [built]
+  const hash = createHash('sha256')
+  for (const file of readdirSync(built, { recursive: true, withFileTypes: true }))
+    if (file.isFile()) hash.update(file.name).update(readFileSync(join(file.parentPath, file.name)))
+  const own = join(folder, hash.digest('hex').slice(0, 16))
+  if (!existsSync(own)) {
+    const begun = `${own}.begun`
+    rmSync(begun, { recursive: true, force: true })
+    cpSync(built, begun, { recursive: true, preserveTimestamps: true })
+    renameSync(begun, own)
+  }
+  utimesSync(own, new Date(), new Date())
+  const sites = readdirSync(folder)
+    .map(name => join(folder, name))
+    .sort((a, b) => statSync(b).mtimeMs - statSync(a).mtimeMs)
+  for (const old of sites.splice(versions)) rmSync(old, { recursive: true, force: true })
+  return sites
+}
+
+/**
+ * A file of the built browser app, or its page for every address without an ending. What never changes is also looked
+ * for in the folders of earlier versions.
+ */
+export const serveSite = async (
+  request: IncomingMessage,
+  response: ServerResponse,
+  { pathname }: URL,
+  [root = '', ...former]: readonly string[],
+) => {
+  const page = () => (extname(pathname) ? undefined : fileAt(root, 'index.html'))
+  let found = pathname === '/' ? undefined : await fileAt(root, pathname)
+  for (const site of hashed.test(pathname) ? former : []) found ??= await fileAt(site, pathname)
+  found ??= await page()
   if (!found) return false
   const { file, size, tag } = found
   response.setHeader('cache-control', hashed.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache')

@@ -24,7 +24,7 @@ import { samplePeople } from './sample/named.ts'
 import { resumeFiles } from './sample/resumeFiles.ts'
 import { Sessions } from './session.ts'
 import { type Settings, settings } from './settings.ts'
-import { serveSite } from './site.ts'
+import { ownSites, serveSite } from './site.ts'
 import { Store } from './store.ts'
 
 /** Uploads, and the pictures that the service draws itself. */
@@ -45,7 +45,12 @@ const htmlAt = (path: string, desk: Desk) => {
   return area === 'h5' ? insidePage() : undefined
 }
 
-const respond = async (request: IncomingMessage, response: ServerResponse, desk: Desk, given: Settings) => {
+interface App extends Settings {
+  /** The folders of the browser app. */
+  sites: Promise<readonly string[]>
+}
+
+const respond = async (request: IncomingMessage, response: ServerResponse, desk: Desk, given: App) => {
   const url = URL.parse(request.url ?? '/', 'http://local')
   if (!url) throw new Fault(400, 'the address is broken')
   const path = url.pathname
@@ -56,28 +61,35 @@ const respond = async (request: IncomingMessage, response: ServerResponse, desk:
   if (html) return sendPage(response, 200, html)
   const isOurs = /^\/(static|share|local|image|file)\//.test(path)
   if (!isOurs && given.devServer) return passOn(request, response, given.devServer)
-  if (!isOurs && (await serveSite(request, response, url, given.webDir))) return
+  if (!isOurs && (await serveSite(request, response, url, await given.sites))) return
   sendPage(response, 404, page('页面不存在', '<p>请检查地址，或返回 Kivo。</p>', 'zh'))
 }
 
 export interface StartOptions extends Partial<Settings> {
   /** Forgets what an earlier run has kept. */
   fresh?: boolean
+  /** Answers where the browser app lies, once it is built. The service keeps to that one, whatever is built later. */
+  build?: () => Promise<string>
 }
 
-export const startService = async ({ fresh, ...options }: StartOptions = {}) => {
+export const startService = async ({ fresh, build, ...options }: StartOptions = {}) => {
   const given = { ...settings, ...options }
   // A list may be asked for by hundreds of ids.
   const server = createServer({ maxHeaderSize: 128 * 1024 })
   const { database, uploads, leave } = takeFolder(given.dataDir, fresh)
-  await new Promise<void>((listening, failed) => {
-    server.once('error', failed).listen(given.port, given.host, listening)
-  }).catch(error => {
+  let store: Store | undefined
+  try {
+    store = new Store(database, samples)
+    for (const { entry, content } of resumeFiles) writeFileSync(join(uploads, entry.id), content)
+    await new Promise<void>((listening, failed) => {
+      server.once('error', failed).listen(given.port, given.host, listening)
+    })
+  } catch (error) {
+    store?.close()
     leave()
     throw error
-  })
+  }
 
-  const store = new Store(database, samples)
   const { port } = server.address() as AddressInfo
   const address = `http://${given.host === '0.0.0.0' ? '127.0.0.1' : given.host}:${port}`
   const desk: Desk = {
@@ -88,12 +100,13 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
     files: new Files(store, uploads),
   }
 
-  for (const { entry, content } of resumeFiles) writeFileSync(join(uploads, entry.id), content)
-
+  const sites = build
+    ? build().then(built => ownSites(built, join(given.dataDir, 'sites')))
+    : Promise.resolve([given.webDir])
   const stopReview = startReview(store)
   const stopExpiry = startExpiry(store)
   server.on('request', (request, response) => {
-    respond(request, response, desk, given).catch(error => sendFault(request, response, error))
+    respond(request, response, desk, { ...given, sites }).catch(error => sendFault(request, response, error))
   })
   const takesMessaging = openMessaging(store)
   server.on('upgrade', (request, socket, head) => {
@@ -104,7 +117,7 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
   const lines = new Set<Socket>()
   server.on('connection', line => lines.add(line.once('close', () => lines.delete(line))))
 
-  return {
+  const service = {
     ...desk,
     people: samplePeople,
     port,
@@ -119,6 +132,9 @@ export const startService = async ({ fresh, ...options }: StartOptions = {}) => 
       leave()
     },
   }
+  // Who has the app open goes on with it while the new one is being built.
+  await sites.catch(error => service.stop().then(() => Promise.reject(error)))
+  return service
 }
 
 export type Service = Awaited<ReturnType<typeof startService>>

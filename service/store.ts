@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { DatabaseSync, type StatementSync } from 'node:sqlite'
 import type { Kept } from '../contract/index.ts'
 import type { Kind, Kinds } from './kinds.ts'
+import { upgrade } from './upgrade.ts'
 
 export type Doc<K extends Kind> = Readonly<Partial<Kinds[K]> & Kept>
 type Test<K extends Kind> = (record: Doc<K>) => boolean
@@ -32,8 +33,8 @@ export class Store {
   constructor(file: string, given: Given = {}) {
     this.#given = given
     this.#db = new DatabaseSync(file)
-    this.#db.exec(`PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;
-      CREATE TABLE IF NOT EXISTS records (place INTEGER PRIMARY KEY, kind TEXT, id TEXT, body TEXT, UNIQUE (kind, id))`)
+    this.#db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL')
+    upgrade(this.#db, file)
     this.#put = this.#db.prepare(`INSERT INTO records (kind, id, body) VALUES (?, ?, ?)
       ON CONFLICT (kind, id) DO UPDATE SET body = excluded.body`)
     this.#drop = this.#db.prepare('DELETE FROM records WHERE kind = ? AND id = ?')

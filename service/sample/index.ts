@@ -33,7 +33,10 @@ import { tags } from './tags.ts'
 import { chatDevices, chats, deliveries, pushDetails, pushes, receivedAttachments, sessions } from './talks.ts'
 import { categories, countries, emojis, versions } from './vocabulary.ts'
 
-/** What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. */
+/**
+ * What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. People's marks and
+ * chats point to them: an id stays with whom or what it has named. New ones come with new numbers, at the end.
+ */
 export const samples: Given = {
   banner: () => [...banners(), ...homeBanners(), ...partnerBanners()],
   category: () => [...categories(), ...ownCategories(), ...engineerCategories(engineerId)],

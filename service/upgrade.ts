@@ -1,0 +1,32 @@
+import { rmSync } from 'node:fs'
+import type { DatabaseSync } from 'node:sqlite'
+
+/**
+ * What brings a file that an earlier version kept to this one: a field whose absence now means something else, a kind
+ * that has gone, an index. Each step runs once for each file, in this order. New ones go to the end, and what has been
+ * released stays as it is. Records that nobody has changed are not in the file, and need none.
+ */
+const steps: readonly string[] = [
+  'CREATE TABLE IF NOT EXISTS records (place INTEGER PRIMARY KEY, kind TEXT, id TEXT, body TEXT, UNIQUE (kind, id))',
+  // Recruiters found everybody with a resume until one could switch off to be found among those who look for a position.
+  `UPDATE records SET body = json_set(body, '$.employee', json('true'))
+    WHERE kind = 'user' AND json_type(body, '$.employee') IS NULL
+    AND id IN (SELECT json_extract(body, '$.user') FROM records WHERE kind = 'hope')`,
+  `UPDATE records SET body = json_set(body, '$.visible', json('true'))
+    WHERE kind = 'resume' AND json_type(body, '$.visible') IS NULL`,
+]
+
+/** Runs what the file has not seen yet: all of it, or nothing. Until then a copy of the file lies beside it. */
+export const upgrade = (database: DatabaseSync, file: string) => {
+  const former = `${file}.former`
+  const version = Number(database.prepare('PRAGMA user_version').get()?.user_version)
+  const missing = steps.slice(version)
+  if (missing.length && database.prepare('SELECT 1 FROM sqlite_schema').get()) {
+    rmSync(former, { force: true })
+    database.prepare('VACUUM INTO ?').run(former)
+  }
+  // Written even where nothing is missing: whoever may not write hears of it now, not when a person saves something.
+  const now = Math.max(version, steps.length)
+  database.exec(`BEGIN IMMEDIATE; ${missing.join(';')}; PRAGMA user_version = ${now}; COMMIT`)
+  rmSync(former, { force: true })
+}
