@@ -1,44 +1,63 @@
 import { CodeDictionary } from '../app/data/CodeDictionary.ts'
 import type { SnapshotRecord } from '../contract/index.ts'
 import { ages, isWithin, yearsSince } from './engineers.ts'
-import { chosen, finds, isAmong, isIn, overlaps, PAY_OPEN, type Range, range, rangeIn } from './openings.ts'
+import { chosen, isAmong, isNear, overlaps, PAY_OPEN, type Range, range, rangeIn } from './openings.ts'
 import { type Fields, fields, text } from './outside.ts'
 import type { Person } from './rights.ts'
+import { both, type Search, saying, type Test } from './search.ts'
 import type { Doc, Store } from './store.ts'
 
-/**
- * Whom a recruiter looks for. The filter of the tab, a search by conditions and one by an own position send the same
- * fields and mean different things by them; each is put into this one form first. An empty list sets no limit.
- */
-interface CandidateSearch {
-  readonly positions: readonly string[]
-  readonly japanese: readonly string[]
-  readonly english: readonly string[]
-  readonly degrees: readonly string[]
-  readonly status: readonly string[]
-  /** Ids of skill tags. */
-  readonly skills: readonly string[]
-  readonly places: readonly string[]
-  /** Years of work, of which one span has to fit; each ends below its upper end. */
-  readonly worked: readonly Range[]
-  readonly workedWithin: Range
-  /** What a month should bring has to meet each of them. */
-  readonly pay: readonly Range[]
-  /** Only who leaves the pay open. */
-  readonly isPayOpen: boolean
-  /** Who looks for work by the hour need not have named a kind of position. */
-  readonly isHourly: boolean
-  readonly words: string
+/** What a seeker offers for a kind of work: where, and for what a month has to bring. */
+interface Offer {
+  /** Missing: nothing in particular. */
+  position?: string
+  /** Empty: anywhere. Missing: nobody knows. */
+  places?: readonly string[]
+  /** Missing: open. */
+  pay?: Range
 }
 
 export interface Candidate {
   user: Person
   resume?: Doc<'resume'>
   seen: SnapshotRecord
+  offers: readonly Offer[]
+  /** Ids of the tags of all that they have done and wish to do. */
+  skills: readonly string[]
 }
-export type Test = (candidate: Candidate) => boolean
+
+/** Work by the hour is sought near the lines that a seeker subscribes to, and paid by the hour: wishes tell its kind alone. */
+const hourlyOffers = (hopes: readonly Doc<'hope'>[], chanels: readonly Doc<'chanel'>[]): Offer[] => {
+  const places = chanels.length ? chanels.flatMap(({ city }) => city ?? []) : undefined
+  return hopes.length ? hopes.map(({ position }) => ({ position, places })) : [{ places }]
+}
+const monthlyOffers = (hopes: readonly Doc<'hope'>[]): Offer[] =>
+  hopes.length
+    ? hopes.map(({ position, place = [], salary }) => ({
+        position,
+        places: place.filter(Boolean),
+        pay: Number(salary?.to) ? [Number(salary?.from), Number(salary?.to)] : undefined,
+      }))
+    : [{}]
+
+/** Puts together what a search looks at; the records of all are grouped once. */
+export const candidateOf = (store: Store, isHourly: boolean) => {
+  const hopes = Map.groupBy(store.all('hope'), ({ user }) => user)
+  const chanels = isHourly ? Map.groupBy(store.all('chanel'), ({ user }) => user) : undefined
+  const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
+  return (user: Person, seen: SnapshotRecord): Candidate => {
+    const wanted = hopes.get(user._id) ?? []
+    const resume = resumes.get(user._id)
+    return {
+      ...{ user, resume, seen },
+      offers: chanels ? hourlyOffers(wanted, chanels.get(user._id) ?? []) : monthlyOffers(wanted),
+      skills: [...(resume?.experience ?? []), ...wanted].flatMap(({ skill }) => skill ?? []),
+    }
+  }
+}
 
 const NEVER_WORKED = '0001'
+const OTHER_VISA = '0011'
 
 /** From the least to the most; those in one row are worth the same to a recruiter. */
 const levels = {
@@ -53,93 +72,100 @@ const atLeast = (steps: string[][], [level = '']: readonly string[]) => {
 const span = (key: string): Range =>
   key === NEVER_WORKED ? [0, Number.MIN_VALUE] : rangeIn(CodeDictionary['1010'].text(key))
 
-/** What the filters and the search by conditions send: exactly the levels and spans that were chosen. */
-const byConditions = (condition: Fields): CandidateSearch => {
-  const { experienceFrom, experienceTo } = fields(condition.customExperience)
-  const { salaryFrom, salaryTo } = fields(condition.customSalary)
-  const isHourly = condition.type === 'arbeit'
-  const salary = text(condition.salary)
-  return {
-    positions: chosen(condition.position),
-    japanese: chosen(condition.language, '0001'),
-    english: chosen(condition.english, '0000'),
-    degrees: chosen(condition.degree, '0000'),
-    status: chosen(condition.status, '0000'),
-    skills: chosen(condition.keyword),
-    places: chosen(condition.city),
-    worked: chosen(condition.experience, '0000').map(span),
-    workedWithin: range(experienceFrom, experienceTo),
-    // Wishes name what a month should bring.
-    pay: isHourly ? [] : [rangeIn(CodeDictionary['2001'].text(salary)), range(salaryFrom, salaryTo)],
-    isPayOpen: !isHourly && salary === PAY_OPEN,
-    isHourly,
-    words: text(condition.searchContent),
-  }
-}
-
-/** What an own position asks for is the least; who knows more, or wants less than it pays, fits as well. */
-const byPosition = (condition: Fields): CandidateSearch => {
-  const search = byConditions(condition)
-  // Once the filter of the results has answered, the level is one that was chosen there.
-  const isFiltered = 'ageFrom' in condition
-  const most = Number(fields(condition.customSalary).salaryTo)
-  return {
-    ...search,
-    japanese: isFiltered ? search.japanese : atLeast(levels.japanese, search.japanese),
-    english: atLeast(levels.english, search.english),
-    worked: chosen(condition.experience, '0000').flatMap((key): Range[] =>
-      key === NEVER_WORKED ? [] : [[span(key)[0], Number.POSITIVE_INFINITY]],
-    ),
-    pay: isFiltered || search.isHourly ? search.pay : [[0, most > 0 ? most : Number.POSITIVE_INFINITY]],
-  }
-}
-
-/** Only a search by conditions names a band of pay, also when it is none. */
-export const candidateSearch = (condition: Fields) =>
-  'kind' in condition && !('salary' in condition) ? byPosition(condition) : byConditions(condition)
-
 /** The limits that a search for engineers has, too. */
-export const person = (condition: Fields): Test => {
+export const person = (condition: Fields): Test<Pick<Candidate, 'seen'>>[] => {
   const users = chosen(condition.user)
   const sex = chosen(condition.sex, '0')
   const age = ages(condition.ageFrom, condition.ageTo)
   const needsVisa = condition.visaType === '1'
-  return ({ seen }) =>
-    isAmong(users, seen.user) &&
-    isAmong(sex, seen.sex) &&
-    isWithin(yearsSince(seen.birth), age) &&
-    (!needsVisa || Boolean(CodeDictionary['1016'].get(seen.visaType)))
+  return [
+    ({ seen }) => isAmong(users, seen.user),
+    ({ seen }) => isAmong(sex, seen.sex),
+    ({ seen }) => isWithin(yearsSince(seen.birth), age),
+    ({ seen }) => !needsVisa || (seen.visaType !== OTHER_VISA && Boolean(CodeDictionary['1016'].get(seen.visaType))),
+  ]
 }
 
-type Wish = SnapshotRecord['hopes'][number]
+/** Of one offer all has to be true at once: who would cook in Osaka and translate in Tokyo does not cook in Tokyo. */
+const offering =
+  (...tests: Test<Offer>[]): Test<Candidate> =>
+  ({ offers }) =>
+    offers.some(offer => tests.every(test => test(offer)))
 
-export const whoIsMeant = (store: Store, search: CandidateSearch): Test => {
-  const { positions, places, pay, isPayOpen, isHourly, worked } = search
+const workedFor = ({ seen }: Candidate) => Math.max(0, yearsSince(seen.firstJob) ?? 0)
+const isIncluding =
+  (value: number) =>
+  ([least, below]: Range) =>
+    value >= least && value < below
+
+/** "500-800" of a band of pay, or what the thumbs of a scale say. */
+const bands = (condition: Fields): Range[] => {
+  const { salaryFrom, salaryTo } = fields(condition.customSalary)
+  return [rangeIn(CodeDictionary['2001'].text(text(condition.salary))), range(salaryFrom, salaryTo)]
+}
+
+/**
+ * Whom a recruiter looks for. The filter of the tab, a search by conditions and one by an own position send the same
+ * fields. What was chosen is a limit. What an own position asks for are wishes, and the least of it: who has worked
+ * longer, or wants less than it pays, fits as well.
+ */
+export const candidateSearch = (store: Store, condition: Fields): Search<Candidate> => {
+  const isSearch = 'kind' in condition
+  const isByPosition = isSearch && !('salary' in condition)
+  // Only the filter of the results has this one; what it answers stands for just what was chosen there.
+  const isExact = !isSearch || 'customExperience' in condition
+  const isHourly = condition.type === 'arbeit'
+
+  const positions = chosen(condition.position)
+  const isKind: Test<Offer> = ({ position }) => position === undefined || isAmong(positions, position)
+  const places = chosen(condition.city)
+  const isThere: Test<Offer> = ({ places: own }) =>
+    !places.length || own?.length === 0 || Boolean(own?.some(place => isNear(places, place)))
+  const isOpen = condition.salary === PAY_OPEN
+  const pay = bands(condition).map(([least, most]): Range => [isByPosition && !isExact ? 0 : least, most])
+  const isPaid: Test<Offer> = ({ pay: own }) =>
+    isHourly || !own || (!isOpen && pay.every(wanted => overlaps(wanted, own)))
+
+  // One level is the least that is asked for; several were chosen one by one.
+  const japanese = chosen(condition.language, '0001')
+  const japaneseLevels = isExact || japanese.length > 1 ? japanese : atLeast(levels.japanese, japanese)
+  const englishLevels = atLeast(levels.english, chosen(condition.english, '0000'))
+  const spans = chosen(condition.experience, '0000').map((key): Range => {
+    const [least, below] = span(key)
+    return isByPosition ? [key === NEVER_WORKED ? 0 : least, Number.POSITIVE_INFINITY] : [least, below]
+  })
+  const { experienceFrom, experienceTo } = fields(condition.customExperience)
+  const within = range(experienceFrom, experienceTo)
+  const [degrees, status, skills] = [
+    chosen(condition.degree, '0000'),
+    chosen(condition.status, '0000'),
+    chosen(condition.keyword),
+  ]
+
+  const limits: Test<Candidate>[] = [
+    ...person(condition),
+    offering(isKind),
+    ({ seen }) => isAmong(degrees, seen.maxDegree),
+    ({ user }) => isAmong(status, user.status),
+    candidate => isAmong(skills, ...candidate.skills),
+    candidate => isWithin(workedFor(candidate), within),
+  ]
+  const speaksJapanese: Test<Candidate> = ({ seen }) => isAmong(japaneseLevels, seen.language.japanese)
+  /** What a position asks for, too, the most important first. */
+  const needs: Test<Candidate>[] = [
+    offering(isKind, isThere),
+    speaksJapanese,
+    offering(isKind, isThere, isPaid),
+    candidate => !spans.length || spans.some(isIncluding(workedFor(candidate))),
+    ({ seen }) => isAmong(englishLevels, seen.language.english),
+  ]
   const names = new Map(store.all('tag').map(({ _id, name }) => [_id, name]))
-  const has = finds(search.words)
-  const isThere = ({ place }: Wish) => !place.some(Boolean) || place.some(code => code && isIn(places, code))
-  const isPaid = ({ salaryFrom, salaryTo }: Wish) =>
-    !salaryTo || (!isPayOpen && pay.every(wanted => overlaps(wanted, [salaryFrom, salaryTo])))
-  return ({ seen, resume, user }) => {
-    const wishes = seen.hopes.filter(({ position }) => isAmong(positions, position))
-    const experience = resume?.experience ?? []
-    const skills = experience.flatMap(({ skill }) => skill ?? [])
-    const years = Math.max(0, yearsSince(seen.firstJob) ?? 0)
-    return (
-      (wishes.some(wish => isThere(wish) && isPaid(wish)) ||
-        (!seen.hopes.length && (isHourly || !positions.length) && !places.length && !isPayOpen)) &&
-      isAmong(search.japanese, seen.language.japanese) &&
-      isAmong(search.english, seen.language.english) &&
-      isAmong(search.degrees, seen.maxDegree) &&
-      isAmong(search.status, user.status) &&
-      isAmong(search.skills, ...skills) &&
-      (!worked.length || worked.some(([least, below]) => years >= least && years < below)) &&
-      isWithin(years, search.workedWithin) &&
-      has(
-        seen.vantage,
-        ...experience.flatMap(({ company, content }) => [company, content]),
-        ...skills.map(id => names.get(id)),
-      )
-    )
-  }
+  const words = saying(condition.searchContent, ({ seen, resume, skills: ids }: Candidate) => [
+    seen.vantage,
+    ...(resume?.experience ?? []).flatMap(({ company, content }) => [company, content]),
+    ...ids.map(id => names.get(id)),
+  ])
+  if (!isByPosition) return both(words, { limits: [...limits, ...needs] })
+  const chosenThere = isExact ? [speaksJapanese, offering(isKind, isPaid)] : []
+  return both(words, { limits: [...limits, ...chosenThere], wishes: needs })
 }

@@ -1,9 +1,10 @@
-import { chosen, finds, isAmong, type Range, range, rangeIn } from './openings.ts'
+import { chosen, isAmong, type Range, range, rangeIn } from './openings.ts'
 import { type Fields, fields, list, texts } from './outside.ts'
+import { both, type Search, saying } from './search.ts'
 import type { Doc, Store } from './store.ts'
 
 /** What a search for engineers looks at, whether they seek work themselves or a company offers them to others. */
-interface Engineer {
+export interface Engineer {
   years: number
   japanese?: string
   languages: readonly string[]
@@ -65,7 +66,8 @@ export const offeredEngineer = (talent: Doc<'itTalent'>): Engineer => {
   }
 }
 
-export const whoFits = (store: Store, condition: Fields) => {
+/** Whom a recruiter looks for among engineers; what was chosen is a limit. */
+export const engineerSearch = (store: Store, condition: Fields): Search<Engineer> => {
   const names = new Map(store.all('category').map(({ categoryId = '', value = '' }) => [categoryId, value]))
   const experience = chosen(condition.experience, '100').map(id => rangeIn(names.get(id) ?? ''))
   const japanese = chosen(condition.language, '100')
@@ -76,17 +78,22 @@ export const whoFits = (store: Store, condition: Fields) => {
   const sex = chosen(condition.sex, '0')
   const [month] = chosen(condition.startTime, '100')
   const age = ages(condition.ageStart, condition.ageEnd)
-  const has = finds(condition.searchContent)
   const mayStart = (start = '') => !month || start === '0001' || (/^\d{4}-/.test(start) && start <= month)
-  return (engineer: Engineer) =>
-    (!experience.length || experience.some(span => isWithin(engineer.years, span))) &&
-    isAmong(japanese, engineer.japanese) &&
-    isAmong(languages, ...engineer.languages) &&
-    isAmong(phases, ...engineer.phases) &&
-    isAmong(roles, ...engineer.roles) &&
-    isAmong(papers, ...engineer.papers) &&
-    isAmong(sex, engineer.sex) &&
-    isWithin(yearsSince(engineer.birth), age) &&
-    mayStart(engineer.start) &&
-    has(...engineer.environment.map(id => names.get(id)), ...(engineer.typed ?? []))
+  const words = saying(condition.searchContent, ({ environment, typed = [] }: Engineer) => [
+    ...environment.map(id => names.get(id)),
+    ...typed,
+  ])
+  return both(words, {
+    limits: [
+      ({ years }) => !experience.length || experience.some(span => isWithin(years, span)),
+      engineer => isAmong(japanese, engineer.japanese),
+      engineer => isAmong(languages, ...engineer.languages),
+      engineer => isAmong(phases, ...engineer.phases),
+      engineer => isAmong(roles, ...engineer.roles),
+      engineer => isAmong(papers, ...engineer.papers),
+      engineer => isAmong(sex, engineer.sex),
+      ({ birth }) => isWithin(yearsSince(birth), age),
+      ({ start }) => mayStart(start),
+    ],
+  })
 }

@@ -3,13 +3,13 @@ import { type Station, StationTable } from '../app/data/places/StationTable.ts'
 import { interest } from './looks.ts'
 import { type Fields, texts } from './outside.ts'
 import { isMeantFor, isOpen, type Person } from './rights.ts'
+import { matching, type Search } from './search.ts'
 import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
 
 /** What is offered to those who look for work, and what the filters of their lists mean. */
 
 export type Opening = Doc<'position'>
-export type Wanted = (position: Opening) => boolean
 
 /** Tells which positions a person has turned away, themselves or with their company or recruiter. */
 export const turnedAway = (store: Store, me: Person | undefined) => {
@@ -17,15 +17,12 @@ export const turnedAway = (store: Store, me: Person | undefined) => {
   return ({ _id, company, boss }: Opening) => [_id, company, boss].some(hasBlocked)
 }
 
-/** The open positions that a person has not turned away, the newest first. */
-export const openings = (store: Store, me: Person | undefined, wanted: Wanted) => {
+/** The open positions that a person looks for and has not turned away, the newest first. */
+export const openings = (store: Store, me: Person | undefined, search: Search<Opening>) => {
   const isTurnedAway = turnedAway(store, me)
-  return store
-    .all(
-      'position',
-      position => isOpen(position) && isMeantFor(me, position) && wanted(position) && !isTurnedAway(position),
-    )
-    .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
+  const open = store.all('position', position => isOpen(position) && isMeantFor(me, position))
+  const limits = [...search.limits, (position: Opening) => !isTurnedAway(position)]
+  return matching(open, { ...search, limits }).sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
 }
 
 /** Whether a record is in a state that a list can be narrowed to; "5" is published and expired. */
@@ -62,6 +59,10 @@ export const isAmong = (codes: readonly string[], ...values: (string | undefined
 export const isIn = (places: readonly string[], city = '') =>
   !places.length ||
   places.some(place => (PrefectureTable.get(place) ? city.startsWith(place.slice(0, 2)) : city === place))
+
+/** The same where either side may name the whole prefecture or a part of it. */
+export const isNear = (places: readonly string[], place: string) =>
+  isIn(places, place) || (Boolean(PrefectureTable.get(place)) && places.some(other => isIn([place], other)))
 
 /** Work that is done at home, and names no place, is everywhere. */
 export const isAnywhere = ({ type, workPlace, city, station }: Opening) =>
@@ -137,22 +138,6 @@ export const inOrder = (store: Store, found: Opening[], sort: unknown, distance:
   const away = found.map(position => ({ position, km: distance(position) }))
   // Two that are nowhere near are equally far.
   return away.sort((a, b) => (a.km === b.km ? 0 : a.km - b.km)).map(({ position }) => position)
-}
-
-/** Compares texts as people type them: in any case and width, without the backslashes that some screens add. */
-const plain = (text: unknown) =>
-  String(text ?? '')
-    .normalize('NFKC')
-    .toLowerCase()
-    .replaceAll('\\', '')
-
-/** Whether each word of a search occurs in one of the texts. */
-export const finds = (search: unknown) => {
-  const words = plain(search).split(/\s+/).filter(Boolean)
-  return (...found: (string | undefined)[]) => {
-    const whole = plain(found.join('\n'))
-    return words.every(word => whole.includes(word))
-  }
 }
 
 /** The names of the categories that an IT case asks for. */

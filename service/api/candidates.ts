@@ -1,32 +1,33 @@
 import type { JobKind, PublisherOptions } from '../../contract/index.ts'
 import { acquaintances } from '../acquaintances.ts'
-import { type Candidate, candidateSearch, person, type Test, whoIsMeant } from '../candidateSearch.ts'
-import { offeredEngineer, seekingEngineer, whoFits } from '../engineers.ts'
+import { type Candidate, candidateOf, candidateSearch, person } from '../candidateSearch.ts'
+import { engineerSearch, offeredEngineer, seekingEngineer } from '../engineers.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { interest } from '../looks.ts'
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { page, whole } from '../resource.ts'
 import { isOpen } from '../rights.ts'
+import { both, matching, type Search, within } from '../search.ts'
 import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
 import type { Doc } from '../store.ts'
 
 const mostRows = 100
 
-/** Seekers who show themselves in a list and pass the tests, whoever was here last first. */
-const candidates = ({ store, me }: AskedByPerson, list: JobKind, condition: Fields, tests: (Test | undefined)[]) => {
+/** Seekers who show themselves in a list, as a search looks at them. */
+const listed = ({ store, me }: AskedByPerson, list: JobKind, condition: Fields) => {
   // Whoever is named is known to the recruiter already.
   const isNamed = texts([condition.user].flat()).length > 0
   const { finds } = sightOf(store, me)
   const snapshot = snapshots(store, me)
-  const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
-  return store
-    .all('user', user => finds(user, isNamed ? undefined : list))
-    .map((user): Candidate => ({ user, resume: resumes.get(user._id), seen: snapshot(user) }))
-    .filter(candidate => tests.every(test => !test || test(candidate)))
-    .sort((a, b) => (a.seen.lastLoginTime < b.seen.lastLoginTime ? 1 : -1))
+  const candidate = candidateOf(store, list === 'arbeit')
+  return store.all('user', user => finds(user, isNamed ? undefined : list)).map(user => candidate(user, snapshot(user)))
 }
+
+/** Whoever was here last comes first. */
+const found = <Found extends Candidate>(all: readonly Found[], search: Search<Found>) =>
+  matching(all, search).sort((a, b) => (a.seen.lastLoginTime < b.seen.lastLoginTime ? 1 : -1))
 
 const pageOf = <Row>(found: readonly Row[], skip: unknown, limit: unknown) => {
   const first = whole(skip, 0)
@@ -46,11 +47,6 @@ const byInterest = ({ store }: AskedByPerson, found: Candidate[]) => {
   return found.toSorted((a, b) => looks(b.user._id) - looks(a.user._id))
 }
 
-const seekers = ({ store }: AskedByPerson, condition: Fields) => [
-  person(condition),
-  whoIsMeant(store, candidateSearch(condition)),
-]
-
 /** People whom a recruiter names, and nothing else, are those whom the recruiter knows. */
 const named = (
   { condition, skip, limit }: { condition?: unknown; skip?: unknown; limit?: unknown },
@@ -68,8 +64,8 @@ const find = (body: { condition?: unknown; skip?: unknown; limit?: unknown; sort
   if (known) return known
   const condition = fields(body.condition)
   const list = condition.type === 'arbeit' ? 'arbeit' : 'employee'
-  const found = candidates(asked, list, condition, seekers(asked, condition))
-  return rows(body.sort === 'recommend' ? byInterest(asked, found) : found, body.skip, body.limit)
+  const seekers = found(listed(asked, list, condition), candidateSearch(asked.store, condition))
+  return rows(body.sort === 'recommend' ? byInterest(asked, seekers) : seekers, body.skip, body.limit)
 }
 
 export const candidatesForPeople = {
@@ -80,12 +76,13 @@ export const candidatesForPeople = {
   'POST /api/user/arbeitRecommend': (body, asked) => {
     const { store, me } = asked
     const condition = { ...fields(body.condition), type: 'arbeit' }
-    const isSubscribed: Test = ({ seen }) => Object.keys(seen.chanel.line).length > 0
-    const found = candidates(asked, 'arbeit', condition, [isSubscribed, ...seekers(asked, condition)])
+    const isSubscribed = ({ seen }: Candidate) => Object.keys(seen.chanel.line).length > 0
+    const search = both({ limits: [isSubscribed] }, candidateSearch(store, condition))
+    const seekers = found(listed(asked, 'arbeit', condition), search)
     const own = store.all('position', position => position.boss === me._id && position.type === '1' && isOpen(position))
     const lines = [...new Set(own.flatMap(({ line }) => line || []))]
     const isNear = ({ seen }: Candidate) => Number(lines.some(line => line in seen.chanel.line))
-    const sorted = (body.sort === 'recommend' ? byInterest(asked, found) : found).toSorted(
+    const sorted = (body.sort === 'recommend' ? byInterest(asked, seekers) : seekers).toSorted(
       (a, b) => isNear(b) - isNear(a),
     )
     const skip = whole(fields(body.fetchSkip).stationSkip, 0)
@@ -103,30 +100,31 @@ export const candidatesForPeople = {
     const condition = fields(body.condition)
     const known = named(body, asked)
     if (known) return { ...known, sort: text(body.sort) }
-    const fits = whoFits(asked.store, condition)
-    const found = candidates(asked, 'itcase', condition, [
-      person(condition),
-      ({ resume, user }) => {
-        const engineer = resume && seekingEngineer(resume, user)
-        return engineer !== undefined && fits(engineer)
-      },
-    ])
-    const asks = new Set([...texts(condition.sortProjectLang), ...texts(condition.sortWorkProject)])
+    const all = listed(asked, 'itcase', condition).flatMap(candidate => {
+      const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
+      return engineer ? [{ ...candidate, engineer }] : []
+    })
+    type Found = (typeof all)[number]
+    const fits = within(engineerSearch(asked.store, condition), ({ engineer }: Found) => engineer)
+    const engineers = found(all, both<Found>({ limits: person(condition) }, fits))
+    // An own case names what it asks for; a search by conditions has no other wish than these.
+    const wishes = ['sortProjectLang', 'sortWorkProject'].flatMap(name => texts(condition[name]))
+    const asks = new Set(wishes.length ? wishes : [condition.workLanguage, condition.workProject].flatMap(texts))
     const knows = ({ seen, resume }: Candidate) =>
       [...seen.itDevelopmentLanguages, ...texts(resume?.itHistory?.workProject)].filter(id => asks.has(id)).length
     const sort = text(body.sort)
-    const sorted = sort === 'recommend' ? found.toSorted((a, b) => knows(b) - knows(a)) : found
+    const sorted = sort === 'recommend' ? engineers.toSorted((a, b) => knows(b) - knows(a)) : engineers
     return { ...rows(sorted, body.skip, body.limit), sort }
   },
 
   /** Engineers whom companies offer to partners, the newest first; without those of the `boss` whom it names. */
   'POST /api/itTalent/recommend': (body, { store, me }) => {
     const condition = fields(body.condition)
-    const fits = whoFits(store, condition)
     const { hasBlocked } = sightOf(store, me)
     const isMeant = (talent: Doc<'itTalent'>) =>
-      talent.boss !== condition.boss && !hasBlocked(talent.boss) && isOpen(talent) && fits(offeredEngineer(talent))
-    const talents = isRecruiter(me) ? store.all('itTalent', isMeant) : []
+      talent.boss !== condition.boss && !hasBlocked(talent.boss) && isOpen(talent)
+    const search = within(engineerSearch(store, condition), offeredEngineer)
+    const talents = isRecruiter(me) ? matching(store.all('itTalent', isMeant), search) : []
     const reply = page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)
     return { ...reply, options: reply.options as PublisherOptions }
   },

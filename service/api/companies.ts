@@ -1,10 +1,11 @@
 import type { CompanyItem, FoundCompany } from '../../contract/index.ts'
 import { refused } from '../fault.ts'
 import type { Asked, ForAll } from '../handler.ts'
-import { chosen, finds, isAmong, isIn, type Opening, openings, type Wanted } from '../openings.ts'
+import { chosen, isAmong, isIn, type Opening, openings } from '../openings.ts'
 import { fields, text } from '../outside.ts'
 import { page } from '../resource.ts'
 import { seenBy } from '../rights.ts'
+import { finds, type Test } from '../search.ts'
 import { sightOf } from '../sight.ts'
 import type { Doc } from '../store.ts'
 
@@ -18,9 +19,9 @@ export const hiring = (
   { store, me }: Asked,
   isMeant: (company: Doc<'company'>, offers: Opening[]) => boolean,
   { skip, limit }: Paging,
-  wanted: Wanted = () => true,
+  isWanted: Test<Opening> = () => true,
 ) => {
-  const offers = Map.groupBy(openings(store, me, wanted), ({ company }) => company)
+  const offers = Map.groupBy(openings(store, me, { limits: [isWanted] }), ({ company }) => company)
   const of = ({ _id }: { _id: string }) => offers.get(_id) ?? []
   const { hasBlocked } = sightOf(store, me)
   const companies = store

@@ -10,6 +10,7 @@ import { byInterest, chosen, distanceFrom, inOrder, isAmong, type Opening, openi
 import { type Fields, fields, oneOf } from '../outside.ts'
 import { page, readList, whole } from '../resource.ts'
 import type { Person } from '../rights.ts'
+import { both } from '../search.ts'
 import type { Doc, Store } from '../store.ts'
 import { bannersAt, reachable } from './banners.ts'
 import { hiring } from './companies.ts'
@@ -53,10 +54,7 @@ export const nearness = (store: Store, me: Person | undefined) => {
 }
 
 const hot = ({ store, me }: Asked, type: PositionType) => {
-  const found = byInterest(
-    store,
-    openings(store, me, position => position.type === type),
-  )
+  const found = byInterest(store, openings(store, me, { limits: [position => position.type === type] }))
   const isWanted = wantedBy(store, me)
   return [...found.filter(isWanted), ...found.filter(position => !isWanted(position))]
 }
@@ -104,8 +102,8 @@ const resumeParts: readonly [words: string, isThere: (resume: Partial<Doc<'resum
 
 const ofGroup = (asked: Asked, condition: Fields) => {
   const categories = chosen(condition.positions)
-  const isWanted = condition.type === '1' ? hourly(condition) : ofWish(asked, condition)
-  return (position: Opening) => isAmong(categories, position.positionType) && isWanted(position)
+  const search = condition.type === '1' ? hourly(condition) : ofWish(asked, condition)
+  return both({ limits: [({ positionType }: Opening) => isAmong(categories, positionType)] }, search)
 }
 
 export const homeForAll = {

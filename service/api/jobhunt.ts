@@ -8,7 +8,6 @@ import {
   chosen,
   distanceFrom,
   environmentNames,
-  finds,
   inOrder,
   isAmong,
   isAnywhere,
@@ -23,6 +22,8 @@ import {
 } from '../openings.ts'
 import { type Fields, fields, text, texts } from '../outside.ts'
 import { page, whole } from '../resource.ts'
+import { both, type Search, saying } from '../search.ts'
+import type { Store } from '../store.ts'
 
 /** A page of positions, each with what its row shows of company and recruiter. */
 const rows = ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: unknown) => {
@@ -50,7 +51,7 @@ const none = { language: '0001', experience: '0000', workSystem: '0000', it: '10
 const salaryIn = (list: '2001' | '2003', key: unknown) => rangeIn(CodeDictionary[list].text(text(key)))
 
 /** Of the list that the company page shows. */
-const ofCompany = (condition: Fields) => {
+const ofCompany = (condition: Fields): Search<Opening> => {
   const { type, company } = condition
   const experience = chosen(condition.experience, none.experience)
   const category = chosen(condition.position)
@@ -58,18 +59,21 @@ const ofCompany = (condition: Fields) => {
   const boss = chosen(condition.boss)
   const salary = salaryIn(type === '1' ? '2003' : '2001', condition.salary)
   const isPayOpen = condition.salary === PAY_OPEN
-  return (position: Opening) =>
-    (!isPayOpen || position.discussion === true) &&
-    position.type === type &&
-    position.company === company &&
-    isAmong(category, position.positionType) &&
-    isAmong(experience, position.experience) &&
-    isAmong(boss, position.boss) &&
-    isIn(city, position.city) &&
-    pays(salary, position)
+  return {
+    limits: [
+      position => position.type === type && position.company === company,
+      position => !isPayOpen || position.discussion === true,
+      position => isAmong(category, position.positionType),
+      position => isAmong(experience, position.experience),
+      position => isAmong(boss, position.boss),
+      position => isIn(city, position.city),
+      position => pays(salary, position),
+    ],
+  }
 }
 
-export const ofWish = ({ store }: Asked, condition: Fields) => {
+/** What somebody wishes for is the kind of work; where, and in which industry, gives way before the list is empty. */
+export const ofWish = ({ store }: Asked, condition: Fields): Search<Opening> => {
   const category = chosen(condition.position)
   // Whoever chooses a place looks there, also beyond the places of the wish.
   const isElsewhere = [condition.city, condition.line, condition.station].some(place => chosen(place).length > 0)
@@ -80,26 +84,34 @@ export const ofWish = ({ store }: Asked, condition: Fields) => {
   const { salaryFrom, salaryTo } = fields(condition.customSalary)
   const salary = range(salaryFrom, salaryTo)
   const distance = distanceFrom(condition)
-  return (position: Opening) =>
-    position.type === '0' &&
-    isAmong(category, position.positionType) &&
-    isIn(places, position.city) &&
-    isAmong(experience, position.experience) &&
-    isAmong(language, position.language?.japanese) &&
-    pays(salary, position) &&
-    isAmong(industries, store.byId('company', position.company)?.industry) &&
-    Number.isFinite(distance(position))
+  return {
+    limits: [
+      position => position.type === '0',
+      position => isAmong(category, position.positionType),
+      position => isAmong(experience, position.experience),
+      position => isAmong(language, position.language?.japanese),
+      position => pays(salary, position),
+      position => Number.isFinite(distance(position)),
+    ],
+    wishes: [
+      position => isIn(places, position.city),
+      position => isAmong(industries, store.byId('company', position.company)?.industry),
+    ],
+  }
 }
 
-export const hourly = (condition: Fields) => {
+export const hourly = (condition: Fields): Search<Opening> => {
   const language = chosen(condition.language, none.language)
   const workSystem = chosen(condition.workSystem, none.workSystem)
   const salary = salaryIn('2003', condition.salary)
-  return (position: Opening) =>
-    position.type === '1' &&
-    isAmong(language, position.language?.japanese) &&
-    isAmong(workSystem, position.workSystem) &&
-    pays(salary, position)
+  return {
+    limits: [
+      position => position.type === '1',
+      position => isAmong(language, position.language?.japanese),
+      position => isAmong(workSystem, position.workSystem),
+      position => pays(salary, position),
+    ],
+  }
 }
 
 /** A line that is subscribed whole has an entry without a station. */
@@ -111,7 +123,7 @@ const subscribed = ({ station, line }: Fields) => {
 
 const thisMonth = () => inJapan().day.slice(0, 7)
 
-export const itCases = (condition: Fields) => {
+export const itCases = (condition: Fields): Search<Opening> => {
   const languages = chosen(condition.workLanguage, none.it)
   const experience = chosen(condition.experience, none.it)
   const japanese = chosen(condition.language, none.it)
@@ -124,37 +136,48 @@ export const itCases = (condition: Fields) => {
   const salary = String(show) === 'false' ? range(least, most === '100' ? '' : most) : range('', '')
   const isFor = { personal: String(condition.toPersonal) === 'true', business: String(condition.business) === 'true' }
   const distance = distanceFrom(condition)
-  const startsIn = ({ workPeriod }: Opening) =>
-    workPeriod?.immediately ? thisMonth() : workPeriod?.from?.replace(/^(\d{4})(\d\d)$/, '$1-$2')
-  return (position: Opening) =>
-    position.type === '2' &&
-    (!isFor.personal || position.to?.personal === true) &&
-    (!isFor.business || position.to?.business === true) &&
-    isAmong(company, position.company) &&
-    isAmong(boss, position.boss) &&
-    isAmong(languages, ...(position.projectSpace?.lang ?? [])) &&
-    isAmong(experience, position.experience) &&
-    isAmong(japanese, position.language?.japanese) &&
-    isAmong(phases, ...(position.workProject ?? [])) &&
-    (!month || startsIn(position) === month) &&
-    (position.discussion || pays(salary, position)) &&
-    Number.isFinite(distance(position))
+  /** What should have begun already is wanted at once. */
+  const startsIn = ({ workPeriod }: Opening) => {
+    const from = workPeriod?.from?.replace(/^(\d{4})(\d\d)$/, '$1-$2') ?? ''
+    const now = thisMonth()
+    return workPeriod?.immediately || (from && from < now) ? now : from
+  }
+  return {
+    limits: [
+      position => position.type === '2',
+      position => !isFor.personal || position.to?.personal === true,
+      position => !isFor.business || position.to?.business === true,
+      position => isAmong(company, position.company),
+      position => isAmong(boss, position.boss),
+      position => isAmong(languages, ...(position.projectSpace?.lang ?? [])),
+      position => isAmong(experience, position.experience),
+      position => isAmong(japanese, position.language?.japanese),
+      position => isAmong(phases, ...(position.workProject ?? [])),
+      position => !month || startsIn(position) === month,
+      position => position.discussion === true || pays(salary, position),
+      position => Number.isFinite(distance(position)),
+    ],
+  }
 }
 const mostOnTop = 3
+
+/** What the words of a search are looked for in. */
+const textsOf = (store: Store) => {
+  const environment = environmentNames(store)
+  return (position: Opening) => {
+    const { name, shortName } = store.byId('company', position.company) ?? {}
+    const category = PositionLeafTable.text(position.positionType)
+    return [position.name, name, shortName, category, ...environment(position)]
+  }
+}
 
 /** Positions of a place in which every word occurs. */
 const withWords = ({ store, me }: Asked, outside: unknown, isIt: boolean) => {
   const condition = fields(outside)
-  const has = finds(condition.searchName)
   const city = chosen(condition.city)
   const type = isIt ? '2' : text(condition.type)
-  const environment = isIt ? environmentNames(store) : () => []
-  return openings(store, me, position => {
-    if (position.type !== type || !(isAnywhere(position) || isIn(city, position.city))) return false
-    const { name, shortName } = store.byId('company', position.company) ?? {}
-    const category = PositionLeafTable.text(position.positionType)
-    return has(position.name, name, shortName, category, ...environment(position))
-  })
+  const isThere = (position: Opening) => position.type === type && (isAnywhere(position) || isIn(city, position.city))
+  return openings(store, me, both({ limits: [isThere] }, saying(condition.searchName, textsOf(store))))
 }
 
 export const jobhuntForAll = {
@@ -169,9 +192,9 @@ export const jobhuntForAll = {
   'POST /api/position/arbeitRecommend': (body, asked) => {
     const { store, me } = asked
     const condition = fields(body.condition)
-    const isWanted = hourly(condition)
     const distance = subscribed(condition)
-    const found = openings(store, me, position => isWanted(position) && Number.isFinite(distance(position)))
+    const isNear = (position: Opening) => Number.isFinite(distance(position))
+    const found = openings(store, me, both(hourly(condition), { limits: [isNear] }))
     const away = (position: Opening) => distance(position) + Number(position.distance || 0) / 1000
     const sorted = inOrder(store, found, body.sort, away)
     const cursor = fields(body.fetchSkip)
@@ -199,11 +222,7 @@ export const jobhuntForAll = {
   'GET /api/position/itCaseListFromSearchResume': (query, asked) => {
     const { store, me } = asked
     const condition = fields(query.condition)
-    const [isMeant, has, environment] = [itCases(condition), finds(condition.searchName), environmentNames(store)]
-    const found = openings(store, me, position => {
-      const { name, shortName } = store.byId('company', position.company) ?? {}
-      return isMeant(position) && has(position.name, name, shortName, ...environment(position))
-    })
+    const found = openings(store, me, both(itCases(condition), saying(condition.searchName, textsOf(store))))
     return joinedPage<ItCasePosition>(asked, found, query)
   },
 

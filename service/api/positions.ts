@@ -42,7 +42,7 @@ export const positionsForPeople = {
       if (position.type === '2') return isEngineer
       return isHourly ? position.type === '1' && Number.isFinite(away(position)) : wanted.has(position.positionType)
     }
-    const fitting = openings(store, me, position => !before.has(position._id) && fits(position))
+    const fitting = openings(store, me, { limits: [({ _id }) => !before.has(_id), fits] })
     const near = ({ city }: Opening) => Number(isIn(places, city))
     const data = fitting
       .toSorted((a, b) => near(b) - near(a))

@@ -50,6 +50,10 @@ export const year = new Date().getFullYear()
 /** What people look for; office work and IT more than anything else. */
 const wished = jobs.flatMap(job => Array.from({ length: { '0301': 7, '1302': 5 }[job.key] ?? 1 }, () => job))
 
+/** Levels of Japanese as the other resume names them, from the highest to the lowest. */
+const itLevels = [['0010'], ['0002', '0005', '0011'], ['0003', '0006'], ['0004', '0007', '0009'], ['0008']]
+const levelIds = idsOf('Lang/Japanese')
+
 /** A seeker with the resume and the job wish, made together so that they fit each other. */
 export const seeker = (number: number) => {
   const luck = dice(7000 + number)
@@ -91,7 +95,7 @@ export const seeker = (number: number) => {
     user: id,
     language: {
       japanese: pick(CodeDictionary['1008'].all.slice(1)).key,
-      english: pick(CodeDictionary['1009'].all).key,
+      english: pick(CodeDictionary['1009'].all.slice(1)).key,
     },
     visaType: pick(['0001', '0001', '0004', '0005', '0006', '0008']),
     vantage: pick(strengths),
@@ -151,5 +155,9 @@ export const seeker = (number: number) => {
     city: place.city,
     line: place.line,
   }
+  const { itHistory, language } = resume
+  // Both resumes tell of the same person.
+  if (itHistory)
+    itHistory.japanese = levelIds[itLevels.findIndex(keys => keys.includes(language?.japanese ?? ''))] ?? ''
   return { user, resume, hopes: [hope], chanels: hourly ? [chanel] : [] }
 }
