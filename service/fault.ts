@@ -16,6 +16,17 @@ export class Fault extends Error {
 export const invalid = (...errors: string[]) => new Fault(400, 'VALIDATION FAILED', errors)
 export const refused = (message: string) => new Fault(400, message)
 export const mailTaken = () => new Fault(400, '当前邮箱已被其他用户绑定，请更换邮箱后重试。', undefined, '4001')
+export const numberTaken = () => refused('该手机号已被其他账号使用')
 export const notSignedIn = () => new Fault(401, '请先登录')
 export const forbidden = () => new Fault(403, '没有权限')
 export const notFound = () => new Fault(404, '记录不存在')
+
+/** Does something that may be refused; the reason is told in its own way. */
+export const unlessRefused = <T>(work: () => T, tell: (reason: string) => void) => {
+  try {
+    return work()
+  } catch (error) {
+    if (!(error instanceof Fault)) throw error
+    tell(error.message)
+  }
+}

@@ -42,8 +42,11 @@ interface Own {
   uploadCode: { user: string; until: number }
   /** A link sent to a mail address, by which its owner confirms it. */
   mailCheck: { user: string; mail: string }
-  /** How often a person did something on one day of which there is only so much; person, deed and day are its id. */
-  quota: { used: number }
+  /**
+   * How often a person did something on one day of which there is only so much, or whom they met; person, deed and day
+   * are its id.
+   */
+  quota: { used: number; met: readonly string[] }
   /** How often something was done since then that is limited for each hour. */
   tries: { count: number; since: number }
   /** A notice to many; each of them has a record of its own that names it. */
@@ -57,8 +60,16 @@ interface Own {
   commercial: contract.BannerRecord
   moreService: contract.MoreServiceRecord
   webEntry: contract.WebEntryRecord
-  /** A message that would have gone out. */
-  sent: { by: 'sms' | 'mail' | 'push'; to: string; title?: string; text: string; code?: string; silent?: true }
+  /** A message that would have gone out. It is `from` the person, or for a guest from the address, whose doing it is. */
+  sent: {
+    from: string
+    by: 'sms' | 'mail' | 'push'
+    to: string
+    title?: string
+    text: string
+    code?: string
+    silent?: true
+  }
   file: { owner?: string; auth: 'public' | 'private'; readers: string[]; name: string; type: string; size: number }
   /** A picture that was drawn for sharing; its id is the hash of what it shows. */
   drawing: { svg: string }

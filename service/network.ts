@@ -1,5 +1,5 @@
 import type { NetworkPerson } from '../contract/index.ts'
-import { forbidden } from './fault.ts'
+import { forbidden, refused } from './fault.ts'
 import { whole } from './resource.ts'
 import type { Person } from './rights.ts'
 import type { Doc, Store } from './store.ts'
@@ -37,14 +37,24 @@ export const newestFirst = <T extends { createAt: string }>(records: T[]) =>
   records.reverse().sort((a, b) => (a.createAt < b.createAt ? 1 : a.createAt > b.createAt ? -1 : 0))
 
 /** A part of what was found, as a list asks for it. */
-export const cut = <T>(all: readonly T[], { skip, limit }: { skip?: unknown; limit?: unknown }) => {
+export const cut = <T>(all: readonly T[], { skip, limit }: { skip?: unknown; limit?: unknown }, most = 2000) => {
   const from = whole(skip, 0)
-  return all.slice(from, from + Math.min(whole(limit, 12), 2000))
+  return all.slice(from, from + Math.min(whole(limit, 12), most))
 }
 
 export const requestOf = (store: Store, me: string, peer: string) =>
   store.first('friend', ({ applyUser, user }) => isPair(applyUser, user, me, peer))
 export const areFriends = (store: Store, me: string, peer: string) => requestOf(store, me, peer)?.status === 'agree'
+
+/**
+ * Seekers write to each other as friends. Those who talked over a position go on, whatever has become of the recruiter.
+ */
+export const checkMayWrite = (store: Store, me: Person | undefined, peer: Person) => {
+  if (!me || !isSeeker(me) || !isSeeker(peer) || areFriends(store, me._id, peer._id)) return
+  // The side of the one who is written to: nobody else changes it.
+  const talk = store.first('message', ({ from, to }) => from === peer._id && to === me._id)
+  if (!talk || talk.isFriend) throw refused('对方已经不是您的好友，消息发送失败')
+}
 
 export const friendsOf = (store: Store, me: string) =>
   new Set(

@@ -12,10 +12,13 @@ export const byPhone = (store: Store, phone: string) => {
   return store.first('user', user => Boolean(sought) && dialled(user.phone ?? '') === sought && user.valid !== 0)
 }
 
-/** Whose address it is, in whatever letters they wrote it. */
+/** Who has confirmed an address, in whatever letters they wrote it: anybody could have typed it. */
 export const byEmail = (store: Store, email: string) => {
   const sought = email.trim().toLowerCase()
-  return store.first('user', user => Boolean(sought) && user.email?.toLowerCase() === sought && user.valid !== 0)
+  return store.first(
+    'user',
+    user => Boolean(sought) && user.emailConfirm === '2' && user.email?.toLowerCase() === sought && user.valid !== 0,
+  )
 }
 
 export const isRecruiter = (person: Doc<'user'> | undefined) => person?.setting?.identity === 'recruit'

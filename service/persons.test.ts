@@ -1,6 +1,7 @@
 import { deepEqual, equal, match, ok, rejects } from 'node:assert/strict'
 import { test } from 'node:test'
 import { atWork, recruiterId, seekerId } from './atWork.ts'
+import { inJapan } from './japan.ts'
 
 const world = atWork()
 const detail = (id: string) => world.recruiter.post('/api/user/detail', { id })
@@ -84,11 +85,14 @@ test('a recruiter begins so many talks a day; those that others begin do not cou
   const { store } = world.service
   const ask = async () => (await world.recruiter.get('/api/position/openCount', { condition: { boss: '' } })).canChat
   equal(await ask(), true)
-  const begin = (from: string, to: string, minutes: number) =>
-    store.add('message', { from, to, createAt: new Date(Date.now() - minutes * 60_000).toISOString() })
+  const midnight = Date.parse(`${inJapan().day}T00:00+09:00`)
+  const begin = (from: string, to: string, time: number) =>
+    store.add('message', { from, to, createAt: new Date(time).toISOString() })
+  for (let at = 0; at < 50; at++) begin(recruiterId, `yesterday${at}`, midnight - 1)
+  equal(await ask(), true)
   const talks = Array.from({ length: 50 }, (_, at) => [
-    begin(`a${at}`, recruiterId, 2),
-    begin(recruiterId, `a${at}`, 1),
+    begin(`a${at}`, recruiterId, midnight),
+    begin(recruiterId, `a${at}`, midnight + 1),
   ])
   equal(await ask(), true)
   for (const [theirs] of talks) if (theirs) store.remove('message', theirs)

@@ -28,11 +28,11 @@ test('a company keeps its name and a person their address, whatever verb asks', 
     ...{ id: '' },
     data: { card: { company, name: '佐藤健' }, email: '', setting: { identity: 'recruit' } },
   })
-  await world.seeker.put('/api/user/update', { id: seekerId, data: { email: 'mine@kivo.example' } })
+  const email = world.service.store.byId('user', seekerId)?.email
   for (const verb of changing) {
     const rename = await newcomer.ask(verb, '/api/company/update', { id: company, data: { name: '别的公司' } })
     assert.equal(rename.error?.message, '公司全称只能由创建者修改')
-    const take = await newcomer.ask(verb, '/api/user/update', { data: { email: 'mine@kivo.example' } })
+    const take = await newcomer.ask(verb, '/api/user/update', { data: { email } })
     assert.match(take.error?.message, /已被其他用户绑定/)
   }
 })

@@ -16,6 +16,7 @@ import { page } from './pages/page.ts'
 import { sharePage } from './pages/share.ts'
 import { stockPicture } from './pictures/index.ts'
 import { sharedPicture } from './pictures/shared.ts'
+import { countNew } from './quota.ts'
 import { sendPage } from './request.ts'
 import { startReview } from './review.ts'
 import { answerApi, sendFault } from './router.ts'
@@ -80,6 +81,7 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
   let store: Store | undefined
   try {
     store = new Store(database, samples)
+    store.guard = countNew
     for (const { entry, content } of resumeFiles) writeFileSync(join(uploads, entry.id), content)
     await new Promise<void>((listening, failed) => {
       server.once('error', failed).listen(given.port, given.host, listening)

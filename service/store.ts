@@ -25,6 +25,8 @@ export class Store {
   readonly #kinds = new Map<Kind, Map<string, Doc<Kind>>>()
   readonly #given: Given
   readonly #examples = new Map<Kind, readonly object[]>()
+  /** Hears of a new record before it is kept, and may refuse it. */
+  guard?: <K extends Kind>(store: Store, kind: K, record: Doc<K>) => void
   /** Grows with every change: what was worked out from the records holds for as long as it stands. */
   changes = 0
   /** The kinds that the running work has changed, as they were before. */
@@ -77,7 +79,9 @@ export class Store {
 
   /** A record that comes with the id of another takes its place. */
   add<K extends Kind>(kind: K, data: Partial<Kinds[K]> & Partial<Kept>): Doc<K> {
-    return this.#keep(kind, { _id: newId(), createAt: now(), updateAt: now(), ...data })
+    const record = { _id: newId(), createAt: now(), updateAt: now(), ...data }
+    if (!this.#records(kind).has(record._id)) this.guard?.(this, kind, record)
+    return this.#keep(kind, record)
   }
 
   update<K extends Kind>(kind: K, record: Doc<K>, data: Partial<Kinds[K]>): Doc<K> {

@@ -1,5 +1,5 @@
 import type { LoginRequest, RegisterRequest, ServerUser } from '../../contract/index.ts'
-import { forbidden, invalid, notSignedIn, refused } from '../fault.ts'
+import { forbidden, invalid, notSignedIn, numberTaken, refused } from '../fault.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, list, needed, type Outside, oneOf, text } from '../outside.ts'
 import { byEmail, byPhone, dialled } from '../people.ts'
@@ -12,6 +12,10 @@ import { wechatAccount } from '../wechat.ts'
 
 const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const
+
+const tooManyCodes = '获取验证码次数过多，请一小时后再试'
+/** For all the people behind one network address. */
+const codesPerHour = 300
 
 /** Signs in whom `find` names. Without the session that stood before it nobody is sought: no code is spent in vain. */
 const enter =
@@ -66,7 +70,7 @@ export const accountForAll = {
     return { _id, setting, phone: phone.slice(-4).padStart(phone.length, '*'), ...(unionid && { unionid: 'true' }) }
   },
 
-  'GET /api/account/send': ({ condition }, { me, store, outbox }) => {
+  'GET /api/account/send': ({ condition }, { me, store, outbox, address }) => {
     const { mod, phone, sendEmail } = fields(condition)
     const kind = oneOf(mod, ['signin', 'signup', 'midify'] as const)
     const number = dialled(needed(phone, '请输入您的手机号', 20))
@@ -74,10 +78,13 @@ export const accountForAll = {
     if (kind === 'midify' && !me) throw notSignedIn()
     const mail = text(sendEmail)
     if (mail && (kind !== 'midify' || mail !== me?.email)) throw forbidden()
-    countTry(store, `sent:${number}`, '获取验证码次数过多，请一小时后再试')
+    // Whoever has the number already gets no code for somebody else.
+    if (kind === 'midify' && (byPhone(store, number) ?? me)?._id !== me?._id) throw numberTaken()
+    countTry(store, `sent:${number}`, tooManyCodes)
+    countTry(store, `codes:${address}`, tooManyCodes, codesPerHour)
     const code = newCode(store, kind === 'midify' ? `${me?._id}:${number}` : number)
     const message = `【Kivo】您的验证码是 ${code}，5分钟内有效，请勿告诉他人。`
-    outbox.send({ by: mail ? 'mail' : 'sms', to: mail || number, text: message, code })
+    outbox.send({ from: me?._id ?? address, by: mail ? 'mail' : 'sms', to: mail || number, text: message, code })
     return {}
   },
 

@@ -15,6 +15,7 @@ import {
   requestSeenBy,
 } from '../network.ts'
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
+import { meet } from '../quota.ts'
 import type { Person } from '../rights.ts'
 import { sections } from '../sections.ts'
 import { sightOf } from '../sight.ts'
@@ -23,6 +24,7 @@ import { nameFor, notify } from './messages.ts'
 
 const longestRequest = 50
 const longestRemark = 30
+const strangersPerPage = 24
 
 const notHere = (person?: Person) => refused(person?.valid === 0 ? '该用户已注销' : '该用户已不在人脉中')
 
@@ -30,6 +32,7 @@ const notHere = (person?: Person) => refused(person?.valid === 0 ? '该用户已
 const peer = ({ store, me }: AskedByPerson, id: unknown) => {
   const found = store.byId('user', text(id))
   if (!found || !isHere(found) || found._id === me._id) throw notHere(found)
+  if (!requestOf(store, me._id, found._id)) meet(store, me, [found])
   return found
 }
 
@@ -257,7 +260,9 @@ export const friendsForPeople = {
         statuses.get(person._id)?.status !== 'agree' &&
         isMatch(person),
     )
-    const items = cut(found, body).map(person => {
+    const shown = cut(found, body, strangersPerPage)
+    meet(store, me, shown)
+    const items = shown.map(person => {
       const request = statuses.get(person._id)
       const isWaiting = request?.applyUser === me._id && request.status === 'apply'
       return { ...networkPerson(person), friendStatus: isWaiting ? 'apply' : '' }
@@ -287,6 +292,7 @@ export const friendsForPeople = {
         images: [],
         ...relation,
       }
+    if (!request && _id !== me._id) meet(store, me, [person])
     const { education } = store.first('resume', ({ user }) => user === _id) ?? {}
     const hopes = store.all('hope', ({ user }) => user === _id)
     return {
@@ -304,7 +310,8 @@ export const friendsForPeople = {
     const to = peer(asked, body.to)
     const request = requestOf(store, me._id, to._id)
     if (request?.status !== 'apply' || request.applyUser !== me._id) throw forbidden()
-    if (!sightOf(store, me).isApart(to._id)) notify(asked, to, '好友申请', `${me.name ?? ''}申请添加您为好友`)
+    if (!sightOf(store, me).isApart(to._id))
+      notify(asked, to, { title: '好友申请', text: `${me.name ?? ''}申请添加您为好友`, about: 'request' })
     return {}
   },
 

@@ -2,9 +2,10 @@ import type { ChatSession, PushRecord } from '../../contract/index.ts'
 import { notFound } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { inJapan } from '../japan.ts'
-import { areFriends, friendsOf } from '../network.ts'
+import { areFriends, checkMayWrite, friendsOf } from '../network.ts'
 import { type Fields, fields, text } from '../outside.ts'
 import { calledName, isRecruiter, shortName } from '../people.ts'
+import { takeOne } from '../quota.ts'
 import { addOne, page, readList } from '../resource.ts'
 import type { Person } from '../rights.ts'
 import { sightOf } from '../sight.ts'
@@ -18,11 +19,21 @@ const isNight = () => {
   return clock >= '20:00' || clock < '08:00'
 }
 
+/** How often a day one person's doings reach another one's phone or mailbox; what goes beyond that waits in the app. */
+const perPair = { request: 3, firstWords: 20, talk: 500, mail: 20 }
+const mayReach = ({ store, me }: AskedByPerson, to: Person, by: keyof typeof perPair) =>
+  takeOne(store, `${me._id}:${to._id}`, by, perPair[by])
+
 /** Tells a person something on their phone, silently if they want no sound; whoever has left hears nothing more. */
-export const notify = ({ outbox }: Pick<AskedByPerson, 'outbox'>, to: Person, title: string, message: string) => {
+export const notify = (
+  asked: AskedByPerson,
+  to: Person,
+  { title, text, about }: { title: string; text: string; about: Exclude<keyof typeof perPair, 'mail'> },
+) => {
   const { disturb, sound } = to.setting ?? {}
+  if (to.valid === 0 || (disturb && isNight()) || !mayReach(asked, to, about)) return
   const silent = sound === false || undefined
-  if (to.valid !== 0 && !(disturb && isNight())) outbox.send({ by: 'push', to: to._id, title, text: message, silent })
+  asked.outbox.send({ from: asked.me._id, by: 'push', to: to._id, title, text, silent })
 }
 
 const sideOf = (store: Store, from: string, to: string) =>
@@ -115,25 +126,33 @@ export const messagesForPeople = {
       options: { push: Object.fromEntries(notices.map(notice => [notice._id, reachable(notice, asked)])) },
     }
   },
-  'POST /api/message/push': (body, { store, outbox, me }) => {
+  'POST /api/message/push': (body, asked) => {
+    const { store, me } = asked
     const peer = store.byId('user', text(body.to))
     if (!peer) throw notFound()
-    const isHeard = !sightOf(store, me).isBlockedBy(peer._id)
+    checkMayWrite(store, me, peer)
+    const { isBlockedBy, talksWith } = sightOf(store, me)
+    const isHeard = !isBlockedBy(peer._id)
     keepSessions(store, me._id, peer._id, { mine: text(body.fromMsg, 500), theirs: text(body.toMsg, 500) }, isHeard)
-    if (isHeard) notify({ outbox }, peer, nameFor(store, me, peer) || 'Kivo', text(body.toMsg, 500))
+    if (!isHeard) return {}
+    const about = talksWith(peer._id) || areFriends(store, me._id, peer._id) ? 'talk' : 'firstWords'
+    notify(asked, peer, { title: nameFor(store, me, peer) || 'Kivo', text: text(body.toMsg, 500), about })
     return {}
   },
   'POST /api/message/sendEmail': (body, asked) => {
     const { store, outbox, files, me } = asked
     const peer = store.byId('user', text(body.to))
     if (!peer) throw notFound()
+    checkMayWrite(store, me, peer)
     const attachment = text(fields(body.attachment).id)
     if (attachment) files.share(attachment, me, peer._id)
     if (sightOf(store, me).isBlockedBy(peer._id)) return {}
     keepDelivery(asked, peer, body)
     const name = nameFor(store, me, peer)
-    if (peer.email && !peer.closeReceiveEmail)
+    const isReachable = peer.email && peer.emailConfirm === '2' && !peer.closeReceiveEmail
+    if (isReachable && mayReach(asked, peer, 'mail'))
       outbox.send({
+        from: me._id,
         by: 'mail',
         to: peer.email,
         title: '【Kivo】您有新的消息',

@@ -2,6 +2,7 @@ import { PositionCategoryTable } from '../../app/data/PositionCategoryTable.ts'
 import type { CandidateDetail, HopeRelationMap } from '../../contract/index.ts'
 import { forbidden, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { inJapan } from '../japan.ts'
 import { type Fields, fields, list, text } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { left } from '../quota.ts'
@@ -94,14 +95,15 @@ export const personsForPeople = {
       : { result: false, msg: '您还没有发布与该候选人求职期望相符的职位，发布后即可沟通。' }
   },
   'GET /api/position/openCount': (_, { store, me }) => {
-    const since = new Date(Date.now() - 24 * 3600_000).toISOString()
+    const today = inJapan().day
     const answered = new Map(
       store.all('message', ({ to }) => to === me._id).map(({ from, createAt }) => [from, createAt]),
     )
     // Where the other one came first, the recruiter has only answered.
     const begun = store.all(
       'message',
-      ({ from, to, createAt }) => from === me._id && createAt > since && (answered.get(to) ?? createAt) >= createAt,
+      ({ from, to, createAt }) =>
+        from === me._id && inJapan(createAt).day === today && (answered.get(to) ?? createAt) >= createAt,
     )
     return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: usedUp.zh }
   },

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import type { ServerUser } from '../../contract/index.ts'
-import { invalid, mailTaken, refused } from '../fault.ts'
+import { invalid, mailTaken, numberTaken, refused } from '../fault.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
 import { byEmail, byPhone, dialled, giveCard, shortName } from '../people.ts'
@@ -80,7 +80,7 @@ export const userForPeople = {
 
   'PUT /api/user/phoneChange': (body, { store, me, address }) => {
     const phone = needed(body.phone, '请输入您的手机号', 20)
-    if ((byPhone(store, phone) ?? me)._id !== me._id) throw refused('该手机号已被其他账号使用')
+    if ((byPhone(store, phone) ?? me)._id !== me._id) throw numberTaken()
     const wasRight = countGuess(store, address)
     useCode(store, `${me._id}:${dialled(phone)}`, text(body.code))
     wasRight()
@@ -156,6 +156,7 @@ export const userForPeople = {
     store.add('mailCheck', { _id, user: me._id, mail })
     const link = `${home}/share/confirm.html/${_id}`
     outbox.send({
+      from: me._id,
       by: 'mail',
       to: mail,
       title: '【Kivo】请确认您的邮箱',

@@ -14,7 +14,8 @@ after(async () => {
   rmSync(dataDir, { recursive: true, force: true })
 })
 
-const [lin = '', sato = '', eve = ''] = service.store.all('user').map(({ _id }) => _id)
+const [lin = '', chen = '', eve = ''] = service.store.all('user').map(({ _id }) => _id)
+const { _id: sato } = service.store.add('user', { name: '佐藤', valid: 1, setting: { identity: 'recruit' } })
 
 const connect = async (hello: { account: string; token: string; device: string }, answer: ImReply['kind']) => {
   const socket = new WebSocket(`${service.address.replace('http', 'ws')}/im`)
@@ -102,4 +103,22 @@ test('a message from somebody who is blocked waits in the conversation, and arri
   const has = (reply: ImReply | undefined) => JSON.stringify(reply).includes('"blocked"')
   deepEqual([has(missed), has(history)], [false, true])
   for (const { close } of [sender, phone]) close()
+})
+
+test('seekers write to each other as friends only, unless one of them had written as a recruiter', async () => {
+  const { store } = service
+  const peer = store.add('user', { name: '苏晴', valid: 1, setting: { identity: 'jobhunt' } })
+  const { ask, close } = await enter(chen)
+  const write = (idClient: string, kind: ImReply['kind']) =>
+    ask({ kind: 'send', idClient, to: peer._id, text: '您好', custom: '{}' }, kind)
+  const refusal = await write('stranger', 'failed')
+  equal(refusal?.kind === 'failed' && refusal.reason, '对方已经不是您的好友，消息发送失败')
+  const friend = store.add('friend', { applyUser: chen, user: peer._id, status: 'agree' })
+  await write('friend', 'sent')
+  store.remove('friend', friend)
+  const talk = store.add('message', { from: peer._id, to: chen, positions: ['a position'] })
+  await write('talk', 'sent')
+  store.update('message', talk, { isFriend: true })
+  await write('former friend', 'failed')
+  close()
 })

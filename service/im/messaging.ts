@@ -2,6 +2,8 @@ import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { type WebSocket, WebSocketServer } from 'ws'
 import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
+import { unlessRefused } from '../fault.ts'
+import { checkMayWrite } from '../network.ts'
 import { fields, type Outside, oneOf, text } from '../outside.ts'
 import { whole } from '../resource.ts'
 import { sightOf } from '../sight.ts'
@@ -106,14 +108,23 @@ export const openMessaging = (store: Store) => {
     const content = { text: text(body.text, biggest), custom: text(body.custom, biggest) }
     const isTooLong = content.text.length + content.custom.length > longest
     const known = store.byId('chat', idClient)
-    if (!idClient || isTooLong || !store.byId('user', to) || (known && known.from !== sender.account))
-      return sender.tell({ kind: 'failed', idClient, reason: 'This message cannot be delivered' })
+    const peer = store.byId('user', to)
+    const fail = (reason: string) => sender.tell({ kind: 'failed', idClient, reason })
+    if (!idClient || isTooLong || !peer || (known && known.from !== sender.account))
+      return fail('This message cannot be delivered')
     if (known) return sender.tell({ kind: 'sent', message: wired(known) })
 
     const time = Math.max(Date.now(), lastTime + 1)
-    const isUnheard = sightOf(store, store.byId('user', sender.account)).isBlockedBy(to) || undefined
+    const me = store.byId('user', sender.account)
+    const isUnheard = sightOf(store, me).isBlockedBy(to) || undefined
+    const keep = () => {
+      checkMayWrite(store, me, peer)
+      return store.add('chat', { _id: idClient, from: sender.account, to, ...content, time, isUnheard })
+    }
+    const kept = unlessRefused(keep, fail)
+    if (!kept) return
     if (isUnheard) unheard.add(idClient)
-    const message = wired(store.add('chat', { _id: idClient, from: sender.account, to, ...content, time, isUnheard }))
+    const message = wired(kept)
     file(message)
     sender.tell({ kind: 'sent', message })
     deliver(message, sender)

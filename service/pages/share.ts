@@ -2,6 +2,7 @@ import { IndustryTable } from '../../app/data/IndustryTable.ts'
 import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { Desk } from '../handler.ts'
+import { byEmail } from '../people.ts'
 import { seenBy } from '../rights.ts'
 import type { Doc } from '../store.ts'
 import { escaped, page } from './page.ts'
@@ -82,7 +83,7 @@ told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.mess
 const confirm = ({ store }: Desk, id: string) => {
   const check = store.byId('mailCheck', id)
   const user = store.byId('user', check?.user)
-  if (!check || !user || user.email !== check.mail)
+  if (!check?.mail || user?.email !== check.mail || (byEmail(store, check.mail) ?? user)._id !== user._id)
     return page('链接已失效', '<p>请在 Kivo 中重新发送确认邮件。</p>', 'zh')
   store.update('user', user, { emailConfirm: '2' })
   store.remove('mailCheck', check)
