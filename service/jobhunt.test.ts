@@ -230,6 +230,8 @@ test('a case that its recruiter takes back from engineers is no longer open to t
   assert.equal(await see(world.seeker), example._id)
   world.service.store.update('position', example, { to: { business: true, personal: false } })
   assert.deepEqual([await see(world.seeker), await see(world.recruiter)], ['この案件は終了しました', example._id])
+  world.service.store.update('position', example, { to: { business: false, personal: true } })
+  assert.deepEqual([await see(world.seeker), await see(world.recruiter)], [example._id, 'この案件は終了しました'])
 })
 
 test('an entry that the review refused is as good as new once it has changed', async () => {

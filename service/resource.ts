@@ -52,7 +52,10 @@ export const whole = (value: unknown, otherwise: number) => {
   return number >= 0 ? number : otherwise
 }
 
-/** One page of records, with what they are joined to; `see` is what the asker sees of each. */
+/**
+ * One page of records, with what they are joined to; `see` is what the asker sees of each. An order that comes from
+ * outside is for records as `found` has them: by hidden fields it would tell something of these.
+ */
 export const page = <R extends Resource>(
   store: Store,
   kind: R,

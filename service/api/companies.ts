@@ -64,7 +64,7 @@ export const companiesForAll = {
     const isIt = ({ name, shortName }: Doc<'company'>) => name === typed || shortName === typed
     const found = store.all('company', ({ name, shortName }) => has(shortName, name))
     const companies = [...found.filter(isIt), ...found.filter(company => !isIt(company))]
-    const { items, ...rest } = page(store, 'company', companies, query, me)
+    const { items, ...rest } = page(store, 'company', companies, { ...query, sort: undefined }, me)
     const recruiters = (company: string) =>
       store.all('user', ({ card, valid }) => card?.company === company && valid !== 0).length
     return { ...rest, items: items.map((company): FoundCompany => ({ ...company, length: recruiters(company._id) })) }

@@ -69,7 +69,8 @@ const section = <T extends PositionItem | ItCaseItem>(
   kind: 'employee' | 'arbeit' | 'itcase',
   type: PositionType,
 ) => {
-  const { items, totalItems } = page(asked.store, 'position', hot(asked, type), query, asked.me)
+  const { skip, limit } = query
+  const { items, totalItems } = page(asked.store, 'position', hot(asked, type), { skip, limit }, asked.me)
   const banners = {
     oneBannerList: bannersAt(asked, `${kind}One`),
     twoBannerList: bannersAt(asked, `${kind}Two`),

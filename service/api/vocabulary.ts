@@ -25,7 +25,7 @@ export const vocabularyForAll = {
       (!groups.length || groups.includes(item.group ?? '')) &&
       (!categories.length || categories.includes(item.categoryId ?? '')) &&
       (condition.valid === undefined || item.valid !== 0)
-    return page(store, 'category', store.all('category', wanted), query, me)
+    return page(store, 'category', store.all('category', wanted), { ...query, sort: undefined }, me)
   },
   'GET /api/positionMapping/list': (query, { store, me }) => {
     const word = text(fields(query.condition).name).trim().toLowerCase()
