@@ -220,7 +220,7 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   assert.equal((await see(world.seeker)).data._id, own._id)
 })
 
-test('a case that its recruiter takes back from engineers is no longer open to them, though to partners', async () => {
+test('a case that its recruiter takes back from engineers or partners is open to the others alone', async () => {
   const [example] = open('2', ({ boss, to }) => boss !== recruiterId && to?.personal === true)
   assert.ok(example)
   const see = async (who: Visitor) => {

@@ -1,7 +1,7 @@
 import { SYSTEM } from '../app/data/codes.ts'
 import type { OptionsMap } from '../contract/index.ts'
 import { forbidden, refused } from './fault.ts'
-import { openTo, type Reader } from './fieldRights.ts'
+import { type fieldRights, openTo, type Reader } from './fieldRights.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
 import { isRecruiter, shortName } from './people.ts'
@@ -91,8 +91,16 @@ const shownState = (status: unknown) => {
 /** Whether a person typed an entry says enough; their id would lead to their name. */
 const typist = (id: string | undefined) => (id === SYSTEM ? id : 'somebody')
 
-/** What there is to say of a kind beside its fields. */
-const rights: { readonly [R in Resource]?: Rights<R> } = {
+type FieldRights = typeof fieldRights
+/** The kinds that have a field in which people write. */
+type Written = {
+  [R in Resource]: Extract<FieldRights[R][keyof FieldRights[R]], readonly unknown[]> extends never ? never : R
+}[Resource]
+
+type All = { readonly [R in Resource]?: Rights<R> }
+
+/** What there is to say of a kind beside its fields; where people write, whose a record is. */
+const rights: All = {
   category: { partly: { createBy: typist } },
   chanel: { owner: 'user', once: ['line', 'station'] },
   company: {
@@ -215,7 +223,7 @@ const rights: { readonly [R in Resource]?: Rights<R> } = {
     joins: { company: 'card.company' },
     words: { keys: _id => ({ _id }) },
   },
-}
+} satisfies All & { readonly [R in Written]: { owner: Field<R> } }
 
 export const rightsOf = <R extends Resource>(kind: R): Rights<R> => rights[kind] ?? {}
 
