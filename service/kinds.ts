@@ -46,7 +46,7 @@ interface Own {
    * How often a person did something on one day of which there is only so much, or whom they met; person, deed and day
    * are its id.
    */
-  quota: { used: number; met: readonly string[] }
+  quota: { used: number; people: readonly string[] }
   /** How often something was done since then that is limited for each hour. */
   tries: { count: number; since: number }
   /** A notice to many; each of them has a record of its own that names it. */

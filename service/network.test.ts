@@ -128,7 +128,7 @@ test('people are found by what they share; friends, oneself and those who keep a
   assert.ok(own.applyCount > 0 && own.school && own.hometown && own.place.length && own.position.length)
   const none = { position: [], place: [], school: '', hometown: '', sex: '' as const }
   const find = async (condition: object) =>
-    world.seeker.post('/api/friends/userListData', { condition: { ...none, ...condition }, limit: 200 })
+    world.seeker.post('/api/friends/userListData', { condition: { ...none, ...condition }, limit: 20 })
   for (const shared of ['position', 'place', 'school', 'hometown'] as const) {
     const { items } = await find({ [shared]: own[shared] })
     const friend = (id: string) =>

@@ -1,5 +1,6 @@
 import type { NetworkPerson } from '../contract/index.ts'
 import { forbidden, refused } from './fault.ts'
+import { beginTalk } from './quota.ts'
 import { whole } from './resource.ts'
 import type { Person } from './rights.ts'
 import type { Doc, Store } from './store.ts'
@@ -37,9 +38,9 @@ export const newestFirst = <T extends { createAt: string }>(records: T[]) =>
   records.reverse().sort((a, b) => (a.createAt < b.createAt ? 1 : a.createAt > b.createAt ? -1 : 0))
 
 /** A part of what was found, as a list asks for it. */
-export const cut = <T>(all: readonly T[], { skip, limit }: { skip?: unknown; limit?: unknown }, most = 2000) => {
+export const cut = <T>(all: readonly T[], { skip, limit }: { skip?: unknown; limit?: unknown }) => {
   const from = whole(skip, 0)
-  return all.slice(from, from + Math.min(whole(limit, 12), most))
+  return all.slice(from, from + Math.min(whole(limit, 12), 2000))
 }
 
 export const requestOf = (store: Store, me: string, peer: string) =>
@@ -47,13 +48,15 @@ export const requestOf = (store: Store, me: string, peer: string) =>
 export const areFriends = (store: Store, me: string, peer: string) => requestOf(store, me, peer)?.status === 'agree'
 
 /**
- * Seekers write to each other as friends. Those who talked over a position go on, whatever has become of the recruiter.
+ * Refuses what one person may not write to another. Seekers write to each other as friends; those who talked over a
+ * position go on, whatever has become of the recruiter. Nobody writes to all the people there are.
  */
-export const checkMayWrite = (store: Store, me: Person | undefined, peer: Person) => {
-  if (!me || !isSeeker(me) || !isSeeker(peer) || areFriends(store, me._id, peer._id)) return
+export const checkMayWrite = (store: Store, me: Person, peer: Person) => {
   // The side of the one who is written to: nobody else changes it.
   const talk = store.first('message', ({ from, to }) => from === peer._id && to === me._id)
-  if (!talk || talk.isFriend) throw refused('对方已经不是您的好友，消息发送失败')
+  const areOnlySeekers = isSeeker(me) && isSeeker(peer) && (!talk || talk.isFriend)
+  if (areOnlySeekers && !areFriends(store, me._id, peer._id)) throw refused('对方已经不是您的好友，消息发送失败')
+  if (!talk) beginTalk(store, me, peer)
 }
 
 export const friendsOf = (store: Store, me: string) =>

@@ -35,6 +35,10 @@ test('what one person does reaches another one only so often a day', async () =>
   await times(30, () => recruiter.ask('POST', '/api/message/sendEmail', { to: engineerId }))
   deepEqual([got('push', newcomer._id), got('mail', email)], [20, 20])
 
+  const seekers = store.all('user', ({ valid, setting }) => valid !== 0 && setting?.identity === 'jobhunt')
+  const all = seekers.slice(-200)
+  match(await times(200, at => recruiter.ask('POST', '/api/message/push', { to: all[at]?._id })), /沟通次数已用完/)
+
   const post = (at: number) => visitor.ask('POST', '/api/information/add', { data: { content: `${at}`, images: [] } })
   match(await times(60, post), /今日发布动态的次数已用完/)
   const asked = { condition: { mod: 'information' }, limit: 500 } as const
@@ -48,7 +52,7 @@ test('nobody reads the names of all seekers, least of all a recruiter who looks 
   const names = async (who: Visitor) => {
     const found = new Set<string>()
     const refusal = await times(30, async at => {
-      const asked = { condition: { position }, skip: at * 24, limit: 2000 }
+      const asked = { condition: { position }, skip: at * 12, limit: 12 }
       const { data, error } = await who.ask('POST', '/api/friends/userListData', asked)
       for (const { name } of data?.items ?? []) found.add(name)
       return { error }

@@ -103,15 +103,26 @@ export const countNew = <K extends Kind>(store: Store, kind: K, record: Doc<K>) 
   if (limit && writer && !takeOne(store, String(writer), `new ${kind}`, limit.most)) throw refused(limit.refusal)
 }
 
-/** People whose names one learns in a day. Whoever has recruited knows seekers by other means, and hides from them there. */
-const strangersPerDay = ({ card }: Person) => (card ? 36 : 200)
+/** Takes note of people with whom somebody has something to do for the first time today; the same ones again cost nothing. */
+const takePeople = (store: Store, whose: string, deed: string, people: readonly Person[], most: number) => {
+  const _id = idOf(whose, deed)
+  const known = store.byId('quota', _id)?.people ?? []
+  const all = [...new Set([...known, ...people.map(({ _id: id }) => id)])]
+  if (all.length > known.length && all.length <= most) store.add('quota', { _id, people: all })
+  return all.length === known.length || all.length <= most
+}
 
-/** Takes note of strangers of whom a person reads the full name; the same ones again are not counted. */
+/** Whoever has recruited knows seekers by other means, and they may hide from them there. */
+const namesPerDay = ({ card }: Person) => (card ? 36 : 200)
+/** Before a person reads the full names of strangers. */
 export const meet = (store: Store, me: Person, strangers: readonly Person[]) => {
-  const _id = idOf(me._id, 'met')
-  const known = store.byId('quota', _id)?.met ?? []
-  const met = [...new Set([...known, ...strangers.map(({ _id: id }) => id)])]
-  if (met.length === known.length) return
-  if (met.length > strangersPerDay(me)) throw refused('今日可认识的新朋友人数已达上限，请明天再试')
-  store.add('quota', { _id, met })
+  if (!takePeople(store, me._id, 'met', strangers, namesPerDay(me)))
+    throw refused('今日可认识的新朋友人数已达上限，请明天再试')
+}
+
+export const talksUsedUp = '今日可新建的沟通次数已用完，请明天再试'
+const talksPerDay = 150
+/** Before a person writes to somebody who has not heard of them. */
+export const beginTalk = (store: Store, me: Person, peer: Person) => {
+  if (!takePeople(store, me._id, 'written to', [peer], talksPerDay)) throw refused(talksUsedUp)
 }

@@ -24,7 +24,6 @@ import { nameFor, notify } from './messages.ts'
 
 const longestRequest = 50
 const longestRemark = 30
-const strangersPerPage = 24
 
 const notHere = (person?: Person) => refused(person?.valid === 0 ? '该用户已注销' : '该用户已不在人脉中')
 
@@ -260,7 +259,7 @@ export const friendsForPeople = {
         statuses.get(person._id)?.status !== 'agree' &&
         isMatch(person),
     )
-    const shown = cut(found, body, strangersPerPage)
+    const shown = cut(found, body)
     meet(store, me, shown)
     const items = shown.map(person => {
       const request = statuses.get(person._id)

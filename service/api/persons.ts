@@ -5,17 +5,13 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { inJapan } from '../japan.ts'
 import { type Fields, fields, list, text } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
-import { left } from '../quota.ts'
+import { left, talksUsedUp } from '../quota.ts'
 import { isOpen, readAs, seenBy } from '../rights.ts'
 import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
 
 const chatsPerDay = 50
-/** In Chinese, and on the IT side in Japanese. */
-const usedUp = {
-  zh: '今日可新建的沟通次数已用完，请明天再试',
-  ja: '本日の連絡回数の上限に達しました。明日またお試しください。',
-}
+const usedUp = '本日の連絡回数の上限に達しました。明日またお試しください。'
 
 /** The whole of a seeker, for a recruiter whom the seeker has not turned away. */
 const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson): CandidateDetail => {
@@ -105,13 +101,13 @@ export const personsForPeople = {
       ({ from, to, createAt }) =>
         from === me._id && inJapan(createAt).day === today && (answered.get(to) ?? createAt) >= createAt,
     )
-    return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: usedUp.zh }
+    return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: talksUsedUp }
   },
   'POST /api/userAccessLog/getChatNum': (body, { store, me }) => {
     const isBegun = body.chatUpdate === true
     const before = left(store, me._id, 'chat', chatsPerDay, false)
-    if (isBegun && !before) throw refused(usedUp.ja)
-    return { count: left(store, me._id, 'chat', chatsPerDay, isBegun), message: before ? '' : usedUp.ja }
+    if (isBegun && !before) throw refused(usedUp)
+    return { count: left(store, me._id, 'chat', chatsPerDay, isBegun), message: before ? '' : usedUp }
   },
   'POST /api/user/addAttachCount': (body, { store, me }) => {
     const sent = store.byId('receiveAttach', text(fields(body.condition).attachId))

@@ -108,14 +108,13 @@ export const openMessaging = (store: Store) => {
     const content = { text: text(body.text, biggest), custom: text(body.custom, biggest) }
     const isTooLong = content.text.length + content.custom.length > longest
     const known = store.byId('chat', idClient)
-    const peer = store.byId('user', to)
+    const [me, peer] = [store.byId('user', sender.account), store.byId('user', to)]
     const fail = (reason: string) => sender.tell({ kind: 'failed', idClient, reason })
-    if (!idClient || isTooLong || !peer || (known && known.from !== sender.account))
+    if (!idClient || isTooLong || !me || !peer || (known && known.from !== sender.account))
       return fail('This message cannot be delivered')
     if (known) return sender.tell({ kind: 'sent', message: wired(known) })
 
     const time = Math.max(Date.now(), lastTime + 1)
-    const me = store.byId('user', sender.account)
     const isUnheard = sightOf(store, me).isBlockedBy(to) || undefined
     const keep = () => {
       checkMayWrite(store, me, peer)
