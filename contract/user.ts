@@ -90,10 +90,14 @@ export interface UserReviewStatus {
   note?: ReviewNote
 }
 
+/** One entry of a group, such as "setting.sound". */
+type Entry<Group extends string, Entries> = { [Name in keyof Entries & string as `${Group}.${Name}`]?: Entries[Name] }
+
 /** What is changed of a person; "setting.sound" leaves the other settings alone. */
-export type UserChanges = Partial<ServerUser> & {
-  [Field in keyof UserSetting as `setting.${Field}`]?: UserSetting[Field]
-}
+export type UserChanges = Partial<ServerUser> &
+  Entry<'setting', UserSetting> &
+  Entry<'itcaseDisplay', ServerUser['itcaseDisplay']> &
+  Entry<'itTalentDisplay', ServerUser['itTalentDisplay']>
 
 export interface UserApi
   extends Omit<ResourceApi<'user', ServerUser>, 'GET /api/user/get' | 'GET /api/user/list' | 'PUT /api/user/update'> {

@@ -41,7 +41,9 @@ const prepared = async (photo: Picker.ImagePickerAsset, { square, maxWidth, qual
 const taken = async ({ assets }: Picker.ImagePickerResult, wanted: Wanted) => {
   const images: ImageRecord[] = []
   // One after the other: several photos at full size would not fit into the memory of a small phone.
-  for (const photo of assets?.slice(0, wanted.limit ?? 1) ?? [])
+  // Some albums let people choose more than they may: one too many tells the form so.
+  const most = wanted.limit && wanted.limit > 1 ? wanted.limit + 1 : 1
+  for (const photo of assets?.slice(0, most) ?? [])
     images.push(
       await prepared(photo, wanted).catch(() => {
         throw new Error('无法读取这张图片，请换一张，或保存为JPG后再试')

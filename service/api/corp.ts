@@ -6,7 +6,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { cut, newestFirst } from '../network.ts'
 import { inState } from '../openings.ts'
 import { type Fields, fields, text } from '../outside.ts'
-import { giveCard } from '../people.ts'
+import { giveCard, isRecruiter } from '../people.ts'
 import { addOne, found, page, updateOne } from '../resource.ts'
 import { type Person, readAs } from '../rights.ts'
 import { sightOf } from '../sight.ts'
@@ -95,6 +95,7 @@ const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
   const { name, certification, status } = data
   const before = store.byId('company', text(body.id))
   if (!before) throw notFound()
+  if (isRecruiter(me) && !me.card?.company && !isFounder(before, me)) throw refused('您已离开该公司')
   const hasNewPapers = certification !== undefined && !isDeepStrictEqual(certification, before.certification ?? [])
   // The papers prove the name that they were handed in with.
   const isRenamed = name !== undefined && name !== before.name

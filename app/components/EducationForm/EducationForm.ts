@@ -77,6 +77,8 @@ export abstract class EducationForm {
   /** The last entry of a resume stays. */
   readonly mayRemove: boolean
   protected readonly before?: ResumeEducation
+  /** What was to be added, and may have been, though nothing was heard of it. */
+  private unanswered?: ResumeEducation
   private readonly seen: readonly ResumeEducation[]
   private readonly opener: EducationParams['resumeModel']
   private readonly kind: EducationKind
@@ -150,7 +152,8 @@ export abstract class EducationForm {
         major: professionName.trim(),
         ...this.furtherFields,
       }
-      const { before, seen } = this
+      const { before = this.unanswered, seen } = this
+      this.unanswered = entry
       try {
         const education = await changeResumeList(kept, { before, after: entry, seen })
         emitter.emit('perfect')

@@ -32,6 +32,8 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
   const [once] = useState(() => oneAtATime())
   const confirm = () =>
     once(async () => {
+      // Somebody else may have written another one meanwhile.
+      if (text === given) return onAnswer()
       const wrong = check?.(text) ?? false
       setFault(wrong)
       if (wrong) return

@@ -55,7 +55,8 @@ export const changedList = <Entry extends object>(
 
 /**
  * Changes one entry of a list in the person's resume, and answers the whole list. It goes by what the server holds
- * now: other entries stay, whatever the screen that asks knows of them.
+ * now: other entries stay, whatever the screen that asks knows of them. What the review had against an entry goes with the
+ * change, which only the server's answer tells.
  */
 export const changeResumeList = async <Field extends ListField>(
   { field, ...order }: { field: Field } & Order<ResumeRecord[Field][number]>,
@@ -64,8 +65,8 @@ export const changeResumeList = async <Field extends ListField>(
   const resume = await net.get('/api/resume/get', { condition: { user: appModel.user._id } })
   const known = (resume?.[field] ?? []) as ResumeRecord[Field][number][]
   const list = changedList(order, change, known)
-  await writeResume(resume, { [field]: list } as Partial<ResumeRecord>)
-  return list
+  const saved = await writeResume(resume, { [field]: list } as Partial<ResumeRecord>)
+  return ((saved as Partial<ResumeRecord> | undefined)?.[field] ?? list) as ResumeRecord[Field][number][]
 }
 
 const month = (start = '') => Number(start.replace('-', '')) || 0

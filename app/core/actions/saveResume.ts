@@ -5,8 +5,8 @@ import type { ResumeRecord } from '#contract'
 /** Writes parts of the person's resume. Where there is none yet, they make it: an update would change nothing. */
 export const writeResume = async (known: Partial<ResumeRecord> | undefined, data: Partial<ResumeRecord>) => {
   const user = appModel.user._id
-  if (known?._id) await net.put('/api/resume/update', { condition: { user }, data })
-  else await net.post('/api/resume/add', { data: { ...data, user } })
+  if (known?._id) return net.put('/api/resume/update', { condition: { user }, data })
+  return net.post('/api/resume/add', { data: { ...data, user } })
 }
 
 export const saveResume = async (data: Partial<ResumeRecord>) =>

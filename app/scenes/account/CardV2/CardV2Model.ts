@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { NewCompany } from '#/components/CompanyByName/NewCompany'
+import { saveMe } from '#/core/actions/saveMe'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { ask, type Check, logout, passes } from '#/core/tool'
 import type { CompanyDraft } from '#contract'
@@ -47,7 +48,7 @@ export class CardV2Model extends CardForm {
     this.checkEmail = email
     try {
       await net.post('/api/user/sendMail', { name: this.name, mail: email }, false)
-      await net.put('/api/user/update', { id: this.me, data: { email, emailConfirm: '1' } }, false)
+      await saveMe({ email, emailConfirm: '1' }, { waiting: false })
       this.reached = email
     } catch (failure) {
       // The person may have asked for another mail meanwhile.

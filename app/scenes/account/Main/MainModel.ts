@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { saveMe } from '#/core/actions/saveMe'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { consent } from '#/core/permission/consent'
 import { router } from '#/core/router/router'
@@ -42,12 +43,12 @@ export class MainModel {
 
   onRecruitPress = () =>
     this.choose('recruit', async () => {
-      const { _id: id = '', card } = appModel.user
+      const { card } = appModel.user
       if (!net.cookie) {
         await this.keepAsGuest()
         void nav.go('account')
       } else if (card?.company) {
-        await net.put('/api/user/update', { id, data: { 'setting.identity': 'recruit' } })
+        await saveMe({ 'setting.identity': 'recruit' })
         router.reset('corpGroup')
       } else router.reset('cardV2')
     })

@@ -1,3 +1,4 @@
+import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
 import { emitter, error, i, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -27,11 +28,7 @@ export class PersonStartModel {
       const { _id, setting, deviceId } = user
       await localTableData.add('user', { _id, setting, deviceId, active: true })
     }
-    if (net.cookie) {
-      const setting = { ...user.setting, job: 'itcase' as const }
-      await net.put('/api/user/update', { id: user._id ?? '', data: { 'setting.job': 'itcase' } })
-      await appModel.save({ user: { ...appModel.user, setting } })
-    }
+    if (net.cookie) await saveMe({ 'setting.job': 'itcase' })
     emitter.emit('reloadJobhuntList')
     if (nav.of(this).isOpen) void nav.go('personJobHunt', { kind: 'itcase' })
     emitter.emit('jobhuntKind', 'itcase')

@@ -5,7 +5,7 @@ test.each([
   ['a colleague who adds one', 'ab', 'abc', 'abx', 'abcx'],
   ['a colleague who takes one away', 'abc', 'cabd', 'bc', 'cbd'],
   ['one that both have taken away', 'ab', 'b', 'b', 'b'],
-  ['more than there is room for', 'ab', 'abcd', 'abx', 'abcd'],
+  ['more than there is room for', 'ab', 'abcd', 'abx', 'abcx'],
 ])('photos changed beside %s', (_, opened, edited, latest, saved) => {
-  expect(mergedPhotos([...opened], [...edited], [...latest], 4).join('')).toBe(saved)
+  expect(mergedPhotos([...opened], [...edited], [...latest], 4).photos.join('')).toBe(saved)
 })

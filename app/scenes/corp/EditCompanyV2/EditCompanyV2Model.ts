@@ -1,5 +1,5 @@
 import { TextSheet } from '#/components/TextSheet/TextSheet'
-import { i, nav, toast } from '#/core/ServiceHub'
+import { i, log, nav, toast } from '#/core/ServiceHub'
 import { CompanyScreen } from '../shared/CompanyScreen'
 import { basics, filledBasics, ownCompany } from '../shared/OwnCompany'
 import { siteFault } from '../shared/siteFault'
@@ -37,7 +37,9 @@ export class EditCompanyV2Model extends CompanyScreen {
     void ownCompany.load().catch(() => {})
   }
 
-  onPressShowEditModal = (field: keyof typeof texts) => {
+  onPressShowEditModal = async (field: keyof typeof texts) => {
+    // Every member keeps these texts: what is changed here should be the latest.
+    await ownCompany.load(true).catch(log.debug)
     const { hint = '', ...question } = { hint: undefined, ...texts[field] }
     return TextSheet.ask({
       ...question,

@@ -4,6 +4,7 @@ import { Published } from '#/components/Published/Published'
 import { askWhatToShow } from '#/components/ShareSwitches/ShareSwitches'
 import { openChat, recordTopic } from '#/core/actions/openChat'
 import { report } from '#/core/actions/report'
+import { saveMe } from '#/core/actions/saveMe'
 import { share, sharePicture } from '#/core/actions/share'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { withZero } from '#/core/helper/phone'
@@ -222,8 +223,7 @@ export class ITPositionModel {
       translate: user.setting?.identity === 'jobhunt' ? i : j,
     })
     if (!itcaseDisplay) return
-    await net.put('/api/user/update', { id: user._id ?? '', data: { itcaseDisplay } }, false)
-    user.itcaseDisplay = itcaseDisplay
+    await saveMe({ itcaseDisplay }, { waiting: false })
     await this.shareImage('1')
   }
 

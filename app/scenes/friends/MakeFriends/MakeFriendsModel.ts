@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { homeTownWheels } from '#/components/Picker/homeTownWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { saveMe } from '#/core/actions/saveMe'
 import { error, helper, i, nav, net, statis } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
@@ -131,8 +132,7 @@ export class MakeFriendsModel implements ScreenModel {
     if (!chosen) return
     const hometown = chosen.city || chosen.province
     try {
-      await net.put('/api/user/update', { id: appModel.user._id ?? '', data: { hometown } }, false)
-      appModel.user.hometown = hometown
+      await saveMe({ hometown }, { waiting: false })
       this.know({ hometown })
       statis.setPoint('homeTown', { type: '7', class: 'C', mode: 'friend' })
     } catch (failure) {

@@ -2,8 +2,9 @@ import { isEmpty, isNil, omitBy } from 'es-toolkit/compat'
 import { observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { RecordCategories } from '#/core/actions/RecordCategories'
+import { saveMe } from '#/core/actions/saveMe'
 import { dayText, deviceCalendar } from '#/core/helper/time'
-import { CONST, error, i, nav, net } from '#/core/ServiceHub'
+import { CONST, error, i, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { answerForm, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ItHistory } from '#contract'
@@ -131,17 +132,12 @@ export class ItResumeDetailModel {
         await saveWithCategories({ itHistory }, await this.categories.changes(used(itHistory), used(before)))
         appModel.user.isItHistoryComplete = true
         // With the first history recruiters begin to find the engineer.
-        if (this.mod === PERFECTRESUME || (this.mod === ITRESUME && !before.itStartTime)) await this.lookForCases()
+        if (this.mod === PERFECTRESUME || (this.mod === ITRESUME && !before.itStartTime)) await saveMe({ itcase: true })
         this.goOn()
       } catch (failure) {
         await error.perform(failure)
       }
     })
-
-  private async lookForCases() {
-    appModel.user.itcase = true
-    await net.put('/api/user/update', { id: appModel.user._id ?? '', data: { itcase: true } })
-  }
 
   private goOn() {
     const place = nav.of(this)

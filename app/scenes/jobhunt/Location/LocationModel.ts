@@ -1,5 +1,6 @@
 import { observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { saveMe } from '#/core/actions/saveMe'
 import { CONST, emitter, error, i, j, localTableData, nav, net, toast } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { appModel } from '#/core/store/AppModel'
@@ -194,10 +195,11 @@ export class LocationModel {
 
   /** From the first subscription on the seeker counts as looking for hourly jobs. */
   private noteFirst() {
-    const { _id: id = '', deviceId, phone } = appModel.user
+    const { deviceId, phone } = appModel.user
+    const arbeit = true
     const noted = phone
-      ? net.put('/api/account/updateUser', { id, arbeit: true })
-      : localTableData.update('user', { condition: { deviceId }, data: { arbeit: true } })
+      ? saveMe({ arbeit }, { ask: id => net.put('/api/account/updateUser', { id, arbeit }) })
+      : localTableData.update('user', { condition: { deviceId }, data: { arbeit } })
     noted.catch(error.perform)
   }
 }

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -52,9 +53,8 @@ export class BasicModel {
     const card = { ...appModel.user.card, avatar } as RecruiterCard
     const data = this.isRecruiter ? { card } : { avatar }
     try {
-      await net.post('/api/user/update', { id: this.me, data })
+      await saveMe(data, { ask: id => net.post('/api/user/update', { id, data }) })
       this.photo = avatar
-      appModel.user = { ...appModel.user, ...data }
       toast.show(i('上传头像成功'))
     } catch (failure) {
       await error.perform(failure)

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { saveMe } from '#/core/actions/saveMe'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -55,14 +56,14 @@ export class ModifyEmailModel {
   }
 
   private async updateEmail() {
-    const { email, me: id } = this
+    const { email } = this
     const { setting, name, card } = appModel.user
     const called = (setting?.identity === 'jobhunt' ? name : card?.name) ?? ''
     const emailConfirm = '1'
     LoadingOverlay.show(PATIENCE)
     try {
       await net.post('/api/user/sendMail', { name: called, mail: email }, false)
-      await net.put('/api/user/update', { id, data: { email, emailConfirm } }, false)
+      await saveMe({ email, emailConfirm }, { waiting: false })
       nav.of(this).ok({ email, emailConfirm })
     } catch (failure) {
       await error.perform(failure)

@@ -1,4 +1,5 @@
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { saveMe } from '#/core/actions/saveMe'
 import { kept } from '#/core/behavior/records'
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { i, net, toast } from '#/core/ServiceHub'
@@ -57,7 +58,7 @@ export class PrivateSettingModel {
         toast.show(i(missing))
         return false
       },
-      save: isOn => net.put('/api/user/update', { id: this.me, data: { [field]: isOn } }),
+      save: isOn => saveMe({ [field]: isOn }),
     })
   }
 

@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { saveMe } from '#/core/actions/saveMe'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, error, i, log, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -44,9 +45,8 @@ export class ResumeCenterModel {
     if (!chosen) return
     const { key: status, value } = chosen
     try {
-      await net.put('/api/user/update', { id: this.me, status })
+      await saveMe({ status }, { ask: id => net.put('/api/user/update', { id, status }) })
       this.seekingStatus = value
-      await appModel.save({ user: { ...appModel.user, status } })
       emitter.emit('perfect')
     } catch (failure) {
       await error.perform(failure)

@@ -1,4 +1,5 @@
 import { observableRef } from 'mobx'
+import { saveMe } from '#/core/actions/saveMe'
 import { error, i, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
@@ -40,9 +41,9 @@ export class SettingGreetModel {
 
   private async save(greet: GreetChoice) {
     const { field } = this
-    await net.post('/api/user/update', { id: appModel.user._id ?? '', data: { [field]: greet } })
+    const data = { [field]: greet }
+    await saveMe(data, { ask: id => net.post('/api/user/update', { id, data }) })
     this.greet = greet
-    await appModel.save({ user: { ...appModel.user, [field]: greet } })
   }
 
   private tellWhen() {

@@ -1,4 +1,5 @@
-import { i, net } from '#/core/ServiceHub'
+import { saveMe } from '#/core/actions/saveMe'
+import { i } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask, SavedSwitch } from '#/core/tool'
 import type { ServerUser } from '#contract'
@@ -34,7 +35,7 @@ export abstract class PictureSettings {
     }
     show(isOn)
     try {
-      await net.put('/api/user/update', { id: user._id ?? '', data: { [field]: user[field] } })
+      await saveMe({ [`${field}.${key}`]: isOn })
     } catch (failure) {
       show(!isOn)
       throw failure

@@ -1,5 +1,5 @@
+import { saveMe } from '#/core/actions/saveMe'
 import { error, i, j, net } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
 
 /** Who has the text and gets it back, by what it is. */
 interface Targets {
@@ -95,9 +95,10 @@ const items: { [M in Mod]: TextItem<Targets[M]> } = {
     missing: '请填写微信号',
     from: ({ fromModel }) => fromModel.wechat,
     save: ({ fromModel }, wechatId) =>
-      net
-        .post('/api/user/update', { id: appModel.user._id ?? '', data: { wechatId } })
-        .then(() => fromModel.sendWechat(wechatId), error.perform),
+      saveMe({ wechatId }, { ask: id => net.post('/api/user/update', { id, data: { wechatId } }) }).then(
+        () => fromModel.sendWechat(wechatId),
+        error.perform,
+      ),
   },
 }
 

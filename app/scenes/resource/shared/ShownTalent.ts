@@ -1,6 +1,7 @@
 import { observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { askWhatToShow } from '#/components/ShareSwitches/ShareSwitches'
+import { saveMe } from '#/core/actions/saveMe'
 import { share, sharePicture } from '#/core/actions/share'
 import { dialledPhone } from '#/core/helper/phone'
 import { error, helper, i, itcase, j, net } from '#/core/ServiceHub'
@@ -136,8 +137,7 @@ export abstract class ShownTalent {
         const question = { title: '待机人才分享显示设置', lines, chosen: user.itTalentDisplay ?? {}, translate: j }
         const itTalentDisplay = await askWhatToShow(question)
         if (!itTalentDisplay) return
-        await net.put('/api/user/update', { id: user._id ?? '', data: { itTalentDisplay } })
-        user.itTalentDisplay = itTalentDisplay
+        await saveMe({ itTalentDisplay })
       }
     } catch (failure) {
       return error.perform(failure)

@@ -76,7 +76,12 @@ export class HopeModel {
     this.arrival.of(async () => {
       const { hopeId } = this.params
       if (!hopeId) return void this.fetchCity()
-      const { position = '', industry = [], place = [], salary, skill = [] } = (await wishes.get(hopeId)) ?? {}
+      const known = await wishes.get(hopeId)
+      if (!known?._id) {
+        this.params.resumeModel?.removeHope(hopeId)
+        throw new error(400, '该求职期望已被删除')
+      }
+      const { position = '', industry = [], place = [], salary, skill = [] } = known
       const names = await tagNames(skill)
       this.positionKey = this.prePositionKey = position
       this.industryKey = industry
@@ -168,7 +173,9 @@ export class HopeModel {
     if (added) this.prePositionKey = this.unanswered
     const isTaken = wish.position !== this.prePositionKey && known.some(({ position }) => position === wish.position)
     if (isTaken) return void toast.show(i('该期望职位已经存在'))
-    if (hopeId) return wishes.change(hopeId, wish)
+    if (hopeId && known.some(({ _id }) => _id === hopeId)) return wishes.change(hopeId, wish)
+    // It was deleted on another device meanwhile.
+    if (hopeId) this.params.resumeModel?.removeHope(hopeId)
     this.unanswered = wish.position
     const id = await wishes.add(wish, !known.length)
     statis.setPoint('Hope', { type: '0', ptype: wish.position })

@@ -46,6 +46,8 @@ export class JobModel {
   readonly mayRemove: boolean
   private readonly params: JobParams
   private before?: ResumeExperience
+  /** What was to be added, and may have been, though nothing was heard of it. */
+  private unanswered?: ResumeExperience
   private readonly once = oneAtATime()
   readonly exit = leaving(() => !this.isEmpty && this.isNew, 'content')
 
@@ -132,8 +134,10 @@ export class JobModel {
       const { positionId: position, workDescription: content, companyName: company, startTime, endTime, tags } = this
       const skill = tags.map(({ key }) => key)
       const after = { position, content, company, start: startTime, end: endTime, skill }
+      const { before = this.unanswered } = this
+      this.unanswered = after
       try {
-        this.goOn(await changeResumeList(kind, { before: this.before, after, seen: this.params.data }))
+        this.goOn(await changeResumeList(kind, { before, after, seen: this.params.data }))
       } catch (failure) {
         await error.perform(failure)
       }

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { DateModal } from '#/components/PickerModal/DateModal'
 import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
+import { saveMe } from '#/core/actions/saveMe'
 import { tagNames } from '#/core/actions/tagNames'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage } from '#/core/nav/PageRequest'
@@ -93,6 +94,8 @@ export class ResumeModel {
     this.language = language
   }
   saveVantage = (vantage: string) => {
+    // The review has not seen the new text.
+    if (vantage !== this.vantage) this.reviewVantage = {}
     this.vantage = vantage
   }
   upsertHope = (hope: HopeRecord) => {
@@ -134,8 +137,7 @@ export class ResumeModel {
   }
   private async saveFirstJob(firstJob: string) {
     try {
-      await net.put('/api/user/update', { id: this.me, data: { firstJob } })
-      await appModel.save({ user: { ...appModel.user, firstJob } })
+      await saveMe({ firstJob })
       this.basicInfo = { ...this.basicInfo, firstJob }
       emitter.emit('perfect')
     } catch (failure) {

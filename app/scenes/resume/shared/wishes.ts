@@ -1,3 +1,4 @@
+import { saveMe } from '#/core/actions/saveMe'
 import { localTableData, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { HopeRecord } from '#contract'
@@ -32,7 +33,8 @@ export const wishes = {
       if (isFirst) await localTableData.update('user', { condition: { deviceId }, data: { employee: true } })
       return (await localTableData.add('hope', data))._id
     }
-    if (isFirst) await net.put('/api/account/updateUser', { id: user ?? '', employee: true }, false)
+    const employee = true
+    if (isFirst) await saveMe({ employee }, { ask: id => net.put('/api/account/updateUser', { id, employee }, false) })
     return (await net.post('/api/hope/add', { data }, false))._id
   },
 
