@@ -1,6 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import { usedPhone } from './usedPhone.ts'
-import { answerAll, isHome, kept, newcomer, next, PAUSE, pages, signUp, studied } from './wizard.ts'
+import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, PAUSE, pages, signUp, studied } from './wizard.ts'
 import { journey, type World } from './world.ts'
 
 for (const os of ['ios', 'android'] as const)
@@ -25,17 +25,8 @@ for (const os of ['ios', 'android'] as const)
     deepEqual([users[0]?.firstJob, resumes[0]?.experience, hopes.length], ['', undefined, 1])
   })
 
-/** A seeker who has told all but what is left out. */
-const nearlyDone = async (world: World, os: 'ios' | 'android', lacks: 'status' | 'hope') => {
-  const { store } = world.service
-  const { _id: user } = store.add('user', {
-    ...{ phone: newcomer.phone, valid: 1, avatar: 'a', firstJob: '2020-04-01', setting: { identity: 'jobhunt' } },
-    ...(lacks !== 'status' && { name: '林', birth: '1995-01-01', sex: 'F', status: '0003' }),
-  })
-  const job = { company: 'a', position: '0101', content: 'a', start: '2020-04', end: '至今', skill: [] }
-  const school = { school: 'a', degree: '0005', start: '2010', end: '2014', major: 'a' }
-  store.add('resume', { user, language: { japanese: '0002' }, experience: [job], education: [school] })
-  if (lacks !== 'hope') store.add('hope', { user, position: '0101' })
+const nearlyDone = (world: World, os: 'ios' | 'android', lacks: 'status' | 'hope') => {
+  nearlyRegistered(world.service, lacks)
   return usedPhone(world, newcomer.phone, os === 'android' ? os : undefined)
 }
 

@@ -140,6 +140,18 @@ export const answerAll = async (page: Page, all: Pages, steps: number[]) => {
 
 export const newcomer = { phone: '819012345678', name: '林晓', email: 'linxiao@kivo.example' }
 
+/** A seeker who has told all but what is left out. */
+export const nearlyRegistered = ({ store }: World['service'], lacks: 'status' | 'hope') => {
+  const { _id: user } = store.add('user', {
+    ...{ phone: newcomer.phone, valid: 1, avatar: 'a', firstJob: '2020-04-01', setting: { identity: 'jobhunt' } },
+    ...(lacks !== 'status' && { name: '林', birth: '1995-01-01', sex: 'F', status: '0003' }),
+  })
+  const job = { company: 'a', position: '0101', content: 'a', start: '2020-04', end: '至今', skill: [] }
+  const school = { school: 'a', degree: '0005', start: '2010', end: '2014', major: 'a' }
+  store.add('resume', { user, language: { japanese: '0002' }, experience: [job], education: [school] })
+  if (lacks !== 'hope') store.add('hope', { user, position: '0101' })
+}
+
 /** What the service holds of a seeker. */
 export const kept = ({ store }: World['service'], number = newcomer.phone) => {
   const users = store.all('user', user => user.phone === number)

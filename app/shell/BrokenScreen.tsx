@@ -16,6 +16,6 @@ interface Props {
 export const BrokenScreen = ({ scene, onReload, isBroken }: Props) => (
   <View style={{ flex: 1, backgroundColor: Color.white }}>
     <ScreenHeader onBack={groupOf(scene) ? null : undefined} />
-    <NetError onReload={onReload} isBroken={isBroken} />
+    <NetError onReload={onReload} isBroken={isBroken} isPublic />
   </View>
 )

@@ -10,15 +10,25 @@ import { error } from './error'
 
 const seen: unknown[] = []
 let stack: string[] = []
+let params: object | undefined
+let changed = () => {}
 
 beforeEach(() => {
   seen.length = 0
   stack = ['personGroup']
   jest.spyOn(toast, 'show').mockImplementation((...call) => void seen.push(call))
-  jest.spyOn(router, 'routes').mockImplementation(() => stack.map(name => ({ key: name, name })))
-  jest.spyOn(router, 'open').mockImplementation(key => {
+  jest.spyOn(router, 'routes').mockImplementation(() => stack.map(name => ({ key: name, name, params })))
+  jest.spyOn(router, 'openLoosely').mockImplementation((key, given) => {
+    params = given
     stack.push(key)
     seen.push(key)
+  })
+  jest.spyOn(router, 'keep').mockImplementation(kept => {
+    stack = kept.map(({ name }) => name)
+  })
+  jest.spyOn(router, 'onChange').mockImplementation(heard => {
+    changed = heard
+    return () => {}
   })
 })
 
@@ -64,6 +74,22 @@ test.each([
   net.cookie = cookie
   await error.perform(new CustomError(401))
   expect(seen).toEqual(expected)
+})
+
+test('whoever has closed the form does not find it again for what the screen below asks by itself', async () => {
+  await error.perform(new CustomError(401))
+  changed()
+  params = undefined
+  changed()
+  stack.pop()
+  await settled()
+  const again = (asked: number) =>
+    error.perform(Object.assign(new CustomError(401), { asked: performance.now() + asked }))
+  await again(-5000)
+  await again(100)
+  expect(seen).toEqual(['signIn', ['您还未登录，请先登录再进行操作'], ['您还未登录，请先登录再进行操作']])
+  await again(5000)
+  expect(seen.at(-1)).toBe('signIn')
 })
 
 test('the settings are offered from the second refused permission on', async () => {

@@ -1,8 +1,10 @@
 import { offerSettings } from '#/core/feedback/offerSettings'
 import { ToastService } from '#/core/feedback/Toast'
 import { Log } from '#/core/log/Log'
+import { opened } from '#/core/router/opened'
 import { router } from '#/core/router/router'
-import { session } from '#/core/state/session'
+import { isSignInForm, isSignInStep } from '#/core/router/signInScenes'
+import { isRefused, session } from '#/core/state/session'
 import { stored } from '#/core/storage/stored'
 import { i } from '#/data/I18n'
 import { os } from '#/platform/os'
@@ -11,6 +13,8 @@ import { isOutOfReach, tellFault } from './faults'
 interface Failure {
   code?: unknown
   message?: unknown
+  /** When the request went out that was refused for want of a session, by the clock of `performance`. */
+  asked?: number
 }
 
 /** On an iPhone the first refusal of a permission passes in silence; from the second on the settings are offered. */
@@ -25,38 +29,45 @@ const afterRefusal = (key: string, name: string, use: string) => async () => {
 const photos = afterRefusal('SYSTEM_PHOTO_PERMISSION_ALERT', '相册', '上传图片等')
 const camera = (use: string) => afterRefusal('SYSTEM_CAMERA_PERMISSION_ALERT', '相机', use)
 
-const forms = ['signIn', 'account']
-/** What opens above a sign-in form on the way to the account. */
-const steps = ['sms', 'password', 'region', 'webview']
-
 const isSigningIn = () => {
   const names = router.routes().map(({ name }) => name)
-  const form = names.findLastIndex(name => forms.includes(name))
-  return form >= 0 && names.slice(form + 1).every(name => session.cookie && steps.includes(name))
+  const form = names.findLastIndex(isSignInForm)
+  return form >= 0 && names.slice(form + 1).every(name => session.cookie && isSignInStep(name))
 }
+
+/** So long after the form was closed, what lies below it asks the server anew by itself. */
+const RETURN = 2000
+let closed = Number.NEGATIVE_INFINITY
 
 /**
  * Requests that are refused together lead to one sign-in form. Neither does what still runs with the refused session
  * cover the code that a person is typing; a sign-in that is itself refused has none by now, and leads to the form.
+ * Whoever has closed the form does not find it again for what they have not asked for.
  */
-const signIn = () => {
-  if (!isSigningIn()) router.open('signIn')
+const signIn = ({ asked = performance.now() }: Failure) => {
+  isRefused.set(true)
+  if (isSigningIn()) return
+  if (asked < closed + RETURN) return pleaseSignIn()
+  void opened('signIn').then(() => {
+    closed = performance.now()
+  })
 }
 
 const noLine = '无法连接网络'
 const noWords = '系统异常，请与客服联系'
 const unreachable = () => ToastService.show(i(noLine))
+const pleaseSignIn = () => ToastService.show(i('您还未登录，请先登录再进行操作'))
 const broken = () => ToastService.show(i(noWords))
 
-const byCode = new Map<unknown, () => unknown>([
+const byCode = new Map<unknown, (failure: Failure) => unknown>([
   [401, signIn],
   [408, () => ToastService.show(i('请求超时'))],
   [404, broken],
   [500, broken],
-  [403, () => ToastService.show(i('您还未登录，请先登录再进行操作'))],
+  [403, pleaseSignIn],
 ])
 
-const byName = new Map<unknown, () => unknown>([
+const byName = new Map<unknown, (failure: Failure) => unknown>([
   ['E_LOW_VERSION', () => ToastService.show(i('App版本低，请前往设置页面进行更新'))],
   ['E_PERMISSION_MISSING', photos],
   ['CAMERA_PERMISSION_MISSING', camera('上传图片等')],
@@ -95,12 +106,13 @@ export const inWords = (error: unknown) => {
 
 const tell = (error: unknown) => {
   if (isOutOfReach(error)) return unreachable()
-  const { code, message }: Failure = error instanceof Object ? error : { message: error }
+  const failure: Failure = error instanceof Object ? error : { message: error }
+  const { code, message } = failure
   const act = byCode.get(code)
-  if (act) return act()
+  if (act) return act(failure)
   if (Array.isArray(message)) return ToastService.show(message.map(entry => entry.message).join(','), 3000)
   const named = byName.get(code)
-  if (named) return named()
+  if (named) return named(failure)
   const text = readable(message)
   return text ? ToastService.show(text) : broken()
 }

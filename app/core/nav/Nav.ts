@@ -1,12 +1,10 @@
 import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
 import { Log } from '#/core/log/Log'
+import { opened, settleOf } from '#/core/router/opened'
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
 import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
 import { isGuarded, mayOpen } from './guards'
-import { opened } from './opened'
-
-type Settle = (result?: unknown) => void
 
 /** An answer given shortly after another one is dropped: two quick taps must not close two screens. */
 const ANSWER_PAUSE = 600
@@ -20,9 +18,6 @@ const pause = () => {
     isCalled = false
   }, ANSWER_PAUSE)
 }
-
-const settleOf = (params: object | undefined): Settle | undefined =>
-  params && '_done' in params && typeof params._done === 'function' ? (params._done as Settle) : undefined
 
 /** Whether a scene may open, and the person has not gone elsewhere while its guards were asking. */
 const mayFollow = async (key: SceneKey, params: object) => {

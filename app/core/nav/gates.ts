@@ -2,9 +2,9 @@ import { error } from '#/core/error/error'
 import { ask } from '#/core/feedback/ask'
 import { askToSignIn } from '#/core/feedback/askToSignIn'
 import { net } from '#/core/net/NetClient'
+import { opened } from '#/core/router/opened'
 import { state } from '#/core/state/AppState'
 import { i } from '#/data/I18n'
-import { opened } from './opened'
 
 /** Something that a person has to have first, for an action or for a scene. */
 export interface Gate {

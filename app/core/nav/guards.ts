@@ -3,6 +3,7 @@ import { error } from '#/core/error/error'
 import { ask } from '#/core/feedback/ask'
 import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/net/NetClient'
+import { opened } from '#/core/router/opened'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
@@ -11,7 +12,6 @@ import { i } from '#/data/I18n'
 import { settings } from '#/settings'
 import { checkLogout } from './checkLogout'
 import { needs, pass } from './gates'
-import { opened } from './opened'
 
 /** Whether the person is still where they wanted to go on from. */
 type IsStill = () => boolean

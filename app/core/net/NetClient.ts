@@ -222,13 +222,14 @@ class NetClient {
 
   private async call<Data>(waiting: boolean, send: () => Promise<Reply>): Promise<Data> {
     const { cookie } = this
+    const asked = performance.now()
     try {
       return await dataOf<Data>(await this.reach(waiting, send))
     } catch (failure) {
+      if (!(failure instanceof Error) || codeOf(failure) !== 401) throw failure
       // Refused for a session that has given way to another since: no reason to sign in now.
-      throw codeOf(failure) === 401 && cookie !== this.cookie
-        ? new CustomError('E_SESSION_OVER', 'refused for an earlier session')
-        : failure
+      if (cookie !== this.cookie) throw new CustomError('E_SESSION_OVER', 'refused for an earlier session')
+      throw Object.assign(failure, { asked })
     }
   }
 

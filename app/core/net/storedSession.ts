@@ -1,6 +1,7 @@
 import { CONST } from '#/core/CONST'
 import { Log } from '#/core/log/Log'
 import { state } from '#/core/state/AppState'
+import { isRefused, session } from '#/core/state/session'
 import type { UserRecord } from '#/core/state/UserRecord'
 import { stored } from '#/core/storage/stored'
 import { device } from '#/platform/device'
@@ -71,6 +72,8 @@ export const forgetImToken = () => secret.remove(KEY_IM_TOKEN)
 
 export const clearUser = async () => {
   state.user = { deviceId: await device.uniqueId() }
+  session.owner = undefined
+  isRefused.set(false)
 }
 
 const { EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE } = CONST.FILTER

@@ -8,6 +8,8 @@ export interface Route {
   key: string
   name: string
   params?: object
+  /** Of a tab group: its tabs, and which of them is open. */
+  state?: { index?: number; routes: readonly { name: string }[] }
 }
 
 const routes = (): Route[] => (navigation.isReady() && navigation.getRootState()?.routes) || []
@@ -32,6 +34,12 @@ const replaceAll = (name: string, params?: object) => {
   navigation.dispatch(CommonActions.reset({ index: 0, routes: [route] }))
 }
 
+/** The same place on the stack for a screen that is made anew; a tab group opens with the tab that was open. */
+const anew = ({ name, params, state }: Route) => {
+  const tab = state?.routes[state.index ?? 0]
+  return { name, params: tab ? { screen: tab.name } : params }
+}
+
 const isGroup = (name: string): name is GroupKey => groupKeys.some(group => group === name)
 
 /** The stack of screens itself: no guard, no answer. */
@@ -44,9 +52,13 @@ export const router = {
   reset<Key extends SceneKey | GroupKey>(key: Key, ...args: Key extends SceneKey ? ParamsArgs<Key> : []) {
     replaceAll(key, args[0])
   },
-  /** Takes away all that lies below the shown screen. */
-  keepShown() {
-    navigation.dispatch(state => CommonActions.reset({ ...state, index: 0, routes: state.routes.slice(-1) }))
+  /** Takes all others off the stack. Their screens stay as they are, or are made `anew`. */
+  keep(kept: readonly Route[], how?: 'anew') {
+    const keys = kept.map(({ key }) => key)
+    navigation.dispatch(state => {
+      const left = state.routes.filter(({ key }) => keys.includes(key))
+      return CommonActions.reset({ ...state, index: left.length - 1, routes: how ? left.map(anew) : left })
+    })
   },
   /** Opens a scene in place of the shown one. */
   replace<Key extends SceneKey>(key: Key, ...[params]: ParamsArgs<Key>) {

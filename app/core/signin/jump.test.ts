@@ -1,6 +1,7 @@
 import type { PageRequest } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { emitter, error, helper, im, nav } from '#/core/ServiceHub'
+import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import { storage } from '#/platform/storage'
 import type { ServerUser } from '#contract'
@@ -12,25 +13,24 @@ jest.spyOn(error, 'perform').mockResolvedValue()
 jest.mock('#/core/nav/banner')
 jest.spyOn(im, 'init').mockResolvedValue()
 jest.spyOn(nav, 'go').mockResolvedValue(undefined)
-jest.spyOn(nav, 'ok').mockReturnValue()
+jest.spyOn(router, 'keep').mockReturnValue()
 jest.spyOn(appModel, 'checkBasicInfo')
 for (const step of ['save', 'getBadge', 'initBadge', 'initInforBadge'] as const)
   jest.spyOn(appModel, step).mockResolvedValue(undefined)
 
 const user = { _id: 'a' } as ServerUser
 const next = (scene?: string) => jest.mocked(appModel.checkBasicInfo).mockResolvedValue(scene as never)
-const below = (params?: object) =>
-  jest.spyOn(router, 'routes').mockReturnValue([
-    { key: '1', name: 'jobSummary' },
-    { key: '2', name: 'account', params },
-    { key: '3', name: 'sms' },
-  ])
+const told = jest.fn()
+const open = (...names: string[]) =>
+  jest
+    .spyOn(router, 'routes')
+    .mockReturnValue(names.map(name => ({ key: name, name, params: { _done: () => told(name) } })))
 
 /** What the road did, in words. */
 const ways = () => [
   ...jest.mocked(router.reset).mock.calls.map(([scene]) => `reset ${scene}`),
   ...jest.mocked(nav.go).mock.calls.map(([scene, params]) => `go ${scene} ${Object.values(params ?? {})}`),
-  ...jest.mocked(nav.ok).mock.calls.map(([, depth]) => `ok ${depth}`),
+  ...jest.mocked(router.keep).mock.calls.map(([kept, how]) => ['keep', ...kept.map(({ name }) => name), how].join(' ')),
   ...jest.mocked(helper.onBannerPress).mock.calls.map(([page]) => `page ${page.title}`),
 ]
 
@@ -44,83 +44,65 @@ const nowhere: PageRequest = { directlyTo: { toPage: 'friends' }, require: [{ to
 
 beforeEach(() => {
   jest.clearAllMocks()
-  below()
+  open('personGroup', 'jobSummary', 'account', 'sms')
+  session.owner = undefined
   appModel.user = { setting: { identity: 'jobhunt' } }
   appModel.webviewToPage = undefined
 })
 
+const position = 'keep personGroup jobSummary anew'
+
 test.each([
-  ['recruit', {}, 'reset corpGroup'],
-  ['cardV2', {}, 'reset cardV2'],
-  ['main', {}, 'reset main'],
-  ['homepage', {}, 'reset personGroup'],
-  [undefined, {}, 'reset personGroup'],
-  ['CRegister', {}, 'go CRegister signup'],
-  ['itBasicInformation', {}, 'go itBasicInformation perfectResume'],
-  ['webviewBasic', {}, 'go CRegister webviewToPage'],
-  ['itResume', {}, 'go itResume webviewToPage'],
-  ['webview', { request: banner }, 'reset personGroup, page B'],
-  ['webview', { request: push }, 'reset personGroup, page P'],
-  ['webview', { request: nowhere }, 'reset personGroup'],
-  ['webview', { request: { banner: 'gone' } }, 'reset personGroup'],
-  ['homepage', { road: 'signup', opener: { _done() {} } }, 'ok 2'],
-  ['webview', { road: 'signup', opener: { _done() {} }, request: nowhere }, 'ok 2'],
-  ['homepage', { road: 'signin', opener: { _done() {} } }, 'reset personGroup'],
-] as const)('%s %j leads to: %s', async (scene, given: Given, way) => {
-  next(scene)
-  below(given.opener)
-  appModel.webviewToPage = given.request
-  await jump(user, given.road)
-  expect(ways().join(', ')).toBe(way)
-  const isNews = !['recruit', 'cardV2', 'main'].includes(scene ?? '')
-  expect(jest.mocked(emitter.emit).mock.calls).toEqual(isNews ? [['loginPerfect']] : [])
+  ['recruit', 'reset corpGroup', undefined],
+  ['cardV2', 'reset cardV2', undefined],
+  ['main', 'reset main', undefined],
+  ['homepage', position, undefined],
+  [undefined, position, undefined],
+  ['CRegister', 'go CRegister signup', undefined],
+  ['itBasicInformation', 'go itBasicInformation perfectResume', undefined],
+  ['webviewBasic', 'go CRegister webviewToPage', undefined],
+  ['itResume', 'go itResume webviewToPage', undefined],
+  ['webview', 'reset personGroup, page B', banner],
+  ['webview', 'reset personGroup, page P', push],
+  ['webview', position, nowhere],
+  ['webview', position, { banner: 'gone' }],
+] as const)(
+  'a guest at a position whose state calls for %s: %s',
+  async (scene, way, request: PageRequest | undefined) => {
+    next(scene)
+    appModel.webviewToPage = request
+    await jump(user)
+    expect(ways().join(', ')).toBe(way)
+    // Whoever asked them to sign in goes on, too; who opened the position waits for the position.
+    expect(told.mock.calls).toEqual(way === position ? [['account'], ['sms']] : [])
+    const isNews = !['recruit', 'cardV2', 'main'].includes(scene ?? '')
+    expect(jest.mocked(emitter.emit).mock.calls).toEqual(isNews ? [['loginPerfect']] : [])
+  },
+)
+
+test.each([
+  ['goes on in a form', ['personGroup', 'publishInformation', 'signIn', 'sms'], 'keep personGroup publishInformation'],
+  ['is there already after going back meanwhile', ['personGroup', 'edit'], 'keep personGroup edit'],
+  ['goes on with a first card', ['cardV2', 'signIn', 'sms'], 'keep cardV2'],
+  ['goes on in the registration', ['CRegister', 'signIn', 'sms'], 'keep CRegister'],
+  ['finds what a link opened', ['personGroup', 'signIn', 'jobSummary', 'signIn'], 'keep personGroup jobSummary'],
+  ['finds the tabs anew where nothing lay above them', ['personGroup', 'signIn'], 'keep personGroup anew'],
+  ['finds the tabs after the choice of an identity', ['main', 'account', 'sms'], 'reset personGroup'],
+])('whose session had ended %s', async (_, names, way) => {
+  next('homepage')
+  open(...names)
+  session.owner = 'a'
+  await jump(user)
+  expect(ways().join(', ').trim()).toBe(way)
 })
-interface Given {
-  road?: 'signin' | 'signup'
-  opener?: object
-  request?: PageRequest
-}
 
-describe('whose session ended over [tabs, form, signIn, sms]', () => {
-  const back = jest.spyOn(router, 'back').mockReturnValue()
-  const keepShown = jest.spyOn(router, 'keepShown').mockReturnValue()
-  const open = (...names: string[]) =>
-    jest.spyOn(router, 'routes').mockReturnValue(names.map(name => ({ key: name, name })))
-  beforeEach(() => {
-    next('homepage')
-    open('personGroup', 'publishInformation', 'signIn', 'sms')
-    appModel.user = { _id: 'a' }
-  })
-
-  test('goes back to the form at once, also where the way on would fail', async () => {
-    next('main')
-    await jump(user, 'signin')
-    expect([back.mock.calls, ways()]).toEqual([[[2]], []])
-  })
-
-  test('is there already after going back meanwhile', async () => {
-    jest.mocked(appModel.save).mockImplementationOnce(async () => void open('personGroup', 'publishInformation'))
-    await jump(user, 'signin')
-    expect([back.mock.calls, ways()]).toEqual([[], []])
-  })
-
-  test('goes back to the card with which a recruiter begins', async () => {
-    open('cardV2', 'signIn', 'sms')
-    await jump(user, 'signin')
-    expect([back.mock.calls, ways()]).toEqual([[[2]], []])
-  })
-
-  test('finds the tabs anew where nothing lay above them', async () => {
-    open('personGroup', 'signIn', 'sms')
-    await jump(user, 'signin')
-    expect([back.mock.calls, ways()]).toEqual([[], ['reset personGroup']])
-  })
-
-  test('leaves nothing of it to somebody else who signs in there', async () => {
-    appModel.user = { _id: 'b' }
-    await jump(user, 'signin')
-    expect([keepShown.mock.calls.length, back.mock.calls, ways()]).toEqual([1, [], ['reset personGroup']])
-  })
+test('whoever signs in where the session of somebody else had ended finds nothing of it', async () => {
+  next('homepage')
+  open('personGroup', 'publishInformation', 'signIn', 'sms')
+  jest.mocked(router.keep).mockImplementationOnce(() => void open('sms'))
+  session.owner = 'b'
+  await jump(user)
+  expect(ways().map(way => way.trim())).toEqual(['reset personGroup', 'keep sms'])
 })
 
 test('a page opened by a notice is told which notice it was', async () => {
@@ -134,10 +116,10 @@ test('an unread count that fails is told, and the person goes on', async () => {
   next('homepage')
   const failure = new Error('no count')
   jest.mocked(appModel.getBadge).mockRejectedValueOnce(failure)
-  await jump(user, 'signin')
+  await jump(user)
   expect(error.perform).toHaveBeenCalledWith(failure)
   expect(im.init).toHaveBeenCalled()
-  expect(ways()).toEqual(['reset personGroup'])
+  expect(ways()).toEqual([position])
 })
 
 test('nothing of an earlier person is left to the next one, who finds all of their own', async () => {
@@ -147,6 +129,6 @@ test('nothing of an earlier person is left to the next one, who finds all of the
   for (const [key, text] of Object.entries({ ...own, ...others, $cUserPositionRecommendSwitch: 'false' }))
     await storage.set(key, text)
   appModel.user = { _id: 'b' }
-  await jump(user, 'signin')
+  await jump(user)
   expect([...(await storage.keys())].sort()).toEqual(Object.keys(own).sort())
 })

@@ -30,7 +30,7 @@ test('a code of WeChat that every open form hears serves once, and so does a sec
   await signIn({ kind: 'wechat', code: 'second' })
   show()
   await forms[0]
-  expect(jest.mocked(jump).mock.calls).toEqual([[{ kind: 'wechat', code: 'wx', ...device }, 'signin']])
+  expect(jest.mocked(jump).mock.calls).toEqual([[{ kind: 'wechat', code: 'wx', ...device }]])
   expect(server.asked.filter(call => call.endsWith('login'))).toHaveLength(1)
   expect(await storage.get('$registerStep')).toBe('3')
 })
@@ -60,7 +60,7 @@ test('a new account takes along what the guest chose, and is logged once', async
     hope: [{ _id: 'h', position: '0101' }],
     chanel: [],
   })
-  expect(jump).toHaveBeenCalledWith({ _id: 'new' }, 'signup')
+  expect(jump).toHaveBeenCalledWith({ _id: 'new' })
   expect(logged.mock.calls).toEqual([['注册', expect.objectContaining({ _id: 'new' })]])
   expect(await storage.get('$registerStep')).toBeNull()
 })

@@ -10,7 +10,7 @@ import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 import { push } from '#/platform/push'
 import type { Credentials, ServerUser } from '#contract'
-import { jump, type Road } from './jump'
+import { jump } from './jump'
 
 /** Every open form hears the answer of WeChat, whose code serves once; and a second session would end the first one. */
 const once = oneAtATime(PATIENCE)
@@ -19,32 +19,30 @@ const once = oneAtATime(PATIENCE)
  * Leads the person on whom the server lets in, and answers once the next screen shows. A failure is told, and leaves
  * nobody half signed in.
  */
-const enter = (road: Road, send: () => Promise<ServerUser>) =>
+const enter = (send: () => Promise<ServerUser>) =>
   once(async () => {
     const user = await send().catch(async failure => {
       net.cookie = undefined
       await error.perform(failure)
       return undefined
     })
-    return user && { user, ...(await jump(user, road)) }
+    return user && { user, ...(await jump(user)) }
   })
 
 export const signIn = (credentials: Credentials) =>
-  enter('signin', async () => {
+  enter(async () => {
     const request = {
       ...credentials,
       deviceId: await device.uniqueId(),
       pushType: os,
       pushId: await push.deviceId(),
     }
-    // Whoever signs in does not go on with what somebody else has begun to fill in.
-    if (credentials.kind !== 'wechat') await forget('registration')
     return net.login(request)
   })
 
 /** Makes an account for the number, with all that the person chose as a guest. */
 export const signUp = (phone: string, code: string) =>
-  enter('signup', async () => {
+  enter(async () => {
     const { identity } = appModel.user.setting ?? {}
     const chosen = await localTableData.getAll()
     const data = { phone, pushType: os, pushId: await push.deviceId() }

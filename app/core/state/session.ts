@@ -1,8 +1,11 @@
 import { observable } from 'mobx'
 import { state } from './AppState'
 
-/** What the server knows the person by; with a cookie they are signed in. */
-export const session: { cookie?: string; csrftoken?: string } = {}
+/**
+ * What the server knows the person by; with a cookie they are signed in. The `owner` is whose it is, or was until it
+ * ended: what stands on the screens is theirs.
+ */
+export const session: { cookie?: string; csrftoken?: string; owner?: string } = {}
 
 /** The id of the signed-in person; nothing for a guest, whose device may still know an account. */
 export const signedIn = () => (session.cookie ? state.user._id : undefined)
@@ -12,3 +15,6 @@ export const signedInSeeker = () => (state.user.setting?.identity === 'jobhunt' 
 
 /** Changes when a person goes on with a new session where the last one ended: what was refused is asked for again. */
 export const renewal = observable.box(0)
+
+/** The server has refused the session, or that there is none: until the person signs in, it gives no more of what is theirs. */
+export const isRefused = observable.box(false)

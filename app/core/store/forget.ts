@@ -7,7 +7,7 @@ import { localTableData } from '#/core/local/LocalTableData'
 import { net } from '#/core/net/NetClient'
 import { clear, clearFilter, clearUser } from '#/core/net/storedSession'
 import { state } from '#/core/state/AppState'
-import { removeStored } from '#/core/storage/stored'
+import { removeStored, stored } from '#/core/storage/stored'
 import { ClearCache } from '#/platform/cache'
 
 /** Whether a key of the device's store is one of the lists or counts of messages, whosever it is. */
@@ -66,9 +66,12 @@ const whose = (key: string) => {
   return personal.includes(first) ? second : undefined
 }
 
+const registration = stored<{ owner?: string } | null>(CONST.KEY_C_REGISTER_USER, () => null)
+
 /** Whoever was at this device before may have left without signing out: their session was over, or they began anew. */
 export const forgetOthers = async (me: string) => {
   await removeStored(key => (whose(key) ?? me) !== me)
+  if ((await registration.read())?.owner !== me) await forget('registration')
   if (state.user._id === me) return
   await UserBehaviorLog.clearAll()
   await forget('filters', 'files')

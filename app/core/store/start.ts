@@ -9,6 +9,7 @@ import { net } from '#/core/net/NetClient'
 import { clear, load } from '#/core/net/storedSession'
 import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
+import { session, signedIn } from '#/core/state/session'
 import { advertising } from '#/core/statis/Advertising'
 import { later } from '#/core/tool/later'
 import { Tool } from '#/core/tool/screenSize'
@@ -132,6 +133,7 @@ const start = async (prepare: Prepare) => {
   forgetMeanwhile('filters')
 
   const hasAccount = await findAccount(account)
+  session.owner = signedIn()
   takeGuest(await guest, hasAccount)
   const { identity } = state.user.setting ?? {}
   const found = checkBasicInfo()

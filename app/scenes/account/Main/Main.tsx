@@ -41,7 +41,7 @@ export const Main = screen({
     <View style={styles.page}>
       <KivoHeader style={[Styles.header.content, { borderBottomWidth: 0, borderBottomColor: Color.white }]} />
       {appModel.user.mod === 'initCatch' ? (
-        <NetError onReload={model.reloadApp} />
+        <NetError onReload={model.reloadApp} isPublic />
       ) : (
         <ScrollView contentContainerStyle={styles.choices} alwaysBounceVertical={false}>
           <Text style={styles.title}>{i('Kivo，专注日本好工作')}</Text>

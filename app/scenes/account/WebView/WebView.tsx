@@ -48,7 +48,7 @@ export const WebView = screen({
         right={<HeaderRight model={model} params={params} />}
       />
       {model.hasFailed ? (
-        <NetError onReload={model.onRetryPress} picture="loadError" />
+        <NetError onReload={model.onRetryPress} picture="loadError" isPublic />
       ) : (
         <View style={styles.page}>
           <PageView

@@ -1,8 +1,8 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import type { ChinaProvince } from '#/core/helper/serverLists'
+import { goOn } from '#/core/nav/goOn'
 import { reopenPage } from '#/core/nav/PageRequest'
-import { router } from '#/core/router/router'
 import { advertising, emitter, error, helper, log, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Exit, logout, recordUserLog } from '#/core/tool'
@@ -113,7 +113,12 @@ export class CRegisterModel {
   private leave() {
     if (this.isClosed) return
     emitter.emit('loginPerfect')
-    router.reset('personGroup')
+    this.goOn()
+  }
+
+  /** To what the person had been looking at before they signed up. */
+  private goOn() {
+    goOn({ forms: ['CRegister'], result: {} })
   }
 
   private show(step: Step) {
@@ -176,7 +181,7 @@ export class CRegisterModel {
       await appModel.save({ user }).catch(log.error)
       emitter.emit('loginPerfect')
       if (this.mod === 'webviewToPage') await reopenPage()
-      else router.reset('personGroup')
+      else this.goOn()
     } catch (failure) {
       await error.perform(failure)
     } finally {

@@ -1,0 +1,74 @@
+import { settleOf } from '#/core/router/opened'
+import { type Route, router } from '#/core/router/router'
+import type { SceneKey } from '#/core/router/scenes'
+import { isSignIn } from '#/core/router/signInScenes'
+import { type GroupKey, groupKeys } from '#/core/router/tabs'
+import type { Exit } from './leaving'
+import { Nav } from './Nav'
+
+interface Way {
+  /** The tabs of the person's side. */
+  group?: GroupKey
+  /** What was to be filled in first, and is done with. */
+  forms?: readonly string[]
+  /** What those hear who had opened the way. */
+  result?: object
+}
+
+/**
+ * Where somebody goes on who has an account now: where they were before the way to it began. That was loaded for a
+ * guest, and is made anew.
+ */
+export const goOn = ({ group = 'personGroup', forms = [], result }: Way = {}) => {
+  const isOnWay = ({ name }: Route) => isSignIn(name) || forms.includes(name)
+  const routes = router.routes()
+  const left = routes.filter(route => !isOnWay(route))
+  if (left[0]?.name !== group) return router.reset(group)
+  // Once the stack has changed, they have heard that nobody answers.
+  const way = routes.slice(1 + routes.findLastIndex(route => !isOnWay(route)))
+  if (result) for (const { params } of way) settleOf(params)?.(result)
+  router.keep(left, 'anew')
+}
+
+/** In the tabs and on the choice of an identity nobody has begun anything; everywhere else they may have. */
+const isBegun = ({ name }: Route) => name !== 'main' && !groupKeys.some(group => group === name)
+
+/** Where somebody goes on whose session had ended: in all that they had begun, as it stands. False: that is nothing. */
+export const goOnAsBefore = () => {
+  const left = router.routes().filter(({ name }) => !isSignIn(name))
+  const hasBegun = left.some(isBegun)
+  if (hasBegun) router.keep(left)
+  return hasBegun
+}
+
+/** The shown form and those right below it that are done with it. */
+const done = (before: readonly SceneKey[] = []) => {
+  const names = router.routes().map(({ name }) => name)
+  const used: readonly string[] = before
+  return names.slice(1 + names.findLastIndex((name, at) => at < names.length - 1 && !used.includes(name)))
+}
+
+/** Whether a form has come after a sign-in, or in place of everything else: then it does not just close. */
+const isOnWay = (forms: readonly string[]) => {
+  const below = router.routes().slice(0, -forms.length)
+  return !below.length || below.some(({ name }) => isSignIn(name))
+}
+
+/** The way out of a form that may have come after a sign-in. */
+export const formExit: Exit = {
+  leave: () => {
+    const forms = done()
+    if (isOnWay(forms)) goOn({ forms })
+    else router.back()
+  },
+  get isHeld() {
+    return isOnWay(done())
+  },
+}
+
+export const answerForm = (form: object, result: object, before?: readonly SceneKey[]) => {
+  const place = Nav.of(form)
+  const forms = done(before)
+  if (place.isOpen && isOnWay(forms)) goOn({ forms, result })
+  else place.ok(result, forms.length)
+}
