@@ -101,9 +101,11 @@ test('the opener hears what was saved; a form that stands alone leads to the hom
   expect(reset.mock.calls).toEqual([['personGroup'], ['personGroup']])
 
   // What was used to sign in goes with the form.
-  const back = jest.spyOn(router, 'back').mockImplementation()
+  const keep = jest.spyOn(router, 'keep').mockImplementation()
   const names = ['personGroup', 'itPosition', 'account', 'sms', 'itBasicInformation']
   jest.mocked(router.routes).mockReturnValue(names.map(name => ({ key: name, name })))
   alone.exit.leave()
-  expect(back).toHaveBeenCalledWith(3)
+  expect(keep.mock.calls.map(([left, how]) => [...left.map(({ name }) => name), how])).toEqual([
+    ['personGroup', 'itPosition', 'anew'],
+  ])
 })
