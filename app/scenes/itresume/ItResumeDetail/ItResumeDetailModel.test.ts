@@ -33,14 +33,20 @@ beforeEach(() => {
 
 const sent = (path: string) => server.asked.includes(path)
 
-test.each<[string[], number]>([
+const keep = jest.spyOn(router, 'keep').mockImplementation()
+
+test.each<[string[], number | string[]]>([
   [['personGroup', 'itPosition'], 1],
   [['personGroup', 'itBasicInformation'], 2],
-  [['personGroup', 'account', 'sms', 'itBasicInformation'], 4],
-  [['personGroup', 'webview', 'account', 'itBasicInformation'], 3],
-])('what was missing for a case is closed with all that led through it: %j', async (below, depth) => {
+  [['personGroup', 'account', 'sms', 'itBasicInformation'], ['personGroup']],
+  [
+    ['personGroup', 'webview', 'account', 'itBasicInformation'],
+    ['personGroup', 'webview'],
+  ],
+])('what was missing for a case is closed with all that led through it: %j', async (below, left) => {
   await opened({ mod: 'perfectResume' }, ...below).onSavePress()
-  expect(ok).toHaveBeenCalledWith({}, depth)
+  const kept = keep.mock.calls[0]?.[0].map(({ name }) => name)
+  expect(kept ?? ok.mock.calls[0]).toEqual(kept ? left : [{}, left])
   expect([appModel.user.itcase, appModel.user.isItHistoryComplete]).toEqual([true, true])
 })
 
