@@ -35,6 +35,8 @@ const fling = async () => {
   const ids = (await Promise.all(kept.map(photo => files.keep(photo, '', 'public')))).map(({ _id }) => _id)
   // Of the samples' drawn portraits, each takes a browser longer than a row with its photos.
   for (const [at, user] of store.all('user').entries()) store.update('user', user, { avatar: ids[at % PHOTOS] })
+  // Nobody writes so much in one day.
+  store.guard = undefined
   for (let at = 0; at < POSTS; at++) {
     const { user, content, images = [] } = samples[at % samples.length] ?? {}
     store.add('post', { user, content, images: images.map((_, place) => ids[(at * 7 + place) % PHOTOS] ?? '') })

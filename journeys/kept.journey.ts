@@ -38,7 +38,6 @@ journey('a seeker blocks a company, unfollows another, and chooses a greeting', 
 
   await page.evaluate(() => void kivo.nav.go('settingGreet', { mod: 'jobhunt' }))
   await page.getByRole('switch', { name: '打招呼语' }).click()
-  await confirm()
   await page.getByText('添加', { exact: true }).click()
   await page.getByPlaceholder('请输入打招呼语').fill('您好，我想了解这个职位。')
   await confirm()

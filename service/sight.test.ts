@@ -24,6 +24,8 @@ const keeps = new Set([
   ...['mark/list', 'mark/companyList', 'delivery/list', 'message/list'],
   // A conversation stays until it is deleted.
   'message/chatListV2',
+  // Whoever joins or blocks a company looks for it here.
+  'company/cardCompanyList',
   // The positions of one company or recruiter, for whoever opens their page.
   ...['position/get', 'position/list', 'position/itCaseCardList', 'itPosition/itPositionCardList'],
 ])
@@ -85,6 +87,12 @@ const pairs: { [name: string]: Pair } = {
     who: () => world.seeker,
     me: seekerId,
     other: () => `"boss":"${recruiterId}"`,
+    ...{ condition: { type: '0' }, least: 5, isMutual: false },
+  },
+  'a seeker and a company': {
+    who: () => world.seeker,
+    me: seekerId,
+    other: () => `"_id":"${world.service.store.byId('user', recruiterId)?.card?.company}"`,
     ...{ condition: { type: '0' }, least: 5, isMutual: false },
   },
 }

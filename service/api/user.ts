@@ -5,6 +5,7 @@ import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { type Fields, fields, needed, text } from '../outside.ts'
 import { byEmail, byPhone, dialled, giveCard, shortName } from '../people.ts'
 import { hindrance } from '../publishable.ts'
+import { takeOne } from '../quota.ts'
 import { readOne, updateOne } from '../resource.ts'
 import type { Person } from '../rights.ts'
 import { countGuess, countTry, forgetImToken, hashed, useCode } from '../secrets.ts'
@@ -152,6 +153,8 @@ export const userForPeople = {
     // Whoever owns the address already has nothing to confirm for somebody else.
     if ((byEmail(store, mail) ?? me)._id !== me._id) throw mailTaken()
     countTry(store, `mailed:${me._id}`, '发送次数过多，请一小时后再试')
+    // Several accounts are no way to fill somebody's mailbox.
+    if (!takeOne(store, mail.toLowerCase(), 'confirm', 10)) throw refused('今日发送验证邮件的次数已用完，请明天再试')
     const _id = randomBytes(18).toString('base64url')
     store.add('mailCheck', { _id, user: me._id, mail })
     const link = `${home}/share/confirm.html/${_id}`
