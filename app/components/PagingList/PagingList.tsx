@@ -125,7 +125,9 @@ export const PagingList = observer(
           color: Color.primary,
         })}
         ListEmptyComponent={
-          failed ? (
+          failed && model.refusal ? (
+            <Nothing words={model.refusal} />
+          ) : failed ? (
             <Failure onReload={model.retry} isBroken={model.isBroken} />
           ) : answered && !isStarting ? (
             ListEmptyComponent

@@ -1,6 +1,7 @@
 import { delay, isEqual } from 'es-toolkit'
 import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx'
 import { isFault, tellFault } from '#/core/error/faults'
+import { refusalOf } from '#/core/error/refusalOf'
 import { error } from '#/core/ServiceHub'
 
 /** What a page is asked for with. */
@@ -57,6 +58,8 @@ export class ListModel<Row> {
   @observable accessor failed: 'first' | 'next' | undefined
   /** That was no matter of the line. */
   @observable accessor isBroken = false
+  /** The server's own words: with them, another try leads nowhere. */
+  @observable accessor refusal = ''
   /** The server has answered: an empty list is empty indeed. */
   @observable accessor answered = false
   /** How often the list has begun from its top. */
@@ -210,11 +213,13 @@ export class ListModel<Row> {
       runInAction(() => {
         this.failed = kind === 'next' ? 'next' : 'first'
         this.isBroken = isFault(failure)
+        this.refusal = refusalOf(failure) ?? ''
         // Rows of another choice would pass for what was asked for.
         if (this.answeredFor !== this.condition) this.clear()
         this.fetching = undefined
       })
-      await error.perform(failure)
+      // An empty list itself says why it has nothing to show.
+      if (!this.refusal || this.items.length) await error.perform(failure)
     }
   }
 
