@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -47,15 +48,17 @@ for (const os of ['ios', 'android'] as const) {
       store.all('chat', ({ from, custom = '' }) => from === me && custom.includes(position._id)).length
     const isNoted = () => store.first('message', ({ from, to }) => from === me && to === position.boss)
     await page.getByPlaceholder('メッセージを入力').waitFor()
-    for (let tries = 0; tries < 50 && !cards(); tries++) await page.waitForTimeout(100)
+    await until(cards)
     await world.shot(page, `position-chat-${os}`)
     equal(isNoted()?.positions?.includes(position._id), true)
 
     await back(page)
     await page.getByText('不感兴趣').waitFor()
     await page.getByText('立即沟通').click()
-    await page.getByPlaceholder('メッセージを入力').waitFor()
-    await page.waitForTimeout(300)
+    await page.getByPlaceholder('メッセージを入力').fill('您好')
+    await page.getByPlaceholder('メッセージを入力').press('Enter')
+    // A second card would have come before it.
+    await until(() => store.first('chat', ({ from, text }) => from === me && text === '您好'))
     equal(cards(), 1)
 
     // What is turned away has left the list behind.

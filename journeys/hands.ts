@@ -1,6 +1,33 @@
 import type { Page } from 'playwright-core'
+import { untilStill } from './until.ts'
 
 /** What a person reads on the screen in front, and what they press by its text. */
 export const seen = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true })
 export const press = (page: Page, text: string | RegExp) => seen(page, text).last().click()
 export const back = (page: Page) => page.getByLabel('返回').filter({ visible: true }).last().click()
+
+/** Sooner a press may count as the second tap of the last one. It is the page's clock that counts: a busy page hears late of both. */
+export const aMoment = (page: Page, pause = 700) =>
+  page.evaluate(pause => new Promise(done => setTimeout(done, pause)), pause)
+
+/** Runs in the page. What a wheel over this point moves, and the promise that it comes to rest. */
+const watchList = ([x, y]: readonly [number, number]) => {
+  let list = document.elementFromPoint(x, y)
+  while (list && !(list.scrollHeight > list.clientHeight && /auto|scroll/.test(getComputedStyle(list).overflowY)))
+    list = list.parentElement
+  if (!list) throw new Error(`Nothing can be scrolled at ${x}, ${y}`)
+  const moved = new Promise<void>((done, failed) => {
+    list.addEventListener('scrollend', () => done(), { once: true })
+    setTimeout(failed, 30_000, new Error('The wheel has moved nothing'))
+  })
+  return { list, moved }
+}
+
+/** Turns the wheel over a list, and waits until it has moved and stands, with all its rows drawn. */
+export const turnWheel = async (page: Page, by: number, at: readonly [x: number, y: number] = [195, 500]) => {
+  const watched = await page.evaluateHandle(watchList, at)
+  await page.mouse.move(...at)
+  await page.mouse.wheel(0, by)
+  await watched.evaluate(({ moved }) => moved)
+  await untilStill(page, () => watched.evaluate(({ list }) => list.innerHTML))
+}

@@ -1,7 +1,7 @@
 import { equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { turnWheel } from './hands.ts'
 import { usedPhone } from './usedPhone.ts'
-import { turnWheel } from './wheel.ts'
 import { journey } from './world.ts'
 
 /** The home tab as a person reads and presses it. */

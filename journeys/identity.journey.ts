@@ -7,7 +7,7 @@ const stays = ['$deviceId', '$category', '$location', '$appStoreReviewRecordUser
 
 journey('a change of identity leaves nothing of the former person on the device', async world => {
   const { service } = world
-  const { page, start, log, me } = await usedPhone(world, service.people.seeker)
+  const { page, start, me } = await usedPhone(world, service.people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()
   await page.waitForFunction(() => kivo.im.status && localStorage.getItem('$category'))
   const recruiter = service.store.first('user', user => user.phone === service.people.recruiter)
@@ -29,21 +29,20 @@ journey('a change of identity leaves nothing of the former person on the device'
   await page.evaluate(() => kivo.logout('招聘者'))
   await page.getByText('确定变更身份为招聘者吗？').waitFor()
   await world.shot(page, 'identity-question')
-  const asked = log.length
+  const requests: string[] = []
+  page.on('request', request => requests.push(`${request.method()} ${new URL(request.url()).pathname}`))
   await page.getByText('确定', { exact: true }).click()
   await page.getByText('我要找工作').waitFor()
   await page.waitForFunction(() => !localStorage.getItem('$cUserRecordView'))
 
   const kept = await page.evaluate(() => ({ ...localStorage }))
-  console.log('On the device after a change of identity:', Object.keys(kept).sort().join(', '))
   deepEqual(
     Object.keys(kept).filter(key => !stays.includes(key)),
     [],
   )
   deepEqual(await page.evaluate(() => caches.keys()), [])
-  const requests = log.slice(asked).filter(line => /\] (GET|POST|PUT) \/api/.test(line))
   deepEqual(
-    requests.map(line => line.split('] ').at(-1)),
+    requests.filter(request => request.includes('/api/') && !request.endsWith('/analytics/add')),
     ['POST /api/user/logout'],
   )
   equal(await page.evaluate(() => kivo.im.status), false)

@@ -1,15 +1,13 @@
 import type { Page } from 'playwright-core'
+import { aMoment } from './hands.ts'
 import { press } from './positions.ts'
-import { PAUSE } from './wizard.ts'
 
-let answered = 0
 export const confirm = async (page: Page) => {
-  await page.waitForTimeout(Math.max(answered + PAUSE - Date.now(), 0))
+  await aMoment(page)
   await page
     .getByText(/^[确確]定$/)
     .last()
     .click()
-  answered = Date.now()
 }
 
 /** What slides in stands still, and can be pressed. */

@@ -1,8 +1,9 @@
 import { deepEqual, equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { aMoment, turnWheel } from './hands.ts'
 import { tick } from './tick.ts'
+import { until, untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
-import { turnWheel } from './wheel.ts'
 import { journey, type World } from './world.ts'
 
 /** The job-hunt tab as a person reads and presses it. */
@@ -28,12 +29,12 @@ const tabOf = (page: Page) => {
     isOn: (name: string) => button(name).getAttribute('aria-selected'),
     /** Waits until the rows are others than these. */
     async others(before: string[]) {
-      for (let tries = 0; tries < 50; tries++) {
-        const now = await texts()
-        if (now.join() !== before.join()) return now
-        await page.waitForTimeout(100)
-      }
-      throw new Error('The list has stayed as it was')
+      let now = before
+      await until(async () => {
+        now = await texts()
+        return now.join() !== before.join()
+      })
+      return now
     },
   }
 }
@@ -69,9 +70,7 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   await page.mouse.click(195, 400)
   await page.getByText('立即沟通').waitFor()
   await page.getByRole('button', { name: '返回' }).click()
-  await tab.texts()
-  await page.waitForTimeout(300)
-  deepEqual(await places(), before)
+  await untilEqual(places, before)
 
   await tab.show('時給')
   const hourly = await tab.texts()
@@ -90,8 +89,10 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   await tab.show('会社')
   await page.getByPlaceholder('请输入公司名称').fill('ナミ')
   const companies = page.getByRole('button').filter({ hasText: '热招' })
-  await page.waitForTimeout(500)
-  ok((await companies.allInnerTexts()).every(company => company.includes('ナミ')))
+  await until(async () => {
+    const found = await companies.allInnerTexts()
+    return found.length && found.every(company => company.includes('ナミ'))
+  })
 
   // The position that was looked at counts as hotter now, and might stand elsewhere.
   for (const look of store.all('look', ({ _id }) => !views.has(_id))) store.remove('look', look)
@@ -113,8 +114,7 @@ journey('a seeker looks around one station, and then everywhere again', async wo
   equal(await tab.isOn('地点'), 'true')
 
   await tab.press('地点')
-  // So soon after another answer this one would count as a second tap.
-  await page.waitForTimeout(600)
+  await aMoment(page)
   await page.getByText('不选', { exact: true }).click()
   deepEqual(await tab.others(near), everywhere)
   equal(await tab.isOn('地点'), 'false')
@@ -152,18 +152,18 @@ journey('a delivery that breaks off goes on where it stopped', async world => {
   await page.waitForFunction(() => kivo.im.status)
   const seen = store.all('position', ({ status }) => status === '0').map(({ _id }) => _id)
   await page.evaluate(
-    async ids => {
+    ids => {
       const log = new kivo.UserBehaviorLog()
       for (const positionId of ids) {
         log.onRecordUserByView({ pageName: 'position', viewType: 'position', positionId })
         log.recordStartTime -= 3000
         log.onRecordUserByView({ type: 'end' })
       }
-      await new Promise(done => setTimeout(done, 500))
-      await log.onCheckDataIfCanRecommand()
     },
     seen.slice(0, 12),
   )
+  await page.waitForFunction(() => localStorage.getItem('$cUserRecordView')?.match(/"periodTime":3/g)?.length === 12)
+  await page.evaluate(() => new kivo.UserBehaviorLog().onCheckDataIfCanRecommand())
 
   const offered = page.getByTestId('recommended').getByRole('checkbox').filter({ hasText: '万-' })
   await page.getByText('一键投递').waitFor()
@@ -187,7 +187,7 @@ journey('a delivery that breaks off goes on where it stopped', async world => {
   await offered.nth(3).waitFor()
   deepEqual(await offered.allTextContents(), names.slice(2))
 
-  await page.waitForTimeout(2100)
+  await aMoment(page, 2100)
   await page.getByText('一键投递').click()
   await page.getByText('投递成功').waitFor()
   const cards = await page.evaluate(

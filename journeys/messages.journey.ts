@@ -1,7 +1,8 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { turnWheel } from './hands.ts'
+import { untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
-import { turnWheel } from './wheel.ts'
 import { journey } from './world.ts'
 
 const write = (page: Page, to: string, text: string) =>
@@ -79,8 +80,12 @@ journey('a new message is there at once, on every tab and after a restart, until
   const other = store.first('message', ({ from, isShow }) => from === lin.me && isShow === false)
   const third = await usedPhone(world, store.byId('user', other?.to)?.phone ?? '', 'android')
   await third.page.waitForFunction(() => kivo.im.status)
-  await Promise.all([lin.page.waitForResponse('**/chatListV2**'), write(third.page, lin.me, '好久不见')])
-  await lin.page.waitForTimeout(300)
+  const [renewed] = await Promise.all([
+    lin.page.waitForResponse('**/chatListV2**'),
+    write(third.page, lin.me, '好久不见'),
+  ])
+  await renewed.finished()
+  await untilStill(lin.page, place)
   deepEqual(await place(), before)
 })
 

@@ -1,4 +1,5 @@
 import { equal } from 'node:assert/strict'
+import { untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -27,6 +28,7 @@ journey('a shared position opens for a newcomer and for a seeker, and once', asy
   await seeker.getByText(name).first().waitFor()
   await seeker.reload()
   await seeker.getByRole('tab', { name: '首页' }).waitFor()
-  await seeker.waitForTimeout(1000)
+  await seeker.waitForFunction(() => kivo.im.status)
+  await untilStill(seeker, () => seeker.getByText('立即沟通').count())
   equal(await seeker.getByText('立即沟通').count(), 0)
 })

@@ -1,11 +1,9 @@
 import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
+import { aMoment } from './hands.ts'
 import { tick } from './tick.ts'
 
 export const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
-
-/** An answer right after another one is taken for a second tap. */
-export const aMoment = (page: Page) => page.waitForTimeout(800)
 
 export const done = async (page: Page) => {
   await aMoment(page)

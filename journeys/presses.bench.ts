@@ -17,7 +17,7 @@ export default async ({ figure }: Bench) => {
   // One after another: side by side they would slow each other down.
   const args = ['--test', '--test-concurrency=1', '--test-timeout=600000', ...journeys]
   const { output } = await run('node', args, {
-    env: { BROWSER_PATH: await findBrowser(), PRESSES: file },
+    env: { BROWSER_PATH: await findBrowser(), PRESSES: file, SLOWER: String(SLOWER) },
     silent: true,
   })
   const presses: Press[] = readFileSync(file, 'utf8')

@@ -1,6 +1,6 @@
 import { appendFileSync } from 'node:fs'
-import type { BrowserContext, Page } from 'playwright-core'
-import { SLOWER, silence } from './slow.ts'
+import type { BrowserContext } from 'playwright-core'
+import { silence } from './slow.ts'
 
 export interface Press {
   /** Milliseconds from the press to the next picture. */
@@ -42,15 +42,11 @@ const observe = () => {
   }).observe({ type: 'event', durationThreshold: 16, buffered: true } as PerformanceObserverInit)
 }
 
-/** Where PRESSES names a file: slows the phone's processor down and notes there how quickly each press is answered. */
+/** Where PRESSES names a file: notes there how quickly the phone answers each press. */
 export const watchPresses = async (context: BrowserContext) => {
   const file = process.env.PRESSES
-  if (!file) return async () => {}
+  if (!file) return
   await context.exposeBinding('notePress', (_, press: Press) => appendFileSync(file, `${JSON.stringify(press)}\n`))
   await context.addInitScript(observe)
   await context.addInitScript(silence)
-  return async (page: Page) => {
-    const devtools = await context.newCDPSession(page)
-    await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
-  }
 }

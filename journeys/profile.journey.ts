@@ -1,4 +1,5 @@
 import { deepEqual, equal } from 'node:assert/strict'
+import { aMoment } from './hands.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -29,7 +30,7 @@ journey('a seeker keeps an account and its settings from the own tab, and signs 
   await page.getByText('两次输入的密码不相同').waitFor()
   await shot(page, 'profile-password')
   await page.getByPlaceholder('请再次输入密码').fill('kivo-2026!')
-  await page.waitForTimeout(650)
+  await aMoment(page)
   await page.getByText('确定', { exact: true }).click()
   await page.getByText('********').waitFor()
   equal(user()?.password, 'true')
@@ -43,7 +44,7 @@ journey('a seeker keeps an account and its settings from the own tab, and signs 
   await page.getByText('确定', { exact: true }).click()
   await saved
   equal(user()?.employee, false)
-  await page.waitForTimeout(650)
+  await aMoment(page)
   await back()
 
   const window = await context.newPage()

@@ -2,7 +2,8 @@ import { deepEqual, equal, match, partialDeepStrictEqual } from 'node:assert/str
 import type { Page } from 'playwright-core'
 import { makeCard } from './card.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { aMoment, changes, fillIn, write } from './positions.ts'
+import { aMoment } from './hands.ts'
+import { changes, fillIn, write } from './positions.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 

@@ -1,4 +1,5 @@
 import { deepEqual, equal } from 'node:assert/strict'
+import { until, untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -29,8 +30,8 @@ journey('a seeker looks at positions until some are recommended, once a day', as
   }
   /** Waits for that many requests, and then for one too many. */
   const areAsked = async (count: number) => {
-    for (let tries = 0; tries < 50 && asked.length < count; tries++) await page.waitForTimeout(100)
-    await page.waitForTimeout(300)
+    await until(() => asked.length >= count)
+    await untilStill(page, () => asked.length)
     equal(asked.length, count)
   }
 

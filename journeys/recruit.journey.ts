@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -15,13 +16,10 @@ const peopleOf = (page: Page) => {
     show: (name: string) => page.getByRole('tab', { name, exact: true }).click(),
     /** Waits until all that are listed fit. */
     async all(fits: (text: string) => boolean) {
-      await people.last().waitFor()
-      for (let tries = 0; tries < 50; tries++) {
+      await until(async () => {
         const texts = await people.allInnerTexts()
-        if (texts.length && texts.every(fits)) return texts
-        await page.waitForTimeout(100)
-      }
-      throw new Error(`Somebody does not fit: ${(await people.allInnerTexts()).join('\n')}`)
+        return texts.length && texts.every(fits)
+      })
     },
   }
 }

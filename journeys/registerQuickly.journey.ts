@@ -1,6 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict'
+import { aMoment } from './hands.ts'
 import { usedPhone } from './usedPhone.ts'
-import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, PAUSE, pages, signUp, studied } from './wizard.ts'
+import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, pages, signUp, studied } from './wizard.ts'
 import { journey, type World } from './world.ts'
 
 for (const os of ['ios', 'android'] as const)
@@ -15,7 +16,7 @@ for (const os of ['ios', 'android'] as const)
     await page.getByText('离校-随时到岗').click()
     await next(page)
     await page.getByText('最近实习的公司名称').waitFor()
-    await page.waitForTimeout(PAUSE)
+    await aMoment(page)
     await page.getByText('暂无实习').click()
     await page.getByText('初中及以下').click()
     await next(page)

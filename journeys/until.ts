@@ -1,6 +1,7 @@
 import { deepEqual } from 'node:assert/strict'
 import { setTimeout as pause } from 'node:timers/promises'
 import { isDeepStrictEqual } from 'node:util'
+import type { Page } from 'playwright-core'
 
 const PATIENCE = 30_000
 
@@ -21,3 +22,15 @@ export const until = async (holds: () => unknown) => {
 /** Waits until a question has this answer; the failure shows what was there instead. */
 export const untilEqual = async <Answer>(question: () => Answer | Promise<Answer>, wanted: Answer) =>
   deepEqual(await ask(question, answer => isDeepStrictEqual(answer, wanted)), wanted)
+
+/** The page has drawn a picture, and has nothing more to do at the moment. */
+const leisure = () => new Promise(done => requestAnimationFrame(() => requestIdleCallback(done)))
+
+/** Waits until something stays as it is while the page has time to change it. */
+export const untilStill = async (page: Page, measure: () => unknown) => {
+  let last: unknown
+  for (let now = await measure(); !isDeepStrictEqual(now, last); now = await measure()) {
+    last = now
+    await page.evaluate(leisure)
+  }
+}

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
+import { aMoment } from './hands.ts'
 import type { Person, World } from './world.ts'
 
 /** A new seeker's way to the first page of the wizard. */
@@ -16,10 +17,8 @@ export const signUp = async ({ page }: Person, service: World['service'], phone:
   await page.getByText('你的姓名').waitFor()
 }
 
-/** A confirmation so soon after another one is taken for a second tap. */
-export const PAUSE = 650
 export const next = async (page: Page) => {
-  await page.waitForTimeout(PAUSE)
+  await aMoment(page)
   await page
     .getByRole('button', { name: /^(下一步|完 成)$/ })
     .last()

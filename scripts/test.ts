@@ -21,7 +21,7 @@ const failedSuites = /^(FAIL| +●) .*/gm
 /** What does not need the browser runs side by side; each tells what it found when it ends. */
 const checks: Record<string, Check> = {
   types: tool('tsc', ['--noEmit', '-p', '.'], /^.*: error TS.*/gm),
-  lint: tool('biome', ['check'], /^\S+:\d+:\d+ .*?(?= ━)/gm),
+  lint: tool('biome', ['check'], /^\S+\.\w+(:\d+:\d+)? .*?(?= ━)/gm),
   units: tool('jest', ['--silent'], failedSuites),
   service: tell => runTests(globSync('service/**/*.test.ts'), tell),
 }

@@ -5,8 +5,11 @@ import { root } from './command.ts'
 
 const indented = (text: string) => text.trim().replace(/\n+/g, '\n').replace(/^/gm, '    ')
 
-/** The line of the test that failed, whatever it called there. */
-const placeIn = (stack = '') => /(?:service|journeys)\/[\w/]+\.(?:test|journey)\.ts(?::\d+)?/.exec(stack)?.[0]
+/** The step of the test that failed, whatever it called there. */
+const placeIn = (stack = '') =>
+  stack
+    .match(/(?:service|journeys)\/[\w/]+\.(?:test|journey)\.ts(:\d+)?/g)
+    ?.findLast((place, at) => !at || place.includes(':'))
 
 /** Runs files of tests, tells of each test as soon as it has ended, and answers what to say of those that failed. */
 export const runTests = async (files: string[], tell: (line: string) => void = console.log) => {
