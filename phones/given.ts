@@ -13,7 +13,8 @@ const recruiter = '4e0000000000000000000001'
 const seeker = '5e0000000000000000000001'
 const engineer = '5e0000000000000000000002'
 const position = 'a00000000000000000000001'
-const person = { _id: seeker, name: '林悦' }
+const name = '林悦'
+const person = { _id: seeker, name }
 const nothing = () => {}
 const cardModel = { companyId: '', companyName: '', setCompName: nothing, setCompNameV2: nothing }
 const company = { _id: '', name: '', shortName: '', industry: '', size: '', logo: '' }
@@ -25,12 +26,12 @@ export const given = (): Needy => {
   const { RecordCategories } = jest.requireActual<typeof Categories>('#/core/actions/RecordCategories')
   return {
     abbreviation: { companyModel: { setShortName: nothing } },
-    addFriend: { data: { friendId: seeker } },
+    addFriend: { data: { friendId: seeker, name } },
     addGreet: { greetData: [], mod: 'jobhunt' },
     areaAndTram: { data: { title: '', mod: 'cemployee', line: [], station: [] } },
     caseCardList: { user: person, title: '', positionType: '0' },
     chat: { user: person },
-    chatSetting: { bossName: '林悦', message: { to: seeker } },
+    chatSetting: { bossName: name, message: { to: seeker } },
     commentDetail: { id: seeker },
     companyList: { positionType: '0' },
     companyName: { cardModel },
@@ -48,8 +49,8 @@ export const given = (): Needy => {
     filter: { fromModel: { condition: {}, updateCondition: nothing } },
     friendChat: { user: person },
     friendDetail: { id: seeker },
-    hisCase: { bossData: { id: recruiter } },
-    hisTalents: { bossInfo: { id: recruiter } },
+    hisCase: { bossData: { id: recruiter, name } },
+    hisTalents: { bossInfo: { id: recruiter, name } },
     hope: { title: '' },
     industry: { fromModel: { setIndustry: nothing } },
     industryV2: { fromModel: {}, companyName: '', cardModel },
@@ -58,7 +59,7 @@ export const given = (): Needy => {
     itCaseFilter: { mod: 'jobhunt', condition: {} },
     itCaseFilterCondition: { mod: 'english', title: '' },
     itCaseFilterV2: { mod: 'recruit' },
-    itCaseItem: { title: '' },
+    itCaseItem: { title: '案件詳細' },
     itCaseOthers: { data: itCase, model: new RecordCategories() },
     itCasePerson: { id: engineer },
     itCasePrice: { price: { minPrice: '', maxPrice: '', checkedPrice: false } },
@@ -91,7 +92,7 @@ export const given = (): Needy => {
     settingGreet: { mod: 'jobhunt' },
     shareImage: { image: '' },
     sms: { phone: '819000000001', mod: 'signin' },
-    station: { line: '', initData: {} },
+    station: { line: '11302', initData: {} },
     talentCardList: { user: person, title: '' },
     talentChat: { user: { _id: recruiter } },
     talentsState: { id: seeker },

@@ -8,7 +8,7 @@ declare global {
   var forget: () => Promise<unknown>
 }
 
-type Element = RenderResult['container']
+export type Element = RenderResult['container']
 
 const isAndroid = process.env.EXPO_OS === 'android'
 
@@ -62,6 +62,7 @@ export const launch = async ({ isNew = false } = {}) => {
 
   const phone = {
     ...shown,
+    fireEvent,
     /** Presses what is shown last with this text: what lies on top. */
     async press(words: string | RegExp) {
       await found(words)

@@ -1,14 +1,54 @@
+import type * as Dialog from '#/core/feedback/ConfirmDialog'
 import type * as Router from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
+import type * as Model from '#/core/store/AppModel'
 import type * as Table from '#/scenes/scenes'
 import { given } from './given'
-import { launch } from './phone'
+import { type Element, launch } from './phone'
 import type { Service } from './service'
 
 const areasOfRecruiters = ['corp', 'recruit', 'publish', 'resource', 'candidate']
 
-/** Opens every scene of one side, one after the other, and answers the keys of those that could not be drawn. */
-export const undrawn = async (service: Service, number: string, isRecruiter: boolean) => {
+const pause = (time: number) => new Promise(done => setTimeout(done, time))
+
+type Phone = Awaited<ReturnType<typeof launch>>
+
+/** Writes in all fields of a page and takes its arrow: whether that asks first, while an iPhone's swipe would not. */
+const isSwipedAway = async (phone: Phone, page: Element) => {
+  const { ConfirmDialog } = jest.requireActual<typeof Dialog>('#/core/feedback/ConfirmDialog')
+  const { router } = jest.requireActual<typeof Router>('#/core/router/router')
+  const fields = page.queryAll(({ type, props }) => type === 'TextInput' && props.editable !== false)
+  const [arrow] = page.queryAll(({ props }) => props.accessibilityLabel === '返回')
+  if (!arrow || !fields.length || process.env.EXPO_OS !== 'ios') return false
+  for (const field of fields) await phone.fireEvent.changeText(field, '1')
+  await pause(50)
+  const isSwiped = page.props.gestureEnabled !== false
+  const depth = router.routes().length
+  ConfirmDialog.hide()
+  ConfirmDialog.gone()
+  await phone.fireEvent.press(arrow)
+  await pause(50)
+  const asks = ConfirmDialog.visible && router.routes().length === depth
+  const [no] = ConfirmDialog.actions
+  if (asks && no) ConfirmDialog.press(no)
+  return asks && isSwiped
+}
+
+const nameOf = ({ props, children }: Element): string =>
+  props.accessibilityLabel ||
+  props['aria-label'] ||
+  props.placeholder ||
+  children.map(child => (typeof child === 'string' ? child : nameOf(child))).join('')
+
+/** What can be pressed or written in, and is silent for whoever hears the screen. */
+const unnamed = (page: Element) =>
+  page
+    .queryAll(({ type, props }) => type === 'TextInput' || (props.onClick && props.accessible !== false))
+    .filter(element => !element.props.accessibilityState?.disabled && !nameOf(element))
+    .map(({ type, props, parent }) => `${props.accessibilityRole ?? type} in "${parent && nameOf(parent)}"`)
+
+/** Opens every scene of one side, one after the other, and answers what is wrong with them. */
+export const faults = async (service: Service, number: string, isRecruiter: boolean) => {
   const phone = await launch()
   await phone.agree()
   await phone.press('我要招聘')
@@ -16,22 +56,31 @@ export const undrawn = async (service: Service, number: string, isRecruiter: boo
   await phone.sees('消息')
 
   const { router } = jest.requireActual<typeof Router>('#/core/router/router')
+  const { appModel } = jest.requireActual<typeof Model>('#/core/store/AppModel')
   const { scenes } = jest.requireActual<typeof Table>('#/scenes/scenes')
   const params: { [Key in SceneKey]?: object } = given()
-  const failed: string[] = []
+  const found: string[] = []
+  // What a start has learnt of a new version.
+  appModel.user.versionButtonText = '更新'
   const ofRecruiters = areasOfRecruiters.flatMap(area =>
     Object.values<object>(jest.requireActual(`#/scenes/${area}/scenes`)).flatMap(Object.keys),
   )
   const own = (Object.keys(scenes) as SceneKey[]).filter(key => ofRecruiters.includes(key) === isRecruiter)
   for (const key of own) {
+    const depth = router.routes().length
     router.open(key, params[key])
-    await new Promise(done => setTimeout(done, 200))
+    await pause(200)
     if (phone.texts().includes('页面显示出错了')) {
-      failed.push(key)
+      found.push(`${key} cannot be drawn`)
       await phone.press('重新加载')
-      await new Promise(done => setTimeout(done, 500))
+      await pause(500)
     }
-    router.back(1)
+    const page = phone.container.queryAll(({ props }) => String(props.screenId).startsWith(`${key}-`)).at(-1)
+    if (page) {
+      found.push(...unnamed(page).map(what => `${key}: nothing names a ${what}`))
+      if (await isSwipedAway(phone, page)) found.push(`${key} asks before it is left, but not whoever swipes`)
+    }
+    router.back(Math.max(router.routes().length - depth, 0))
   }
-  return failed
+  return found
 }

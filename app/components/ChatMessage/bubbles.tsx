@@ -36,7 +36,13 @@ export const Line = ({ self, model, onPeerPress, onPress = model.onHideCommon, c
   const picture = <Portrait id={self ? ownPicture() : model.avatar} size={37} />
   return (
     <Pressable accessible={false} onPress={onPress} style={[styles.line, self && styles.ownLine]}>
-      {self || !onPeerPress ? picture : <Press onPress={onPeerPress}>{picture}</Press>}
+      {self || !onPeerPress ? (
+        picture
+      ) : (
+        <Press accessibilityLabel={model.remark || model.name || i('头像')} onPress={onPeerPress}>
+          {picture}
+        </Press>
+      )}
       {children}
     </Pressable>
   )

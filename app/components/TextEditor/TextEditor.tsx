@@ -24,7 +24,13 @@ export const TextEditor = observer(({ model, title, done = i('确定'), onBack, 
   <FormPage title={title} onBack={onBack} done={done} onDone={model.onSavePress}>
     <View style={styles.body}>
       {label && <Text style={styles.label}>{label}</Text>}
-      <TextBox autoFocus {...box} value={model.text} onChangeText={model.onChangeText} />
+      <TextBox
+        autoFocus
+        accessibilityLabel={box.placeholder || label || title}
+        {...box}
+        value={model.text}
+        onChangeText={model.onChangeText}
+      />
       {note && <Text style={styles.note}>{note}</Text>}
     </View>
   </FormPage>
