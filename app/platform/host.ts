@@ -19,5 +19,6 @@ export const host = {
     modules.KivoSystem?.ready()
   },
   net: async () => (await modules.KivoSystem?.net?.()) ?? 2,
+  isReplaced: async () => false,
   restart: () => (modules.RNRestart ? modules.RNRestart.restart() : void reloadAppAsync()),
 }

@@ -11,5 +11,14 @@ export const host: typeof phone = {
     channel.send('browser-open', { path: globalThis.location.href })
   },
   net: async () => 2,
+  /** The server hands out another version of the app by now than the one that runs. */
+  async isReplaced() {
+    const page = await fetch('/').then(
+      reply => (reply.ok ? reply.text() : ''),
+      () => '',
+    )
+    const own = [...document.querySelectorAll('script[src][defer]')].map(script => script.getAttribute('src') ?? '')
+    return page !== '' && !own.every(path => page.includes(path))
+  },
   restart: () => globalThis.location.reload(),
 }

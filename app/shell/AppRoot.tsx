@@ -18,6 +18,7 @@ import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { scenes } from '#/scenes/scenes'
+import { reopen } from './newVersion'
 import { RenderFailure } from './RenderFailure'
 import { Router } from './Router'
 import { sceneScreen } from './sceneScreens'
@@ -89,6 +90,7 @@ export class AppRoot extends Component<object, State> {
     await drawn()
     appModel.addNoticeListener()
     appModel.frontReady()
+    reopen()
     this.beginUse()
   }
 

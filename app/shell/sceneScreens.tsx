@@ -15,18 +15,18 @@ type Shown = FunctionComponent<{ route: { params?: object } }>
 
 const make = (key: SceneKey): Shown => {
   const { load } = scenes[key]
-  const ask = (isRetry = false) =>
+  const ask = () =>
     coming(async () => {
       const Screen = await load().catch(failure => {
         tellFault(failure)
         return missing
       })
-      if (isRetry && Screen === missing) await onScreenMissing()
+      if (Screen === missing) void onScreenMissing()
       // Each screen's params are checked where it is opened; here they are only handed on.
       return Screen as ComponentType<object>
     })
   /** Only a browser can fail to get a screen. */
-  const missing = () => <BrokenScreen scene={key} onReload={() => asked.set(ask(true))} />
+  const missing = () => <BrokenScreen scene={key} onReload={() => asked.set(ask())} />
   const asked = observable.box(ask(), { deep: false })
   return observer(({ route }) => {
     // What did not come the last time is asked for again.

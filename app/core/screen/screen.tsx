@@ -6,6 +6,8 @@ import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import type { Exit } from '#/core/nav/leaving'
 import { places } from '#/core/router/places'
 import { i, log, statis } from '#/core/ServiceHub'
+import { state } from '#/core/state/AppState'
+import { unsaved } from '#/platform/unsaved'
 import { type Handlers, hear } from './events'
 import { mounted } from './mounted'
 import { SceneContext } from './SceneContext'
@@ -115,6 +117,7 @@ const make = <Params extends object, Model extends object>(
       statis.setPageStart(title)
       const endNote = note(parts.noted, params)
       model.open?.()
+      if (model.exit) unsaved.giveBack(state.user._id, { scene, params, model })
       return () => {
         statis.setPageEnd(title)
         endNote()
