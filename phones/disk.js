@@ -14,17 +14,42 @@ class File {
   get exists() {
     return fs.existsSync(this.path)
   }
+  // Each takes its time, as on a phone: whoever does not wait finds no file, or half of one.
+  #later = async work => {
+    await new Promise(done => setTimeout(done, 20))
+    work()
+  }
+  #free(to, { overwrite = false } = {}) {
+    if (to.exists && !overwrite) throw new Error(`${to.path} is there already`)
+  }
   bytes = async () => new Uint8Array(fs.readFileSync(this.path))
   base64 = async () => fs.readFileSync(this.path, 'base64')
-  write = (content, options) => fs.writeFileSync(this.path, content, options)
-  copy = to => fs.copyFileSync(this.path, to.path)
-  move = to => fs.renameSync(this.path, to.path)
+  write = (content, options) => this.#later(() => fs.writeFileSync(this.path, content, options))
+  copy = (to, options) =>
+    this.#later(() => {
+      this.#free(to, options)
+      fs.copyFileSync(this.path, to.path)
+    })
+  move = (to, options) =>
+    this.#later(() => {
+      this.#free(to, options)
+      fs.renameSync(this.path, to.path)
+    })
   delete = () => fs.rmSync(this.path)
   static async downloadFileAsync(source, to) {
     const reply = await fetch(source)
     if (!reply.ok) throw new Error(`response has status: ${reply.status}`)
     fs.writeFileSync(to.path, await reply.text())
   }
+}
+
+/** A picture drawn anew, in the form that was asked for. */
+const drawn = (uri, format) => {
+  const content = fs.readFileSync(fileURLToPath(uri))
+  if (!content.length) throw new Error(`${uri} is no picture`)
+  const path = join(folder, `drawn-${fs.readdirSync(folder).length}.${format === 'png' ? 'png' : 'jpg'}`)
+  fs.writeFileSync(path, format === 'png' ? content : Buffer.concat([Buffer.from([0xff, 0xd8, 0xff]), content]))
+  return pathToFileURL(path).href
 }
 
 const photo = () => {
@@ -39,4 +64,4 @@ class Directory {
   list = () => []
 }
 
-module.exports = { File, Directory, photo, Paths: { cache: place, document: place } }
+module.exports = { File, Directory, photo, drawn, Paths: { cache: place, document: place } }

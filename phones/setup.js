@@ -48,10 +48,11 @@ jest.mock('expo-image-picker', () => {
   }
 })
 jest.mock('expo-image-manipulator', () => ({
-  SaveFormat: { JPEG: 'jpeg' },
+  SaveFormat: { JPEG: 'jpeg', PNG: 'png' },
   ImageManipulator: {
     manipulate(uri) {
-      const drawn = { saveAsync: async () => ({ uri }), release() {} }
+      const saveAsync = async ({ format }) => ({ uri: require('./disk').drawn(uri, format) })
+      const drawn = { width: 600, height: 400, saveAsync, release() {} }
       const drawing = { crop: () => drawing, resize: () => drawing, renderAsync: async () => drawn, release() {} }
       return drawing
     },

@@ -1,5 +1,12 @@
 import { reloadAppAsync } from 'expo'
-import { NativeModules } from 'react-native'
+import { DeviceEventEmitter, Linking, NativeModules } from 'react-native'
+
+/** A host tells of the link that has opened the app; without one the system does. */
+const hearLinks = () => {
+  const tell = (path?: string | null) => path && DeviceEventEmitter.emit('browser-open', { path })
+  Linking.addEventListener('url', ({ url }) => tell(url))
+  void Linking.getInitialURL().then(tell, () => {})
+}
 
 /** What the host app offers its script side; a build without a module does without it. */
 interface HostModules {
@@ -16,7 +23,8 @@ export const host = {
   ready() {
     // On an iPhone a module's events are dropped until it knows of a listener; from the first one on all of them come.
     modules.EventSender?.addListener?.('receive-notice')
-    modules.KivoSystem?.ready()
+    if (modules.KivoSystem) modules.KivoSystem.ready()
+    else hearLinks()
   },
   net: async () => (await modules.KivoSystem?.net?.()) ?? 2,
   isReplaced: async () => false,

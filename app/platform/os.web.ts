@@ -2,7 +2,10 @@ export type Os = 'android' | 'ios'
 
 const asked = new URLSearchParams(globalThis.location?.search)
 
-/** Which phone this browser stands for: ?os=android or ?os=ios. */
-export const os: Os = asked.get('os') === 'android' ? 'android' : 'ios'
+/** Which phone this browser stands for: ?os=android or ?os=ios, and otherwise the one that it runs on. */
+export const os: Os =
+  (asked.get('os') ?? (/Android/.test(globalThis.navigator?.userAgent) ? 'android' : 'ios')) === 'android'
+    ? 'android'
+    : 'ios'
 /** ?api=31 stands for an older Android. */
 export const apiLevel = os === 'android' ? Number(asked.get('api') ?? 34) : 0

@@ -18,16 +18,22 @@ export interface Wanted {
   quality: number
 }
 
-const middle = ({ width, height }: Picker.ImagePickerAsset) => {
+/** No canvas of an older iPhone holds more, and no small phone has the memory for it. */
+const LARGEST = 4096
+
+const middle = ({ width, height }: { width: number; height: number }) => {
   const side = Math.min(width, height)
   return { originX: (width - side) / 2, originY: (height - side) / 2, width: side, height: side }
 }
 
 /** Drawn anew, a picture also loses what the camera wrote into it, such as the place. */
 const prepared = async (photo: Picker.ImagePickerAsset, { square, maxWidth, quality }: Wanted) => {
-  const drawing = ImageManipulator.manipulate(photo.uri)
-  if (square) drawing.crop(middle(photo)).resize({ width: square, height: square })
-  else if (photo.width > maxWidth) drawing.resize({ width: maxWidth })
+  const drawing = ImageManipulator.manipulate(photo.uri, { maxWidth: LARGEST, maxHeight: LARGEST })
+  if (square) {
+    const read = await drawing.renderAsync()
+    drawing.crop(middle(read)).resize({ width: square, height: square })
+    read.release()
+  } else if (photo.width > maxWidth) drawing.resize({ width: maxWidth })
   const drawn = await drawing.renderAsync()
   // What shows through a logo would turn black. Large pictures are seldom see-through, and would be slow to send.
   const isLogo = square !== undefined && photo.mimeType === 'image/png'

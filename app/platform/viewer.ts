@@ -1,18 +1,7 @@
 import { File } from 'expo-file-system'
-import { startActivityAsync } from 'expo-intent-launcher'
-import { shareAsync } from 'expo-sharing'
 import { fileUri } from './fileUri'
-import { os } from './os'
-
-/** Lets the app that opens it read the file. */
-const READ = 1
 
 export const viewer = {
-  /** Opens a file of the device in whatever the phone has for it; fails where that is nothing. */
-  async open(path: string, type: string) {
-    const uri = fileUri(path)
-    if (os === 'ios') return void (await shareAsync(uri, { mimeType: type }))
-    const { contentUri } = new File(uri)
-    await startActivityAsync('android.intent.action.VIEW', { data: contentUri, type, flags: READ })
-  },
+  /** Opens a file of the device in the phone's own viewer; fails where it has none for it. */
+  open: (path: string, type: string, _name?: string) => new File(fileUri(path)).preview({ mimeType: type }),
 }

@@ -4,9 +4,9 @@ import type { viewer as phone } from './viewer'
 const shown = /^(application\/pdf|image\/)/
 
 export const viewer: typeof phone = {
-  async open(address, type) {
+  async open(address, type, name = '') {
     if (shown.test(type) && window.open(address, '_blank')) return
-    const link = Object.assign(document.createElement('a'), { href: address, download: '' })
+    const link = Object.assign(document.createElement('a'), { href: address, download: name })
     link.click()
   },
 }

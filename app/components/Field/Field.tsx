@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react'
-import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native'
+import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { i } from '#/core/ServiceHub'
 import { Color, fontScaleV2 } from '#/core/theme'
+import { TextInput } from '#/platform/textInput'
 
 interface Props extends Omit<TextInputProps, 'style'> {
   value: string

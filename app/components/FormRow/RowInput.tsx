@@ -1,7 +1,8 @@
 import { type ComponentProps, useState } from 'react'
-import { StyleSheet, TextInput } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { fittingSize } from '#/components/Chip/fittingSize'
 import { Color, fontScaleV2 } from '#/core/theme'
+import { TextInput } from '#/platform/textInput'
 
 interface Props extends Omit<ComponentProps<typeof TextInput>, 'style'> {
   /** The row's own. */

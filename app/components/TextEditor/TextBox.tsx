@@ -1,6 +1,7 @@
 import { useState } from 'react'
-import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native'
+import { StyleSheet, Text, type TextInputProps, View } from 'react-native'
 import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
+import { TextInput } from '#/platform/textInput'
 
 interface Props extends Omit<TextInputProps, 'style' | 'multiline'> {
   value: string

@@ -41,7 +41,7 @@ export const openFile = async ({ id, type }: { id: string; type: string }) => {
   try {
     // Few people open a file: what does it comes with the first one.
     const { viewer } = await import('#/platform/viewer')
-    await viewer.open(path, types[ending])
+    await viewer.open(path, types[ending], `${id}.${ending}`)
     return true
   } catch (failure) {
     log.error(failure)

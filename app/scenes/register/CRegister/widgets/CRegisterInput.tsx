@@ -1,7 +1,8 @@
 import { useState } from 'react'
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native'
+import { StyleSheet, type TextInputProps } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { Color, fontScaleV2 } from '#/core/theme'
+import { TextInput } from '#/platform/textInput'
 
 interface Props extends Omit<TextInputProps, 'style'> {
   value: string

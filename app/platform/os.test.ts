@@ -1,0 +1,12 @@
+const osOf = (userAgent: string, search = '') => {
+  Object.defineProperty(globalThis, 'navigator', { value: { userAgent }, configurable: true })
+  Object.defineProperty(globalThis, 'location', { value: { search }, configurable: true })
+  jest.resetModules()
+  return require('./os.web').os
+}
+
+test('a browser stands for the phone that it runs on, unless its address names another one', () => {
+  const android = 'Mozilla/5.0 (Android 15; Mobile; rv:153.0) Gecko/153.0 Firefox/153.0'
+  expect([osOf(android), osOf('iPhone'), osOf('X11; Linux x86_64')]).toEqual(['android', 'ios', 'ios'])
+  expect([osOf(android, '?os=ios'), osOf('iPhone', '?os=android')]).toEqual(['ios', 'android'])
+})

@@ -1,0 +1,34 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import { useState } from 'react'
+import { TextInput } from './textInput'
+
+const LIMIT = 10
+let told = ''
+const Field = () => {
+  const [text, setText] = useState('')
+  told = text
+  return <TextInput accessibilityLabel="标签" value={text} maxLength={LIMIT} onChangeText={setText} />
+}
+const field = () => screen.getByLabelText('标签')
+
+/** An iPhone holds every letter to the field's own limit, also of a word that is not yet a word. */
+const type = async (text: string) => {
+  const { maxLength = Number.POSITIVE_INFINITY, value } = field().props
+  const typed = text.slice(0, maxLength)
+  if (typed !== value) await fireEvent.changeText(field(), typed)
+}
+
+test('on an iPhone a Chinese word can be typed by its sound up to the limit, and no further', async () => {
+  await render(<Field />)
+  for (const letter of ['s', 'shangwu', 'shangwuriyu']) await type(letter)
+  expect(field().props.value).toBe('shangwuriyu')
+  await type('商务日语')
+  expect([field().props.value, told]).toEqual(['商务日语', '商务日语'])
+
+  await type('商务日语商务日语商务日语')
+  expect([field().props.value, told]).toEqual(['商务日语商务日语商务', '商务日语商务日语商务'])
+
+  await type('English texts')
+  await fireEvent(field(), 'blur', {})
+  expect([field().props.value, told]).toEqual(['English te', 'English te'])
+})

@@ -1,0 +1,46 @@
+import { type ComponentProps, useState } from 'react'
+import { TextInput as System } from 'react-native'
+import { os } from './os'
+
+type Props = ComponentProps<typeof System>
+export type TextInput = System
+
+/** Letters that may still become a word: pinyin, or the kana that Japanese is typed in. */
+const sounds = /[a-z'’ぁ-ゖー ]+/gi
+
+/** Half a character is none. */
+const cut = (text: string, most: number) => text.slice(0, most).replace(/[\uD800-\uDBFF]$/, '')
+
+const isComposing = (text: string, most: number) =>
+  text.length > most && (text.match(sounds) ?? []).some(letters => text.length - letters.length < most)
+
+const LimitedInput = ({ maxLength = 0, value, onChangeText, onBlur, ...input }: Props) => {
+  const [composed, setComposed] = useState<string>()
+  return (
+    <System
+      {...input}
+      value={composed ?? value}
+      onChangeText={text => {
+        setComposed(isComposing(text, maxLength) ? text : undefined)
+        onChangeText?.(cut(text, maxLength))
+      }}
+      onBlur={event => {
+        setComposed(undefined)
+        onBlur?.(event)
+      }}
+    />
+  )
+}
+
+/**
+ * The system's field to type in. An iPhone counts the letters of a word that is being composed against `maxLength`, and a
+ * Chinese text could not be typed to its end. There the limit holds for what the app is told.
+ */
+export const TextInput = ({ maxLength, ...input }: Props) => {
+  const isTyped = input.secureTextEntry || (input.keyboardType ?? 'default') !== 'default'
+  return os === 'ios' && maxLength && !isTyped ? (
+    <LimitedInput maxLength={maxLength} {...input} />
+  ) : (
+    <System maxLength={maxLength} {...input} />
+  )
+}
