@@ -112,8 +112,8 @@ const bands = (condition: Fields): Range[] => {
 export const candidateSearch = (store: Store, condition: Fields): Search<Candidate> => {
   const isSearch = 'kind' in condition
   const isByPosition = isSearch && !('salary' in condition)
-  // Only the filter of the results has this one; what it answers stands for just what was chosen there.
-  const isExact = !isSearch || 'customExperience' in condition
+  // What the filter of the results answers stands for just what was chosen there. It always names ages, if only by a blank.
+  const isExact = !isSearch || 'customExperience' in condition || condition.ageFrom === '' || condition.ageTo === ''
   const isHourly = condition.type === 'arbeit'
 
   const positions = chosen(condition.position)

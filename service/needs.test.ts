@@ -130,6 +130,12 @@ const needs: Need[] = [
     ['会Excel的应届生', '用过Excel的事务'],
   ],
   ['筛选里正好N2的事务', people, { position: CLERK, language: [N2] }, ['用过Excel的事务']],
+  [
+    '在结果里筛选正好N2',
+    people,
+    { ...byConditions, position: CLERK, language: [N2], ageFrom: '' },
+    ['用过Excel的事务'],
+  ],
   ['福冈的销售', people, { ...byConditions, position: SALES, city: FUKUOKA }, ['福冈的销售', '哪里都去的销售']],
   ['没有经验的事务', people, { position: CLERK, experience: ['0001'] }, ['会Excel的应届生', '在东京打工的事务']],
   ['有签证的事务', people, { position: CLERK, visaType: '1' }, ['会Excel的应届生', '用过Excel的事务']],
