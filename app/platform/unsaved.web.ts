@@ -1,4 +1,6 @@
-import { isEqual, isPlainObject, pickBy } from 'es-toolkit'
+import { pickBy } from 'es-toolkit/object/pickBy'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
+import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
 import { isObservableProp, reaction, toJS } from 'mobx'
 
 export interface Form {

@@ -1,4 +1,4 @@
-import { omit } from 'es-toolkit'
+import { omit } from 'es-toolkit/object/omit'
 import { ask } from '#/core/feedback/ask'
 import { Nav } from '#/core/nav/Nav'
 import { places } from '#/core/router/places'
