@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { atWork, recruiterId, seekerId } from './atWork.ts'
-import type { Visitor } from './visitor.ts'
+import { Visitor } from './visitor.ts'
 
 const world = atWork()
 
@@ -105,6 +105,18 @@ test('cards are found by a part of the name, as long as they lead to something',
   const part = open[0]?.name?.slice(0, 6) ?? ''
   assert.ok((await find(part.replace(/[【】]/g, '\\$&'))).items.some(({ _id }) => _id === open[0]?._id))
   assert.equal((await find('.*')).totalItems, 0)
+
+  const partner = new Visitor(world.service)
+  await partner.signIn(world.service.store.byId('user', '4e0000000000000000000013')?.phone ?? '')
+  const sorted = async (managerAccount: 1 | -1) => {
+    const asked = { condition: { boss: recruiterId, type: '2' }, sort: { managerAccount } }
+    const { items } = await partner.get('/api/itPosition/itPositionCardList', asked)
+    assert.ok(items.length > 1 && items.every(item => !('managerAccount' in item && item.managerAccount)))
+    return items.map(({ _id }) => world.service.store.byId('position', _id)?.managerAccount)
+  }
+  const upwards = await sorted(1)
+  assert.deepEqual(upwards, upwards.toSorted())
+  assert.deepEqual(await sorted(-1), upwards.toReversed())
 })
 
 test('a recruiter sees a seeker’s wishes and engineering, unless the seeker hides or has blocked the company', async () => {

@@ -4,7 +4,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, list, text } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { left } from '../quota.ts'
-import { addOne, readList } from '../resource.ts'
+import { addOne, found, page } from '../resource.ts'
 import { isOpen, type Person } from '../rights.ts'
 import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
@@ -25,7 +25,10 @@ const cards =
   (query: Fields, { store, me }: AskedByPerson) => {
     const condition = { ...fields(query.condition), status: '0', invalidTime: new Date().toISOString() }
     const sort = query.sort ?? { updateAt: -1 }
-    return readList(store, kind, { ...query, condition, sort }, me) as ListReply<Item, PublisherOptions>
+    // Partners sort cases by the owner's numbers, which they do not see.
+    const isByNumber = 'managerAccount' in fields(sort)
+    const wanted = found(store, kind, condition, me).flatMap(seen => (isByNumber && store.byId(kind, seen._id)) || seen)
+    return page(store, kind, wanted, { ...query, sort }, me) as ListReply<Item, PublisherOptions>
   }
 
 /** A resume that is sent again stands once among those that the recruiter has received: on top. */
