@@ -1,4 +1,5 @@
-import type { sendingField as phone } from './sendingField'
+import { useLayoutEffect } from 'react'
+import type { sendingField as phone, useGrowth as usePhone } from './sendingField'
 
 /** Who writes Chinese or Japanese ends a word with the same key. */
 const isSend = ({ key, shiftKey, isComposing, keyCode }: KeyboardEvent) =>
@@ -6,6 +7,7 @@ const isSend = ({ key, shiftKey, isComposing, keyCode }: KeyboardEvent) =>
 
 export const sendingField: typeof phone = send => ({
   multiline: true,
+  rows: 1,
   enterKeyHint: 'send',
   onKeyPress: event => {
     if (!isSend(event.nativeEvent as unknown as KeyboardEvent)) return
@@ -14,3 +16,13 @@ export const sendingField: typeof phone = send => ({
   },
   style: { fieldSizing: 'content' } as object,
 })
+
+/** For Safari before 26.2. */
+export const useGrowth: typeof usePhone = (field, text) =>
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a text needs its room
+  useLayoutEffect(() => {
+    const area = field.current as unknown as HTMLElement | null
+    if (!area || CSS.supports('field-sizing', 'content')) return
+    area.style.height = 'auto'
+    area.style.height = `${area.scrollHeight}px`
+  }, [field, text])

@@ -11,7 +11,7 @@ import { itTalents, positions } from './positions.ts'
 import { daysAgo, dice, sampleId } from './random.ts'
 import { resumeFiles } from './resumeFiles.ts'
 import type { Sample } from './seekers.ts'
-import { categories } from './vocabulary.ts'
+import { categories, countries } from './vocabulary.ts'
 
 /** What the sample people have said to each other, and what the service has told them. */
 
@@ -78,7 +78,7 @@ const talentCard = (owner: string): Line => {
   const talent = itTalents().find(({ boss }) => boss === owner)
   const { _id = '', name, id: idNumber, avatar, sex, birth = '' } = talent ?? {}
   const facts = {
-    nationality: '中国',
+    nationality: countries().find(({ _id }) => _id === talent?.nationality)?.nationalFlag,
     projectLanguage: names(talent?.projectLang),
     japanese: names([talent?.japanese]),
     startWorkMonth: '即日',

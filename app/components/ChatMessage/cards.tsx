@@ -28,10 +28,12 @@ const CardFrame = ({ name, bonus, end, boss, bossAvatar, when, onPress, children
   <Press onPress={onPress} style={styles.card}>
     {name !== undefined && (
       <View style={styles.top}>
-        {bonus === true && <Icon name="bonus" size={18} color={Color.orange} />}
-        <Text style={styles.name} numberOfLines={1}>
-          {`\u00a0${name}`}
-        </Text>
+        <View style={styles.title}>
+          {bonus === true && <Icon name="bonus" size={18} color={Color.orange} />}
+          <Text style={styles.name} numberOfLines={1}>
+            {`\u00a0${name}`}
+          </Text>
+        </View>
         <Text style={styles.salary}>{end}</Text>
       </View>
     )}
@@ -100,9 +102,11 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: Color.white,
   },
-  top: { flexDirection: 'row', alignItems: 'center' },
-  name: { ...Font.font16, ...Font.fontBold, flex: 1, color: Color.textDark },
-  salary: { ...Font.font15, color: Color.primary, marginLeft: 8 },
+  /** A long name has the line to itself, and the pay the next one. */
+  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: 2 },
+  title: { flexGrow: 1, maxWidth: '100%', flexDirection: 'row', alignItems: 'center' },
+  name: { ...Font.font16, ...Font.fontBold, flexShrink: 1, color: Color.textDark },
+  salary: { ...Font.font15, color: Color.primary, marginLeft: 'auto', paddingLeft: 8 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
   content: { ...Font.font13, color: Color.textLight },
   foot: {

@@ -1,16 +1,12 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useFootRoom } from '#/components/Page/useFootRoom'
 import { Color } from '#/core/theme'
-import { os } from '#/platform/os'
 
 /** The buttons at the lower edge of a page, side by side. */
-export const BottomBar = ({ children }: { children: ReactNode }) => {
-  const { bottom } = useSafeAreaInsets()
-  // On Android scenes end above the system's bar by themselves.
-  const clear = os === 'ios' ? bottom : 0
-  return <View style={[styles.bar, { paddingBottom: Math.max(10, clear) }]}>{children}</View>
-}
+export const BottomBar = ({ children }: { children: ReactNode }) => (
+  <View style={[styles.bar, { paddingBottom: Math.max(10, useFootRoom()) }]}>{children}</View>
+)
 
 const styles = StyleSheet.create({
   bar: {

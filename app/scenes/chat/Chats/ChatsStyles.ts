@@ -55,11 +55,10 @@ export const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   who: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { ...Font.font16, flexShrink: 1, color: Color.textDark },
-  /** What stands beside the name gives way first. */
-  first: { flexShrink: 0, maxWidth: '62%' },
   partner: { color: Color.primary },
   gone: { ...Font.font12, color: Color.textGray },
-  work: { ...Font.font12, flexShrink: 1, color: Color.textGray },
+  /** Gives way before the name does. */
+  work: { ...Font.font12, flexShrink: 1000, color: Color.textGray },
   date: { ...Font.font12, color: Color.textGray },
   message: { ...Font.font13, color: Color.textGray },
 

@@ -76,8 +76,8 @@ export abstract class ChatBase {
   /** The conversation as the device keeps it, the newest entry first. */
   @observableRef accessor items: readonly StoredEntry[] = []
   @observableRef private accessor unsent = unsentTo('')
-  /** The messaging service could not be asked yet. */
-  private lacksHistory = false
+  /** The messaging service has not answered yet what it remembers. */
+  @observable accessor lacksHistory = false
 
   /** What is being written. */
   get text() {
