@@ -1,4 +1,4 @@
-import { mapValues } from 'es-toolkit'
+import { mapValues } from 'es-toolkit/object/mapValues'
 import type { Kept } from '../contract/index.ts'
 import type { Kinds, Resource } from './kinds.ts'
 

@@ -1,4 +1,6 @@
-import { isEqual, omit, pickBy } from 'es-toolkit'
+import { omit } from 'es-toolkit/object/omit'
+import { pickBy } from 'es-toolkit/object/pickBy'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 
 /** A record that is being edited. Only what differs from it is sent: what was changed elsewhere meanwhile stays. */
 export class Edited {

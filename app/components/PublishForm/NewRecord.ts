@@ -1,4 +1,6 @@
-import { isEqual, omit, pick } from 'es-toolkit'
+import { omit } from 'es-toolkit/object/omit'
+import { pick } from 'es-toolkit/object/pick'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { net } from '#/core/ServiceHub'
 import type { AnyPosition, ItTalentRecord, Kept } from '#contract'
 

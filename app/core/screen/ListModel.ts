@@ -1,4 +1,5 @@
-import { delay, isEqual } from 'es-toolkit'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
+import { delay } from 'es-toolkit/promise/delay'
 import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx'
 import { isFault, tellFault } from '#/core/error/faults'
 import { refusalOf } from '#/core/error/refusalOf'

@@ -1,4 +1,4 @@
-import { delay } from 'es-toolkit'
+import { delay } from 'es-toolkit/promise/delay'
 import { CustomError } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { error, localTableData, nav, net } from '#/core/ServiceHub'

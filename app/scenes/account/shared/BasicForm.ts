@@ -1,5 +1,6 @@
 import { sample } from 'es-toolkit/array/sample'
-import { pick, pickBy } from 'es-toolkit/object'
+import { pick } from 'es-toolkit/object/pick'
+import { pickBy } from 'es-toolkit/object/pickBy'
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import { type LevelText, levelWheels } from '#/components/Picker/levelWheels'

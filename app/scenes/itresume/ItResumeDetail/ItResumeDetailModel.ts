@@ -1,4 +1,5 @@
-import { isEmpty, isNil, omitBy } from 'es-toolkit/compat'
+import { omitBy } from 'es-toolkit/object/omitBy'
+import { isNil } from 'es-toolkit/predicate/isNil'
 import { observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { RecordCategories } from '#/core/actions/RecordCategories'
@@ -49,11 +50,11 @@ export class ItResumeDetailModel {
   readonly exit
 
   constructor({ mod, data }: ItResumeDetailParams) {
-    const stored = mod === ITRESUME ? data : {}
+    const stored = { ...(mod === ITRESUME && data) }
     this.mod = mod
     this.before = { ...blank, ...omitBy(stored, isNil) }
     this.history = this.before
-    this.exit = leaving(() => !isEmpty(stored) && this.history, 'japanese')
+    this.exit = leaving(() => Object.keys(stored).length > 0 && this.history, 'japanese')
   }
 
   get itStartTime() {

@@ -1,4 +1,4 @@
-import { pickBy } from 'es-toolkit'
+import { pickBy } from 'es-toolkit/object/pickBy'
 import { observable, observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { type Change, changeResumeList } from '#/core/actions/changeResumeList'

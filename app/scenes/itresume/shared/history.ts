@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { changedList } from '#/core/actions/changeResumeList'
 import { i, itcase } from '#/core/ServiceHub'
 import type { Check } from '#/core/tool'

@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord } from '#contract'

@@ -1,4 +1,4 @@
-import { delay } from 'es-toolkit'
+import { delay } from 'es-toolkit/promise/delay'
 import { observable, observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import type { Gate } from '#/core/nav/gates'

@@ -1,4 +1,4 @@
-import { withTimeout } from 'es-toolkit'
+import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { observable, observableRef } from 'mobx'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import { narrow } from '#/core/actions/narrow'

@@ -1,4 +1,4 @@
-import { uniqBy } from 'es-toolkit'
+import { uniqBy } from 'es-toolkit/array/uniqBy'
 import { kept } from '#/core/behavior/records'
 
 type Stamp = { _id: string; time: number }

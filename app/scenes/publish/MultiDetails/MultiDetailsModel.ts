@@ -1,4 +1,4 @@
-import { pickBy } from 'es-toolkit'
+import { pickBy } from 'es-toolkit/object/pickBy'
 import { observable, observableRef } from 'mobx'
 import { nav } from '#/core/ServiceHub'
 import { leaving } from '#/core/tool'

@@ -1,4 +1,4 @@
-import { pick } from 'es-toolkit'
+import { pick } from 'es-toolkit/object/pick'
 import { filled } from '#/components/PublishForm/filled'
 import { CONST, i } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'

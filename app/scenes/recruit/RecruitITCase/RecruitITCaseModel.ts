@@ -1,4 +1,4 @@
-import { once } from 'es-toolkit'
+import { once } from 'es-toolkit/function/once'
 import { observableRef } from 'mobx'
 import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'

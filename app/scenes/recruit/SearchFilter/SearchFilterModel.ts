@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import { FilterChoice } from '#/components/FilterFrame/FilterChoice'
 import type { SliderRange } from '#/components/FilterFrame/FilterFrame'

@@ -1,4 +1,4 @@
-import { once } from 'es-toolkit'
+import { once } from 'es-toolkit/function/once'
 import { observableRef } from 'mobx'
 import { type CandidateListItem, candidateItem, type Reading } from '#/components/JobhuntUser/candidateItem'
 import { Known } from '#/components/JobhuntUser/Known'

@@ -1,4 +1,5 @@
-import { isNil, omitBy } from 'es-toolkit'
+import { omitBy } from 'es-toolkit/object/omitBy'
+import { isNil } from 'es-toolkit/predicate/isNil'
 import { CONST } from '#/core/ServiceHub'
 import type { ItTalentRecord, Kept } from '#contract'
 
