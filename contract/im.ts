@@ -32,7 +32,8 @@ export type ImReply =
   | { kind: 'refused'; reason: string }
   | { kind: 'message'; message: WireMessage }
   | { kind: 'sent'; message: WireMessage }
-  | { kind: 'failed'; idClient: string; reason: string }
+  /** With `words`, the person may not write this, and is told so. */
+  | { kind: 'failed'; idClient: string; reason: string; words?: string }
   | { kind: 'history'; ask: string; messages: WireMessage[] }
   /** On how many other devices the account is signed in. */
   | { kind: 'ports'; others: number }

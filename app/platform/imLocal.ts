@@ -21,6 +21,15 @@ interface Waiting {
   timer: ReturnType<typeof setTimeout>
 }
 
+/** The service did not take a message; with `words` for the person where they may not write it. */
+export class ImRefusal extends Error {
+  readonly words?: string
+  constructor(reason: string, words?: string) {
+    super(reason)
+    this.words = words
+  }
+}
+
 let refusals = 0
 /** The next messages do not go out, as many as are said. */
 export const refuse = (times: number) => {
@@ -176,7 +185,7 @@ class Account implements ImInstance {
     if (reply.kind === 'welcome') this.enter(reply.missed)
     else if (reply.kind === 'message') this.receive(reply.message)
     else if (reply.kind === 'sent') this.confirmSent(reply)
-    else if (reply.kind === 'failed') this.settle(reply.idClient, new Error(reply.reason))
+    else if (reply.kind === 'failed') this.settle(reply.idClient, new ImRefusal(reply.reason, reply.words))
     else if (reply.kind === 'history') this.settle(reply.ask, null, reply)
     else if (reply.kind === 'ports') this.options.onloginportschange(reply.others)
     else this.giveUp(reply.reason)

@@ -112,7 +112,7 @@ test('seekers write to each other as friends only, unless one of them had writte
   const write = (idClient: string, kind: ImReply['kind']) =>
     ask({ kind: 'send', idClient, to: peer._id, text: '您好', custom: '{}' }, kind)
   const refusal = await write('stranger', 'failed')
-  equal(refusal?.kind === 'failed' && refusal.reason, '对方已经不是您的好友，消息发送失败')
+  equal(refusal?.kind === 'failed' && refusal.words, '对方已经不是您的好友，消息发送失败')
   const friend = store.add('friend', { applyUser: chen, user: peer._id, status: 'agree' })
   await write('friend', 'sent')
   store.remove('friend', friend)

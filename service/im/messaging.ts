@@ -109,7 +109,7 @@ export const openMessaging = (store: Store) => {
     const isTooLong = content.text.length + content.custom.length > longest
     const known = store.byId('chat', idClient)
     const [me, peer] = [store.byId('user', sender.account), store.byId('user', to)]
-    const fail = (reason: string) => sender.tell({ kind: 'failed', idClient, reason })
+    const fail = (reason: string, words?: string) => sender.tell({ kind: 'failed', idClient, reason, words })
     if (!idClient || isTooLong || !me || !peer || (known && known.from !== sender.account))
       return fail('This message cannot be delivered')
     if (known) return sender.tell({ kind: 'sent', message: wired(known) })
@@ -120,7 +120,7 @@ export const openMessaging = (store: Store) => {
       checkMayWrite(store, me, peer)
       return store.add('chat', { _id: idClient, from: sender.account, to, ...content, time, isUnheard })
     }
-    const kept = unlessRefused(keep, fail)
+    const kept = unlessRefused(keep, words => fail('Refused', words))
     if (!kept) return
     if (isUnheard) unheard.add(idClient)
     const message = wired(kept)

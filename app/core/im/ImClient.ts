@@ -9,6 +9,7 @@ import { signedIn } from '#/core/state/session'
 import { storedList } from '#/core/storage/stored'
 import { groupBy, sortBy } from '#/core/tool/generic'
 import { type ImInstance, type ImMessage, type ImSession, messaging, type OfflineBatch } from '#/platform/im'
+import { ImRefusal } from '#/platform/imLocal'
 import { otherWindows } from '#/platform/windows'
 import type { AttachResumeEntry } from '#contract'
 import { operationLog } from '../log/decorators'
@@ -340,9 +341,10 @@ export class ImClient {
       const done = async (failure: unknown, message?: ImMessage) => {
         clearTimeout(timer)
         if (failure || !message) {
-          // What the messaging service says of it is not for people.
           log.error(failure)
-          return failed(new error(408))
+          // What else the messaging service says of it is not for people.
+          const words = failure instanceof ImRefusal && failure.words
+          return failed(words ? new error(400, words) : new error(408))
         }
         // However late this is: the message has gone out, so it belongs into the list.
         try {

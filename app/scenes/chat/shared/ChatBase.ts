@@ -1,6 +1,7 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { observable, observableRef } from 'mobx'
+import { refusalOf } from '#/core/error/refusalOf'
 import type { JobCard, StoredEntry, StoredLists, StoredMessage } from '#/core/im/messages'
 import { error, helper, im, log, net, toast } from '#/core/ServiceHub'
 import { pressedOnce, withoutLast } from '#/core/tool'
@@ -214,7 +215,7 @@ export abstract class ChatBase {
       return true
     } catch (failure) {
       log.error(failure)
-      toast.show(this.notSent)
+      toast.show(refusalOf(failure) ?? this.notSent)
       this.isStuck = unsent.giveBack() && this.to === to && !this.mayTryAgain
       return false
     }
@@ -263,7 +264,7 @@ export abstract class ChatBase {
       return true
     } catch (failure) {
       log.error(failure)
-      toast.show(this.notSent)
+      toast.show(refusalOf(failure) ?? this.notSent)
       return false
     }
   }
