@@ -3,6 +3,6 @@ import type { unsaved as browser } from './unsaved.web'
 /** A phone gets a new version with all of its screens: none is missing below a form that somebody fills in. */
 export const unsaved: typeof browser = {
   keep() {},
-  first: () => undefined,
+  entry: () => undefined,
   giveBack() {},
 }

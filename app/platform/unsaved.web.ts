@@ -1,5 +1,4 @@
 import { pickBy } from 'es-toolkit/object/pickBy'
-import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
 import { isObservableProp, reaction, toJS } from 'mobx'
 
@@ -13,9 +12,10 @@ export interface Form {
 interface Kept {
   user?: string
   scene: string
-  params: object
-  isWhole: boolean
+  params: string
   values: object
+  /** It can be opened by itself; the others are opened from it. */
+  isEntry: boolean
 }
 
 const isPlain = (value: unknown): boolean =>
@@ -36,6 +36,8 @@ const valuesOf = (model: object) => {
   return values
 }
 
+const textOf = (params: object) => JSON.stringify(pickBy(params, isPlain))
+
 const KEY = 'unsaved'
 const read = (): Kept[] => JSON.parse(sessionStorage.getItem(KEY) ?? '[]')
 const write = (kept: readonly Kept[]) => sessionStorage.setItem(KEY, JSON.stringify(kept))
@@ -43,25 +45,23 @@ const write = (kept: readonly Kept[]) => sessionStorage.setItem(KEY, JSON.string
 /** Forms of this window, for the same person to find as they were once the page has been loaded anew. */
 export const unsaved = {
   keep(user: string | undefined, forms: readonly Form[]) {
-    write(
-      forms.map(({ scene, params = {}, model }) => {
-        const plain = pickBy(params, isPlain)
-        return { user, scene, params: plain, isWhole: isEqual(plain, params), values: valuesOf(model) }
-      }),
-    )
+    const kept = forms.map(({ scene, params = {}, model }, at) => ({
+      ...{ user, scene, params: textOf(params), values: valuesOf(model) },
+      isEntry: at === 0 && isPlain(params),
+    }))
+    write(kept)
   },
 
-  /** The form that lay below the others, if it can be opened by itself. */
-  first(user: string | undefined) {
-    const [form] = read()
-    return form?.isWhole && form.user === user ? form : undefined
+  /** The form from which the person came to the others. */
+  entry(user: string | undefined) {
+    const found = read().find(form => form.isEntry && form.user === user)
+    return found && { scene: found.scene, params: JSON.parse(found.params) as object }
   },
 
   giveBack(user: string | undefined, { scene, params = {}, model }: Form) {
     const kept = read()
-    const isMeant = (form: Kept) =>
-      form.user === user && form.scene === scene && isEqual(form.params, pickBy(params, isPlain))
-    const found = kept.find(isMeant)
+    const text = textOf(params)
+    const found = kept.find(form => form.user === user && form.scene === scene && form.params === text)
     if (!found) return
     write(kept.filter(form => form !== found))
     const fill = () => void Object.assign(model, found.values)

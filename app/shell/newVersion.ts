@@ -34,6 +34,6 @@ export const onScreenMissing = () =>
 
 /** Leads back to the form in which the new version has interrupted the person. */
 export const reopen = () => {
-  const form = unsaved.first(state.user._id)
+  const form = unsaved.entry(state.user._id)
   if (form) void Nav.goLoosely(form.scene, form.params)
 }
