@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { i, j } from '#/core/ServiceHub'
 import type { ListCondition } from '#/core/screen/KeptCondition'
 import type { ItCaseCondition } from '#contract'
@@ -12,7 +13,7 @@ interface Model {
 }
 
 /** Above a list in which seekers look for IT cases. */
-export const ItCaseBar = ({ model }: { model: Model }) => (
+export const ItCaseBar = observer(({ model }: { model: Model }) => (
   <BrowseBar
     orders={[
       { key: 'recommend' as const, value: i('お薦め') },
@@ -25,4 +26,4 @@ export const ItCaseBar = ({ model }: { model: Model }) => (
       { text: j('筛选'), isOn: model.filterSelected, onPress: model.onFilterPress },
     ]}
   />
-)
+))

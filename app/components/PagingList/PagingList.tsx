@@ -16,6 +16,7 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Boundary } from '#/core/screen/Boundary'
 import type { ListModel } from '#/core/screen/ListModel'
+import { useSight } from '#/core/screen/useSight'
 import { Color, Font } from '#/core/theme'
 import { pullDown } from '#/platform/pullDown'
 
@@ -76,6 +77,7 @@ export const PagingList = observer(
     const list = useRef<FlashListRef<Item>>(null)
     const { items, starts, isStarting, failed, answered } = model
     useEffect(() => model.follow(), [model])
+    useSight(model.see)
 
     // Setting up a list and measuring it costs much: it comes with the first answer, and then stays.
     const isAwaited = useRef(!passed.inverted)
@@ -189,7 +191,7 @@ const Nothing = ({ words }: { words: string }) => (
 
 const Waiting = () => <ActivityIndicator size="large" color={Color.primary} style={styles.waiting} />
 
-const Footer = observer(({ model }: { model: Pick<ListModel<never>, 'failed' | 'retry' | 'hasMore'> }) => {
+const Footer = observer(({ model }: { model: Pick<ListModel<never>, 'failed' | 'retry' | 'hasMore' | 'fetching'> }) => {
   if (model.failed)
     return (
       <Press onPress={model.retry} style={styles.footer}>
@@ -199,7 +201,7 @@ const Footer = observer(({ model }: { model: Pick<ListModel<never>, 'failed' | '
   if (!model.hasMore) return null
   return (
     <View style={styles.footer}>
-      <ActivityIndicator size="small" color={Color.textLight} />
+      <ActivityIndicator size="small" color={Color.textLight} animating={!!model.fetching} />
       <Text style={styles.loading}>{i('加载中')}</Text>
     </View>
   )

@@ -3,6 +3,7 @@ import type { EventName, Payload } from '#/core/emitter/events'
 import { emitter, error, helper, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
+import { isLongAgo } from '#/core/tool/isLongAgo'
 import type { PublishRemind, PublishStatus } from '#contract'
 
 /** Events that carry nothing. */
@@ -45,6 +46,7 @@ export class Published {
   private id = ''
   /** A refresh was asked for, and nobody knows whether it came about. */
   private isUnsure = false
+  private knownAt = 0
   private readonly rules: PublishingRules
   /** Loads the record anew: a state that the server refuses may have been overtaken by the review. */
   private readonly reload?: () => unknown
@@ -63,7 +65,17 @@ export class Published {
     this.polishNumber = polishNumber
     this.note = note
     this.isInvalid = !!invalidTime && new Date(invalidTime) < new Date()
+    this.knownAt = Date.now()
     if (isNews) tell(this.rules.onStatus)
+  }
+
+  /** A page that was left open may be looked at on another day, with new refreshes. */
+  see = async (isSeen: boolean) => {
+    const { id, polishNumber, isUnsure } = this
+    if (!isSeen || !this.isOpen || isUnsure || !isLongAgo(this.knownAt)) return
+    const left = await this.rules.refreshesLeft(id).catch(() => polishNumber)
+    this.knownAt = Date.now()
+    if (polishNumber === this.polishNumber) this.polishNumber = left
   }
 
   /** People find it now. */

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-n
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i, j } from '#/core/ServiceHub'
+import { useSight } from '#/core/screen/useSight'
 import { Color, Font } from '#/core/theme'
 import type { Published } from './Published'
 
@@ -28,6 +29,7 @@ interface Props {
 /** Above a publication, for its publisher: the offer to refresh it, or why the review refused it. */
 export const PublishedNotices = observer(({ published, refreshWords }: Props) => {
   const { height } = useWindowDimensions()
+  useSight(published.see)
   const { status, note, isOpen, showToast } = published
   if (isOpen && showToast)
     return (

@@ -27,6 +27,10 @@ interface HeaderOptions {
   notRecordLog?: boolean
 }
 
+/** Whether something is no longer as it was. What only tells of a person's doings changes nothing that is shown. */
+const isChange = (method: Method, path: string) =>
+  (method !== 'POST' || /(add|update|upsert)\w*$/i.test(path)) && !/(Log|analytics|sms)\/add$/.test(path)
+
 const isMissing = (value?: string) => !value || value === 'null'
 const masked = (value?: string) => (isMissing(value) ? value : '***')
 
@@ -37,6 +41,8 @@ class NetClient {
   patience?: number
   /** The device has a network connection. */
   connected = true
+  /** How many changes have been sent: an answer from before may not know of them. */
+  changes = 0
   private listening = false
 
   /** The session's cookie; a set one means: signed in. */
@@ -92,11 +98,15 @@ class NetClient {
     return this.dopost(path, body, 'DELETE', waiting)
   }
 
-  dopost<Data>(path: string, body: unknown = {}, method: Method = 'POST', waiting = true): Promise<Data> {
+  async dopost<Data>(path: string, body: unknown = {}, method: Method = 'POST', waiting = true): Promise<Data> {
     const url = CONFIG.HOST + path
-    return this.call(waiting, () =>
-      this.send(url, { method, headers: this.header({ url }), body: JSON.stringify(body) }),
-    )
+    try {
+      return await this.call(waiting, () =>
+        this.send(url, { method, headers: this.header({ url }), body: JSON.stringify(body) }),
+      )
+    } finally {
+      if (isChange(method, path)) this.changes++
+    }
   }
 
   /** Sends a file of the device; the answer's `name` is its id on the server. */

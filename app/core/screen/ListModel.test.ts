@@ -1,3 +1,4 @@
+import { net } from '#/core/ServiceHub'
 import { NoReply } from '#/platform/exchange'
 import { settled } from '#/testing/settled'
 import { listModel, type PagingParams } from './ListModel'
@@ -185,4 +186,75 @@ test('an odd record costs its own row; what a row could not be told fails the pa
   await Promise.all([whole.refresh(), cut.refresh()])
   expect(whole.items.map(({ id }) => id)).toEqual(['a', 'b'])
   expect([cut.failed, cut.isBroken]).toEqual(['first', false])
+})
+
+test('of a list of more rows than a server gives at once nobody is lost when it is brought up to date', async () => {
+  const { list, ids, asked } = make(240, page =>
+    Promise.resolve(upTo(240, { ...page, limit: Math.min(page.limit, 100) })),
+  )
+  await list.refresh()
+  while (list.items.length < 230) await list.more()
+  const [first] = list.items
+  asked.length = 0
+  await list.renew()
+  expect(asked.map(({ skip, limit }) => [skip, limit])).toEqual([
+    [0, 100],
+    [100, 100],
+    [200, 40],
+  ])
+  expect(new Set(ids()).size).toBe(240)
+  // What has not changed is not drawn again.
+  expect(list.items[0]).toBe(first)
+})
+
+test('a list that is seen again is brought up to date where it may have become old, and only then', async () => {
+  const { list, asked } = make(20)
+  const clock = jest.spyOn(Date, 'now')
+  const requests = async (step: () => unknown) => {
+    asked.length = 0
+    await step()
+    await settled()
+    return asked.length
+  }
+  const comeBack = (meanwhile: () => unknown = () => {}) =>
+    requests(async () => {
+      list.see(false)
+      await meanwhile()
+      list.see(true)
+    })
+  await list.refresh()
+  expect(await comeBack()).toBe(0)
+  expect(await comeBack(() => net.put('/api/resume/updateAgreeSendAttach'))).toBe(1)
+  expect(await comeBack(() => net.post('/api/positionLog/add'))).toBe(0)
+  // What was asked for while nobody saw it comes when they do, and once.
+  expect(await comeBack(() => Promise.all([list.renew(), list.renew()]))).toBe(1)
+  for (const hours of [8, -8]) {
+    const now = Date.now() + hours * 3_600_000
+    clock.mockReturnValue(now)
+    expect(await comeBack()).toBe(1)
+  }
+  clock.mockRestore()
+})
+
+test('the ids that a list is made of are asked for once, and anew where one was taken out', async () => {
+  let all = Array.from({ length: 40 }, (_, id) => String(id))
+  let found = 0
+  const list = listModel({
+    ids: async () => {
+      found++
+      return all
+    },
+    fetch: async ({ skip, limit }, ids) => ({
+      items: ids.slice(skip, skip + limit).map(id => ({ id })),
+      totalItems: ids.length,
+    }),
+    row: item => item,
+  })
+  await list.refresh()
+  await list.more()
+  expect(found).toBe(1)
+  all = all.filter(id => id !== '29')
+  list.remove('29')
+  await list.more()
+  expect([found, list.items.length]).toEqual([2, 39])
 })

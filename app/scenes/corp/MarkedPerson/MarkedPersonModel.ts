@@ -36,10 +36,9 @@ export class MarkedPersonModel {
     limit: 8,
     observable: () => this.kind,
     prepare: () => this.known.getDegreeList(),
-    fetch: async ({ skip, limit }) => {
+    ids: async () => (await Promise.all([this.ids(), this.known.getActiveTime()]))[0],
+    fetch: ({ skip, limit }, user) => {
       const { kind: type } = this
-      const [user] = await Promise.all([this.ids(), this.known.getActiveTime()])
-      if (!user.length) return undefined
       if (type === 'itcase') return net.post('/api/user/itRecommend', { condition: { user, type }, skip, limit }, false)
       return net.post('/api/user/recommend', { condition: { user, type, notFilterAge: true }, skip, limit }, false)
     },

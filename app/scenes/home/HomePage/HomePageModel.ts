@@ -4,6 +4,7 @@ import { CONST, error, i, nav, net, statis } from '#/core/ServiceHub'
 import { signedIn } from '#/core/tool'
 import { atLeisure, drawn, firstScreenAwaits } from '#/core/tool/later'
 import { network } from '#/platform/network'
+import { phone } from '#/platform/phone'
 import type { JobKind, PerfectPrompt } from '#contract'
 import { HomeSectionModel } from '../HomeSection/HomeSectionModel'
 import { Answer } from '../shared/Answer'
@@ -47,6 +48,8 @@ export class HomePageModel {
     firstScreenAwaits(this.section.open())
     const banner = drawn().then(() => this.banner.load())
     void drawn().then(this.fetchPerfect)
+    // Whoever comes back to the app in the morning finds no page of the evening.
+    const activity = phone.onActivity(state => void (state === 'active' && this.retry()))
     this.ends.push(
       atLeisure(() => {
         this.isDrawn = true
@@ -54,6 +57,7 @@ export class HomePageModel {
       }),
       // Whoever opened the app without a connection sees the page as soon as there is one.
       network.onChange(isConnected => void (isConnected && this.comeBack())),
+      () => activity.remove(),
     )
   }
 
@@ -69,7 +73,7 @@ export class HomePageModel {
     if (isEntered) this.commercial.again()
   }
 
-  retry = () => Promise.all([this.banner.hasFailed && this.banner.load(), this.section.retry()])
+  retry = () => Promise.all([this.banner.renew(), this.section.retry()])
 
   /** A connection that has only just come may still refuse the first requests. */
   private comeBack = async () => {

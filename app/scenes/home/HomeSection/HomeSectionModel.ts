@@ -98,8 +98,8 @@ export class HomeSectionModel {
 
   close = () => statis.setPageEnd(this.words.page)
 
-  /** Asks again for what has not come. */
-  retry = () => Promise.all(this.answers.map(answer => answer.hasFailed && answer.load()))
+  /** Asks again for what has not come, or long ago. */
+  retry = () => Promise.all(this.answers.map(answer => answer.renew()))
 
   onGroupPress = ({ title, value, itCategory }: PositionGroupRecord) => {
     if (this.kind !== 'itcase') return this.openJobs(title, value, true)

@@ -1,10 +1,14 @@
+import { isEqual } from 'es-toolkit'
 import { observable, observableRef } from 'mobx'
+import { isOutOfReach } from '#/core/error/faults'
 import { error } from '#/core/ServiceHub'
+import { isLongAgo } from '#/core/tool/isLongAgo'
 
 /** What one request brings to a page that is made of several. */
 export class Answer<Value> {
   @observableRef accessor value: Value | undefined
   @observable accessor hasFailed = false
+  private cameAt = 0
   private readonly ask: (waiting: boolean) => Promise<Value>
 
   /** `ask` hears whether the person waits for it. */
@@ -17,13 +21,22 @@ export class Answer<Value> {
     return this.hasFailed || this.value !== undefined
   }
 
+  /** Asks again for what has not come, or long ago. */
+  renew = async () => {
+    if (this.hasFailed || (this.value !== undefined && isLongAgo(this.cameAt))) await this.load()
+  }
+
   load = async (waiting = false) => {
     try {
-      this.value = await this.ask(waiting)
+      const value = await this.ask(waiting)
+      // What says the same is not drawn again.
+      if (!isEqual(value, this.value)) this.value = value
+      this.cameAt = Date.now()
       this.hasFailed = false
     } catch (failure) {
       this.hasFailed = true
-      await error.perform(failure)
+      // What is there stays, and nobody has asked for news.
+      if (this.value === undefined || !isOutOfReach(failure)) await error.perform(failure)
     }
     return this.value
   }

@@ -41,13 +41,15 @@ export class JobHuntEmployeeModel {
   @observableRef accessor position: WishChoice[] = []
   @observable accessor logInOrNot = !!signedIn()
   private isGetAdvertisement = false
+  /** Those that stand among the rows. */
+  private shown: Advertisement[] = []
   private readonly tab: JobHuntModel
 
   readonly list = listModel({
     limit: 20,
     observable: () => this.condition.value,
     prepare: () => this.initData(),
-    fetch: async ({ skip, limit, refresh }) => {
+    fetch: async ({ skip, limit, refresh, isQuiet }) => {
       if (!this.position.length) return undefined
       const { sort, ...condition } = this.condition.value
       const places = condition.places.filter(Boolean)
@@ -58,14 +60,15 @@ export class JobHuntEmployeeModel {
       )
       const [reply, advertisements] = await Promise.all([
         this.tab.underCard(page),
-        refresh && !this.isGetAdvertisement ? this.advertisements(page) : [],
+        isQuiet && refresh ? this.shown : refresh && !this.isGetAdvertisement ? this.advertisements(page) : [],
       ])
       const items: (PositionItem | Advertisement)[] = [...reply.items]
       if (items.length) for (const one of advertisements) items.splice(Math.trunc(one.insertIndex ?? 0), 0, one)
       return { ...reply, items }
     },
-    taken: ({ items }) => {
-      if (items.some(item => 'insertIndex' in item)) this.isGetAdvertisement = true
+    taken: ({ items }, { refresh }) => {
+      if (refresh) this.shown = items.filter(item => 'insertIndex' in item)
+      if (this.shown.length) this.isGetAdvertisement = true
     },
     row: async item =>
       'insertIndex' in item

@@ -39,10 +39,10 @@ export class JobHuntITCaseModel {
       const query = { condition: { ...condition, topPositionIds }, limit, skip, sort }
       return this.tab.underCard(net.get('/api/position/itCaseList', query, false))
     },
-    taken: ({ topPositionIds = [] }, { refresh }) => {
+    taken: ({ topPositionIds = [] }, { refresh, isQuiet }) => {
       if (!refresh) return
       this.topPositionIds = topPositionIds
-      this.updated.show()
+      if (!isQuiet) this.updated.show()
     },
     row: (item, { options }) => itCaseRow(item, options),
   })

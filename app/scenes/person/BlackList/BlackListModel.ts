@@ -13,15 +13,15 @@ export class BlackListModel {
   /** People whom the person has blocked in a chat, or with a report. */
   readonly list = listModel({
     limit: 16,
-    fetch: async ({ skip, limit }) => {
+    ids: async () => {
       const reports = { contents, user: this.user }
       const [blocked, reported] = await Promise.all([
         net.get('/api/unlike/blackList', { condition: { types, user: this.user } }, false),
         net.get('/api/inform/list', { condition: reports }, false),
       ])
-      const keys = [...new Set([...blocked.items.map(({ id }) => id), ...Object.keys(reported.options.user ?? {})])]
-      return keys.length ? net.get('/api/user/list', { condition: { keys }, skip, limit }, false) : undefined
+      return [...new Set([...blocked.items.map(({ id }) => id), ...Object.keys(reported.options.user ?? {})])]
     },
+    fetch: ({ skip, limit }, keys) => net.get('/api/user/list', { condition: { keys }, skip, limit }, false),
     row: (user, { options }) => contact(user, options.company),
   })
 

@@ -26,14 +26,15 @@ export class MarkListModel {
   /** Whom the person follows: a recruiter candidates, a seeker recruiters. */
   readonly list = listModel({
     limit: 16,
-    fetch: async ({ skip, limit }): Promise<Page | undefined> => {
+    ids: async () => {
       const followed = { contact: true, from: this.from, userLogout: true }
       const { items } = await net.get('/api/message/list', { condition: followed }, false)
-      const people = items.map(({ to }) => to)
-      if (!people.length) return
-      if (this.isRecruiter) return net.post('/api/user/recommend', { condition: { user: people }, skip, limit }, false)
-      return net.get('/api/user/list', { condition: { keys: people }, skip, limit }, false)
+      return items.map(({ to }) => to)
     },
+    fetch: ({ skip, limit }, people): Promise<Page> =>
+      this.isRecruiter
+        ? net.post('/api/user/recommend', { condition: { user: people }, skip, limit }, false)
+        : net.get('/api/user/list', { condition: { keys: people }, skip, limit }, false),
     row: (item, { options }) => ('user' in item ? candidate(item) : contact(item, options.company)),
   })
 

@@ -55,10 +55,10 @@ export class MarkedCompanyModel {
   readonly positions = listModel({
     limit: 8,
     observable: () => this.kind,
-    fetch: async ({ skip, limit }: PagingParams) => {
-      const ids = await this.ids()
+    ids: () => this.ids(),
+    fetch: ({ skip, limit }: PagingParams, ids) => {
       const condition = { ids, type: positionTypes[this.kind] }
-      return ids.length ? net.post('/api/position/markedPositions', { condition, skip, limit }, false) : undefined
+      return net.post('/api/position/markedPositions', { condition, skip, limit }, false)
     },
     row: async (item: PositionRecord, { options }) => {
       // What the seeker is invited to stays when it closes.

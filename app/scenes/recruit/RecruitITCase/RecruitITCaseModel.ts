@@ -68,7 +68,7 @@ export class RecruitITCaseModel {
       const body = { condition: asked, skip, limit, sort, filter: this.filterSelected }
       return net.post('/api/user/itRecommend', body, false)
     },
-    taken: (_, { refresh }) => refresh && this.updated.show(),
+    taken: (_, { refresh, isQuiet }) => refresh && !isQuiet && this.updated.show(),
     row: seen => engineerItem(seen),
   })
 

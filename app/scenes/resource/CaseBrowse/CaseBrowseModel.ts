@@ -19,8 +19,8 @@ export class CaseBrowseModel {
       const condition = { ...this.condition.value, business: true } as const
       return net.get('/api/position/itCaseList', { condition, limit, skip, isFilterCharge: true, sort: 'time' }, false)
     },
-    taken: ({ items }, { refresh }) => {
-      if (refresh && items.length) this.updated.show()
+    taken: ({ items }, { refresh, isQuiet }) => {
+      if (refresh && !isQuiet && items.length) this.updated.show()
     },
     row: (item, { options }) => itCaseRow(item, options),
   })

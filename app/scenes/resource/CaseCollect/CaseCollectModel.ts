@@ -11,14 +11,11 @@ export class CaseCollectModel extends Collected {
   readonly list = listModel({
     limit: 12,
     observable: () => this.filter.choice.key,
-    fetch: page =>
-      this.marked(page, (condition, part) =>
-        net.post(
-          '/api/position/markedPositions',
-          { condition: { ...condition, type: '2', toBusiness: true }, ...part },
-          false,
-        ),
-      ),
+    ids: () => this.marked(),
+    fetch: ({ skip, limit }, ids) => {
+      const condition = { ids, ...this.filter.condition, type: '2', toBusiness: true } as const
+      return net.post('/api/position/markedPositions', { condition, skip, limit }, false)
+    },
     row: async (item, { options }) => {
       const { _id: position, boss, company, status, invalidTime } = item
       return {

@@ -35,8 +35,8 @@ class ITTalentModel {
     prepare: () => this.condition.load(),
     fetch: ({ skip, limit }) =>
       net.post('/api/itTalent/recommend', { condition: this.condition.value, sort: 'time', skip, limit }, false),
-    taken: ({ items }, { refresh }) => {
-      if (refresh && items.length) this.updated.show()
+    taken: ({ items }, { refresh, isQuiet }) => {
+      if (refresh && !isQuiet && items.length) this.updated.show()
     },
     row: (item, { options }) => partnerTalent(item, options),
   })

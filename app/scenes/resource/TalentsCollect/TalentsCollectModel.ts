@@ -10,8 +10,11 @@ export class TalentsCollectModel extends Collected {
   readonly list = listModel({
     limit: 18,
     observable: () => this.filter.choice.key,
-    fetch: page =>
-      this.marked(page, (condition, part) => net.get('/api/itTalent/markedItTalents', { condition, ...part }, false)),
+    ids: () => this.marked(),
+    fetch: ({ skip, limit }, ids) => {
+      const condition = { ids, ...this.filter.condition }
+      return net.get('/api/itTalent/markedItTalents', { condition, skip, limit }, false)
+    },
     row: async (item, { options }) => {
       const { _id: itTalent, boss, company, status, invalidTime } = item
       return {
