@@ -33,8 +33,6 @@ interface Props<Row> extends Pick<FlashListProps<Row>, Passed> {
   show?: boolean
   /** Stays at the top once what is above it, the `ListHeaderComponent`, has been scrolled away. */
   bar?: ReactNode
-  /** What comes in on top does not push away what is being read further down. */
-  steady?: boolean
   /** Said below the picture of an empty list, once the server has answered that there is nothing. */
   nothing?: string
   /** In place of both. */
@@ -69,7 +67,6 @@ export const PagingList = observer(
     ListEmptyComponent = <Nothing words={nothing} />,
     ListHeaderComponent,
     bar,
-    steady = false,
     onScroll,
     style,
     ...passed
@@ -117,7 +114,8 @@ export const PagingList = observer(
         keyExtractor={model.keyExtractor}
         onEndReached={model.more}
         onEndReachedThreshold={onEndReachedThreshold}
-        maintainVisibleContentPosition={{ disabled: !steady || !isDown }}
+        // What comes in on top does not push away what is being read further down.
+        maintainVisibleContentPosition={{ disabled: !isDown }}
         overrideProps={together}
         onLoad={() => setTimeout(setSeen, 100, true)}
         drawDistance={isSeen ? AHEAD : 0}
@@ -150,7 +148,7 @@ export const PagingList = observer(
           )
         }
         ListFooterComponent={items.length > 0 ? <Footer model={model} /> : null}
-        onScroll={bar || steady ? scrolled : onScroll}
+        onScroll={scrolled}
         contentContainerStyle={style}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"

@@ -193,9 +193,9 @@ export class ListModel<Row> {
     if (this.isMoreDue) await this.more()
   }
 
-  /** The same once a page that was opened from here has answered: something in the list is no longer as it was. */
-  renewAfter = async (page: Promise<unknown>) => {
-    if (await page) await this.renew()
+  /** Takes a row out once the page that was opened from it has answered: its record is none for the person any more. */
+  goneAfter = async (key: string, page: Promise<unknown>) => {
+    if (await page) this.remove(key)
   }
 
   more = async () => {

@@ -96,7 +96,6 @@ const List = observer(({ model }: Props) =>
       renderItem={({ item }) => <ChatRow key={item.id} entry={item} model={model} />}
       ListEmptyComponent={<Empty model={model} />}
       onEndReachedThreshold={0.06}
-      steady
     />
   ) : (
     <PagingList
@@ -104,7 +103,6 @@ const List = observer(({ model }: Props) =>
       model={model.pushItems}
       renderItem={({ item }) => <NoticeRow key={item.id} entry={item} model={model} />}
       onEndReachedThreshold={0.06}
-      steady
     />
   ),
 )

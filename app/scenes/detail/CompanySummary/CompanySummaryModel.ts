@@ -152,7 +152,8 @@ export class CompanySummaryModel {
     const { _id, setting } = appModel.user
     const isRecruiter = setting?.identity === 'recruit'
     const showBtn = setting?.identity === 'jobhunt' || _id === boss
-    void this.list.renewAfter(
+    void this.list.goneAfter(
+      id,
       this.selectPositionType === '2'
         ? nav.go('itPosition', { id, mod: isRecruiter ? 'recruit' : 'jobhunt' })
         : nav.go('jobSummary', { positionId: id, mod: isRecruiter ? 'bemployee' : 'cemployee', showBtn }),

@@ -46,6 +46,6 @@ export class JobListModel {
   }
 
   onToJobSummaryPress = (positionId: string) =>
-    void this.list.renewAfter(nav.go('jobSummary', { positionId, mod: 'cemployee' }))
-  onToITCasePress = (id: string) => void this.list.renewAfter(nav.go('itPosition', { id }))
+    void this.list.goneAfter(positionId, nav.go('jobSummary', { positionId, mod: 'cemployee' }))
+  onToITCasePress = (id: string) => void this.list.goneAfter(id, nav.go('itPosition', { id }))
 }

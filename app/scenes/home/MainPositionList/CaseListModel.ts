@@ -60,5 +60,5 @@ export class CaseListModel {
     )
   }
 
-  onITCasePress = (id: string) => void this.list.renewAfter(nav.go('itPosition', { id }))
+  onITCasePress = (id: string) => void this.list.goneAfter(id, nav.go('itPosition', { id }))
 }

@@ -55,5 +55,5 @@ export class JobListModel {
   }
 
   onRowPress = (positionId: string) =>
-    void this.list.renewAfter(nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
+    void this.list.goneAfter(positionId, nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
 }

@@ -84,7 +84,7 @@ export class JobHuntArbeitModel {
   onFilterPress = () => narrow.arbeit(this.condition)
 
   onToDetailPress = (positionId: string) =>
-    void this.list.renewAfter(nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
+    void this.list.goneAfter(positionId, nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
 
   onMorePress = () => void nav.go('location', { arbeitModel: this })
 

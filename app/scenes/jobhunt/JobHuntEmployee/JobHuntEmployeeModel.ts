@@ -105,7 +105,7 @@ export class JobHuntEmployeeModel {
   onFilterPress = () => narrow.employee(this.condition)
 
   onRowPress = (positionId: string) =>
-    void this.list.renewAfter(nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
+    void this.list.goneAfter(positionId, nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
 
   /** Shown once for a list, among its first rows; that they are missing is no reason to do without positions. */
   private async advertisements(page: Promise<unknown>): Promise<Advertisement[]> {

@@ -66,5 +66,5 @@ export class JobHuntITCaseModel {
 
   onStationPress = () => narrow.byPlace(this.condition)
 
-  onToDetailPress = (id: string) => void this.list.renewAfter(nav.go('itPosition', { id }))
+  onToDetailPress = (id: string) => void this.list.goneAfter(id, nav.go('itPosition', { id }))
 }

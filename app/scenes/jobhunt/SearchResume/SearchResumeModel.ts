@@ -65,8 +65,8 @@ export class SearchResumeModel extends WordSearch {
   }
 
   onPositionRowPress = (positionId: string) =>
-    void this.jobs.renewAfter(nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
-  onToITPositionPress = (id: string) => void this.cases.renewAfter(nav.go('itPosition', { id }))
+    void this.jobs.goneAfter(positionId, nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
+  onToITPositionPress = (id: string) => void this.cases.goneAfter(id, nav.go('itPosition', { id }))
   onCompanyRowPress = (id: string) => void nav.go('companySummary', { id })
 
   private positions({ skip, limit }: PagingParams) {
