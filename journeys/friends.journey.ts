@@ -184,7 +184,6 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await seen(lin.page, '暂无内容').waitFor()
   deepEqual([store.all('comment').length, store.all('like').length], [0, 0])
   await back(lin.page)
-  // Who still sees the post is told.
-  await press(lin.page, '终于拿到了内定！')
-  await seen(lin.page, '该内容已被删除').waitFor()
+  // Whoever comes back to the list no longer finds the post there.
+  await seen(lin.page, '终于拿到了内定！').waitFor({ state: 'detached' })
 })
