@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import { isOutOfReach } from '#/core/error/faults'
 import { error } from '#/core/ServiceHub'
