@@ -33,19 +33,9 @@ const nearlyDone = (world: World, os: 'ios' | 'android', lacks: 'status' | 'hope
 
 journey('an address that belongs to somebody else is told, and corrected', async world => {
   const { page } = await nearlyDone(world, 'android', 'status')
-  await answerAll(page, pages({ ...newcomer, email: 'zhou@kivo.example' }), [1, 2, 3, 4, 5])
+  await answerAll(page, pages({ ...newcomer, email: 'zhou@kivo.example' }), [1, 2])
   await page.getByText('当前邮箱已被其他用户绑定，请更换邮箱后重试。').waitFor()
-  equal(kept(world.service).users[0]?.name, undefined)
-  for (const sign of ['来日年份', '日语能力', '请填写你的邮箱地址']) {
-    await page.goBack()
-    await page.getByText(sign).waitFor()
-  }
-  await page.getByPlaceholder('请输入邮箱地址').fill(newcomer.email)
-  for (const sign of ['日语能力', '来日年份', '当前身份']) {
-    await next(page)
-    await page.getByText(sign).waitFor()
-  }
-  await next(page)
+  await answerAll(page, pages(newcomer), [2, 3, 4, 5])
   await isHome(page)
   equal(kept(world.service).users[0]?.email, newcomer.email)
 })

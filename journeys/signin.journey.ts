@@ -121,7 +121,7 @@ const agreeToSignIn = async (page: Page, service: Service, number: string) => {
   await signInWithCode(page, service, number)
 }
 
-journey('whoever signs in at a position goes on there', async world => {
+journey('whoever signs in at a position, or for a search, goes on there', async world => {
   const { service } = world
   const { seeker, recruiter } = service.people
   const boss = find(service, recruiter)?._id ?? ''
@@ -148,6 +148,17 @@ journey('whoever signs in at a position goes on there', async world => {
   await page.getByText('発表').waitFor()
   await untilStill(page, () => page.getByText('発表').count())
   assert.equal(await page.getByText('発表').count(), 1)
+
+  const looksForCases = { identity: 'jobhunt', job: 'itcase' }
+  const searching = await world.phone({
+    kept: { $deviceId: 'g', $localUser: JSON.stringify([{ _id: 'g', deviceId: 'g', setting: looksForCases }]) },
+  })
+  await searching.page.getByRole('tab', { name: '求职' }).click()
+  await searching.page.getByRole('button', { name: '搜索' }).click()
+  await agreeToSignIn(searching.page, service, seeker)
+  await searching.page.getByText('検索履歴').waitFor()
+  await searching.page.getByText('取消', { exact: true }).click()
+  await searching.page.getByRole('tab', { name: '求职', selected: true }).waitFor()
 
   // A newcomer has something to fill in first.
   nearlyRegistered(service, 'hope')

@@ -111,7 +111,8 @@ export const Picker = <Key extends ChoiceKey>({
         event.preventDefault()
         step(by)
       }}
-      style={[styles.wheel, { height: itemHeight * itemNum, paddingLeft, paddingRight }]}
+      aria-disabled={!scrollEnable}
+      style={[styles.wheel, !scrollEnable && styles.still, { height: itemHeight * itemNum, paddingLeft, paddingRight }]}
     >
       <View style={[styles.band, { top: before, height: itemHeight }]} />
       <ScrollView
@@ -172,6 +173,7 @@ const snapping = {
 const hairline = StyleSheet.hairlineWidth
 
 const styles = StyleSheet.create({
+  still: { opacity: 0.35 },
   // As wide as there is room, alone or beside others.
   wheel: { width: '100%', flexShrink: 1, overflow: 'hidden', backgroundColor: Color.white },
   band: {

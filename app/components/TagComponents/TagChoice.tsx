@@ -58,6 +58,6 @@ const styles = StyleSheet.create({
   content: { paddingBottom: 40 },
   chosen: { paddingHorizontal: 25 },
   grid: { paddingHorizontal: 21, paddingTop: 15 },
-  failure: { height: 320 },
+  failure: { height: 380 },
   add: { alignItems: 'center', paddingTop: 10 },
 })

@@ -1,20 +1,38 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
+import { CustomError } from '#/core/error/CustomError'
+import { error } from '#/core/ServiceHub'
+import { session } from '#/core/state/session'
 import { TextSheet } from './TextSheet'
+
+/** Opens the sheet, writes and confirms; answers what stood there at first. */
+const confirm = async (save: () => Promise<void>, text?: string) => {
+  await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save }))
+  // So soon a press is the second tap of what has led here.
+  await act(() => new Promise(passed => setTimeout(passed, 300)))
+  const found = screen.getByLabelText('公司简介').props.value
+  if (text) await fireEvent.changeText(screen.getByLabelText('公司简介'), text)
+  await fireEvent.press(screen.getByRole('button', { name: '确定' }))
+  await waitFor(() => expect(screen.queryByLabelText('公司简介')).toBeNull())
+  return found
+}
 
 test('a text that was only looked at is not sent: a colleague may have written a newer one', async () => {
   const save = jest.fn(async () => {})
   await render(<AskedSheet />)
-  const confirm = async (text?: string) => {
-    await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save }))
-    // So soon a press is the second tap of what has led here.
-    await act(() => new Promise(passed => setTimeout(passed, 300)))
-    if (text) await fireEvent.changeText(screen.getByLabelText('公司简介'), text)
-    await fireEvent.press(screen.getByRole('button', { name: '确定' }))
-    await waitFor(() => expect(screen.queryByLabelText('公司简介')).toBeNull())
-  }
-  await confirm()
+  await confirm(save)
   expect(save).not.toHaveBeenCalled()
-  await confirm('新的')
+  await confirm(save, '新的')
   expect(save).toHaveBeenCalledWith('新的')
+})
+
+test('a text that was refused for want of a session is there again, for whoever wrote it', async () => {
+  jest.spyOn(error, 'perform').mockResolvedValue()
+  const refuse = () => Promise.reject(new CustomError(401))
+  await render(<AskedSheet />)
+  session.owner = 'me'
+  await confirm(refuse, '写了很久的')
+  expect(await confirm(refuse)).toBe('写了很久的')
+  session.owner = 'other'
+  expect(await confirm(refuse)).toBe('旧的')
 })

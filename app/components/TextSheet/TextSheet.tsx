@@ -7,6 +7,7 @@ import { SheetHeader } from '#/components/PickerModal/SheetHeader'
 import { TextBox } from '#/components/TextEditor/TextBox'
 import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/ServiceHub'
+import { session } from '#/core/state/session'
 import { Color, Font } from '#/core/theme'
 import { oneAtATime } from '#/core/tool'
 
@@ -25,9 +26,18 @@ interface Question {
   save: (text: string) => Promise<unknown>
 }
 
+/** What could not be saved for want of a session waits for the person whom it is of, until the sheet opens again. */
+let unsaved: { owner?: string; title: string; text: string } | undefined
+
+const takeUnsaved = (title: string) => {
+  const { owner, text } = unsaved?.title === title ? unsaved : {}
+  if (text !== undefined) unsaved = undefined
+  return owner === session.owner ? text : undefined
+}
+
 const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true) => void }) => {
   const { title, text: given = '', limit, lines = 1, placeholder, hint, check, save } = question
-  const [text, setText] = useState(given)
+  const [text, setText] = useState(() => takeUnsaved(title) ?? given)
   const [fault, setFault] = useState<string | false>(false)
   const [once] = useState(() => oneAtATime())
   const confirm = () =>
@@ -41,9 +51,10 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
         await save(text)
         onAnswer(true)
       } catch (failure) {
+        if (codeOf(failure) !== 401) return setFault(error.inWords(failure))
         // Whoever has to sign in first is led there.
-        if (codeOf(failure) === 401) return onAnswer(void error.perform(failure))
-        setFault(error.inWords(failure))
+        unsaved = { owner: session.owner, title, text }
+        onAnswer(void error.perform(failure))
       }
     })
   return (

@@ -87,6 +87,12 @@ export const Nav = {
     settleOf(router.routes().find(({ key }) => key === place)?.params)?.(result)
   },
 
+  /** What a screen shows, so that it shows that again should it be made anew. */
+  note(screen: object, shown: object) {
+    const place = places.get(screen)
+    if (place) router.note(place, shown)
+  },
+
   /** Closes the shown screen without an answer. */
   cancel() {
     router.back()

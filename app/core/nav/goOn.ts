@@ -3,6 +3,7 @@ import { type Route, router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { isSignIn } from '#/core/router/signInScenes'
 import { type GroupKey, groupKeys } from '#/core/router/tabs'
+import { renewal } from '#/core/state/session'
 import type { Exit } from './leaving'
 import { Nav } from './Nav'
 
@@ -36,9 +37,11 @@ const isBegun = ({ name }: Route) => name !== 'main' && !groupKeys.some(group =>
 /** Where somebody goes on whose session had ended: in all that they had begun, as it stands. False: that is nothing. */
 export const goOnAsBefore = () => {
   const left = router.routes().filter(({ name }) => !isSignIn(name))
-  const hasBegun = left.some(isBegun)
-  if (hasBegun) router.keep(left)
-  return hasBegun
+  if (!left.some(isBegun)) return false
+  router.keep(left)
+  // What was refused is asked for again.
+  renewal.set(renewal.get() + 1)
+  return true
 }
 
 /** The shown form and those right below it that are done with it. */

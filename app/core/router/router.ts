@@ -1,4 +1,5 @@
 import { CommonActions, createNavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native'
+import { isString, pickBy } from 'es-toolkit'
 import type { ParamsArgs, SceneKey } from './scenes'
 import { type GroupKey, groupKeys, groupOf, tabGroups } from './tabs'
 
@@ -9,7 +10,7 @@ export interface Route {
   name: string
   params?: object
   /** Of a tab group: its tabs, and which of them is open. */
-  state?: { index?: number; routes: readonly { name: string }[] }
+  state?: { index?: number; routes: readonly { name: string; params?: object }[] }
 }
 
 const routes = (): Route[] => (navigation.isReady() && navigation.getRootState()?.routes) || []
@@ -34,10 +35,13 @@ const replaceAll = (name: string, params?: object) => {
   navigation.dispatch(CommonActions.reset({ index: 0, routes: [route] }))
 }
 
-/** The same place on the stack for a screen that is made anew; a tab group opens with the tab that was open. */
+/**
+ * The same place on the stack for a screen that is made anew. A tab group opens with the tab that was open, and that
+ * with what it showed, but for the answers that came along with the press.
+ */
 const anew = ({ name, params, state }: Route) => {
   const tab = state?.routes[state.index ?? 0]
-  return { name, params: tab ? { screen: tab.name } : params }
+  return { name, params: tab ? { screen: tab.name, params: pickBy({ ...tab.params }, isString) } : params }
 }
 
 const isGroup = (name: string): name is GroupKey => groupKeys.some(group => group === name)
@@ -51,6 +55,10 @@ export const router = {
   openLoosely: show,
   reset<Key extends SceneKey | GroupKey>(key: Key, ...args: Key extends SceneKey ? ParamsArgs<Key> : []) {
     replaceAll(key, args[0])
+  },
+  /** Has the screen at that place open with this, should it be made anew. */
+  note(key: string, params: object) {
+    navigation.dispatch({ ...CommonActions.setParams(params), source: key })
   },
   /** Takes all others off the stack. Their screens stay as they are, or are made `anew`. */
   keep(kept: readonly Route[], how?: 'anew') {

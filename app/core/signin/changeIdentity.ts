@@ -1,3 +1,4 @@
+import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
 import { ask } from '#/core/feedback/ask'
 import { ToastService } from '#/core/feedback/Toast'
@@ -8,13 +9,24 @@ import { Statis } from '#/core/statis/Statis'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { i } from '#/data/I18n'
+import { findAccount } from './codes'
+
+const end = async () => {
+  const { phone = '' } = appModel.user
+  try {
+    await net.post('/api/user/logout', {})
+  } catch (failure) {
+    // Only the answer of an earlier try may have been lost: then the number has no account any more.
+    if (codeOf(failure) !== 401 || (await findAccount(phone)).exists) throw failure
+  }
+}
 
 const leave = async (goodbye?: string) => {
   const { _id, pushType: os, setting } = appModel.user
   Statis.setPoint('User', { class: setting?.identity === 'jobhunt' ? 'C' : 'B', status: 'D', os })
   advertising.setLogEvent('用户注销', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id })
   try {
-    await net.post('/api/user/logout', {})
+    await end()
     if (goodbye) ToastService.show(goodbye)
     // The session goes first: with it, what follows would ask the server for counts and be refused.
     await forget('client', 'messaging', 'session', 'chats', 'feedBadge', 'registration', 'phrases')
@@ -27,7 +39,8 @@ const leave = async (goodbye?: string) => {
 
 /** The change of identity: ends the account and begins anew with the choice of an identity. */
 export const logout = async (label = '求职者') => {
-  void ask(i(`确定变更身份为${label}吗？`)).then(agreed => void (agreed && leave()))
+  const question = [i(`确定变更身份为${label}吗？`), i('当前账号和已填写的内容将被删除。')].join('\n')
+  void ask(question).then(agreed => void (agreed && leave()))
 }
 
 /** The same for who wants no other account. */

@@ -6,7 +6,7 @@ import { Nav } from '#/core/nav/Nav'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
-import { isRefused, renewal, session } from '#/core/state/session'
+import { isRefused, session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import { forgetOthers } from '#/core/store/forget'
 import { takeMessages } from '#/core/store/messages'
@@ -59,7 +59,6 @@ const catchUp = () => {
 /** The same person goes on where their session ended. False: there they had begun nothing. */
 const resume = () => {
   if (!goOnAsBefore()) return false
-  renewal.set(renewal.get() + 1)
   void attempt(appModel.getBadge)
   catchUp()
   return true

@@ -1,12 +1,13 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { CompanyListParams } from './CompanyList/CompanyListModel'
 import { HomePage } from './HomePage/HomePage'
+import type { HomePageParams } from './HomePage/HomePageModel'
 import { firstRows } from './HomeSection/firstRows'
 import type { MainPositionListParams } from './MainPositionList/params'
 
 /** A seeker's first tab, and the lists behind it. */
 export interface HomeScenes {
-  homePage: Scene
+  homePage: Scene<HomePageParams>
   mainPositionList: Scene<MainPositionListParams>
   companyList: Scene<CompanyListParams>
 }

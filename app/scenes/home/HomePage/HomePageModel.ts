@@ -15,11 +15,15 @@ const withMode = ['itBasicInformation', 'itResumeDetail']
 /** Milliseconds between one try and the next after the network has come back. */
 const PAUSES = [0, 1000, 3000, 10_000]
 
+export interface HomePageParams {
+  kind?: JobKind
+}
+
 export class HomePageModel {
   readonly banner = new Answer(() => net.get('/api/banner/homepage', {}, false))
   readonly commercial = new Commercial({ key: CONST.KEY_HOMEPAGEC, flag: 'showHomepageC' })
   /** A new one for each change of kind. */
-  @observableRef accessor section = new HomeSectionModel('employee')
+  @observableRef accessor section: HomeSectionModel
   /** The page has been scrolled past its banners. */
   @observable accessor sticker = false
   /** The page stands: what lies over it may come. */
@@ -38,6 +42,10 @@ export class HomePageModel {
       this.showToast = true
       void this.fetchPerfect()
     },
+  }
+
+  constructor({ kind = 'employee' }: HomePageParams = {}) {
+    this.section = new HomeSectionModel(kind)
   }
 
   get kind() {
@@ -95,6 +103,7 @@ export class HomePageModel {
     this.section = new HomeSectionModel(kind)
     void this.section.open()
     void this.fetchPerfect()
+    nav.note(this, { kind })
   }
 
   onScroll = (offset: number, threshold: number) => {

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { isMailTaken } from '#/core/actions/isMailTaken'
 import { saveMe } from '#/core/actions/saveMe'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
@@ -47,8 +48,7 @@ export class ModifyEmailModel {
     if (email === bound && this.emailConfirm === '1') return ask(send)
     if (email === bound) return toast.show('要更换的邮箱与原邮箱一致！')
     try {
-      const other = await net.get('/api/user/get', { condition: { email } })
-      if (other?._id) return toast.show('当前邮箱已被其他用户绑定，请更换邮箱后重试。')
+      if (await isMailTaken(email)) return
     } catch (failure) {
       return error.perform(failure)
     }

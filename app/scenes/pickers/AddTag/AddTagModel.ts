@@ -13,7 +13,9 @@ export class AddTagModel extends EditedText {
   }
 
   onSavePress = () => {
-    const { text, taker } = this
+    const { taker } = this
+    // A keyboard adds a blank to each word that it suggests.
+    const text = this.text.trim()
     if (!text) return toast.show(i('请填写标签内容'))
     if (taker?.items.some(({ value }) => value === text)) return toast.show(i('此标签已存在'))
     this.handOver(() => taker?.setAddTag(text))

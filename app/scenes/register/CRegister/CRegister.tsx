@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
+import { NetError } from '#/components/NetError/NetError'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -22,7 +23,8 @@ const HeaderAction = observer(({ model }: { model: CRegisterModel }) => {
 })
 
 const CurrentPage = observer(({ model }: { model: CRegisterModel }) => {
-  const { currentStep: step } = model
+  const { currentStep: step, hasFailed } = model
+  if (hasFailed) return <NetError onReload={() => void model.onInit()} />
   if (!step) return <ActivityIndicator size="large" color={Color.primary} style={styles.waiting} />
   const Page = pages[step]
   return (

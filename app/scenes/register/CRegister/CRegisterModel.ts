@@ -1,4 +1,7 @@
 import { observable, observableRef, reaction } from 'mobx'
+import { isMailTaken } from '#/core/actions/isMailTaken'
+import { codeOf } from '#/core/error/CustomError'
+import { isOutOfReach } from '#/core/error/faults'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import type { ChinaProvince } from '#/core/helper/serverLists'
 import { goOn } from '#/core/nav/goOn'
@@ -29,6 +32,8 @@ export class CRegisterModel {
   @observable accessor currentStep: Step | undefined
   @observableRef accessor stepList: readonly Step[] = []
   @observableRef accessor userRegisterData: UserRegisterData = {}
+  /** What the server holds did not come. */
+  @observable accessor hasFailed = false
   /** For the home town; empty where the list cannot be had. */
   @observableRef accessor chinaCities: readonly ChinaProvince[] = []
   private shownAt = 0
@@ -74,11 +79,14 @@ export class CRegisterModel {
 
   async onInit() {
     advertising.setLogEvent('C端注册开始')
+    this.hasFailed = false
     try {
       await this.begin()
     } catch (failure) {
       await error.perform(failure)
-      this.leave()
+      // The home tab would lead on to a form that asks for everything once more.
+      if (isOutOfReach(failure) || codeOf(failure) === 401) this.hasFailed = true
+      else this.leave()
     }
   }
 
@@ -134,6 +142,7 @@ export class CRegisterModel {
     if (!step || performance.now() - this.shownAt < PAUSE) return
     if (this.isRegistering) return LoadingOverlay.show()
 
+    if (step === '2' && !(await this.mayUse(answers.email))) return
     this.stopKeeping()
     const data = { ...this.userRegisterData, ...answers }
     if (step === '7') data.noWorkExpFlag = answers.noWorkExpFlag ?? false
@@ -144,6 +153,17 @@ export class CRegisterModel {
     // What cannot be kept on the device is still here, and goes out at the end.
     await this.progress.keep(data, step).catch(log.error)
     if (!next) await this.onRegister()
+  }
+
+  /** An address that is taken would be refused after the last page. Where that cannot be found out, it still will be. */
+  private async mayUse(email = '') {
+    const { shownAt } = this
+    const isFree = await isMailTaken(email).then(
+      isTaken => !isTaken,
+      () => true,
+    )
+    // A second press may have gone on meanwhile.
+    return isFree && shownAt === this.shownAt
   }
 
   onNoInternship = () => this.onSaveStep({ noWorkExpFlag: true })
@@ -157,7 +177,7 @@ export class CRegisterModel {
     // Whoever only looks back finds what they have written.
     this.userRegisterData = { ...this.userRegisterData, ...this.form?.answers }
     this.show(before)
-    void this.progress.keep(this.userRegisterData).catch(log.error)
+    void this.progress.keep(this.userRegisterData, before).catch(log.error)
   }
 
   /** From the first page Android's button leaves the app. */

@@ -44,5 +44,6 @@ export const knownData = ({ user, resume }: Known, provinces: readonly ChinaProv
   ...stayIn(user.yearsInJapan),
   jpSelected: CodeDictionary['1008'].get(resume.language?.japanese),
   enSelected: CodeDictionary['1009'].get(resume.language?.english),
+  agreeSendAttachToB: resume.agreeSendAttachToB || undefined,
   passportType: CodeDictionary['1016'].get(resume.visaType),
 })

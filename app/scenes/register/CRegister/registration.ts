@@ -68,7 +68,6 @@ export const registration = ({ user, deviceId = '', list, data, isNewMail, skill
     setting: { identity: 'jobhunt', job: 'employee', message: null, sound: true, disturb: null },
     hometown: data.city?.key || data.province?.key || undefined,
     yearsInJapan: data.notInJp ? 0 : Number(data.yearsInJapan),
-    status: data.cIdentityStatus?.key,
   }
   return {
     resumeData: {
@@ -87,6 +86,7 @@ export const registration = ({ user, deviceId = '', list, data, isNewMail, skill
     hopeData: list.includes('13') ? { deviceId, user, ...hope(data, skills.hope) } : {},
     userData: {
       ...(list.includes('1') && basic),
+      ...(list.includes('5') && { status: data.cIdentityStatus?.key }),
       ...(list.includes('6') && { firstJob: data.firstJob }),
       ...(list.includes('16') && { avatar: data.avatar }),
     },

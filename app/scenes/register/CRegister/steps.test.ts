@@ -15,8 +15,9 @@ test.each([
       resume: { language: resume.language },
       hopes: [],
     },
-    range(6, 16),
+    range(5, 16),
   ],
+  ['all but the work that the status speaks of', { user, resume: { ...resume, experience: [] }, hopes }, range(5, 10)],
   ['all but the first job', { user: { ...user, firstJob: null }, resume, hopes }, ['6']],
   ['all but a status', { user: { ...user, status: '' }, resume, hopes }, range(1, 5)],
   [

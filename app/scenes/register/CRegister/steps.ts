@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit'
 import { helper } from '#/core/ServiceHub'
 import type { HopeRecord, MaybeRecord, ResumeRecord, ServerUser } from '#contract'
 import { identityOf } from './known'
@@ -44,13 +45,14 @@ export const missingSteps = ({ user, resume, hopes }: Known): Step[] => {
   const lacksWork = mayHaveWorked && !resume.experience?.length
   const missing: [boolean, ...Step[]][] = [
     [!name || !birth || !sex || !status || helper.isEmpty(resume.language), '1', '2', '3', '4', '5'],
-    [lacksWork, '6', '7', '8', '9', '10'],
+    // Whether there has been work follows from the status, which may be wrong.
+    [lacksWork, '5', '6', '7', '8', '9', '10'],
     [mayHaveWorked && !lacksWork && !firstJob, '6'],
     [!resume.education?.length, '11', '12'],
     [!hopes.length, '13', '14', '15'],
     [!avatar || avatar === PLACEHOLDER, '16'],
   ]
-  return missing.flatMap(([isMissing, ...numbers]) => (isMissing ? numbers : []))
+  return uniq(missing.flatMap(([isMissing, ...numbers]) => (isMissing ? numbers : [])))
 }
 
 /** Where an answer leads elsewhere than to the next step. */

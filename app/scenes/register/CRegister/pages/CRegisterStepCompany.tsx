@@ -6,6 +6,7 @@ import type { CompanyRecord } from '#contract'
 import { hasNoExperience } from '../UserRegisterData'
 import { CRegisterSelectList } from '../widgets/CRegisterSelectList'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
+import { CRegisterTitleSpec } from '../widgets/CRegisterTitleSpec'
 import { type StepProps, wizardPage } from '../wizardPage'
 
 const UNTIL_NOW = '1'
@@ -76,6 +77,9 @@ export const CRegisterStepCompany = wizardPage({
         onPress={form.onCheck}
         preText="屏蔽该公司，此公司将无法看到你的信息"
       />
+      {form.companyName !== '' && !form.companySelected && (
+        <CRegisterTitleSpec content="在检索结果中选择公司后，才能屏蔽该公司" />
+      )}
       <CRegisterTitle type="first" content="在这个公司工作的时间段" />
       <Period
         untilNow

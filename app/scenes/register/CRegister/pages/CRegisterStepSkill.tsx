@@ -1,3 +1,4 @@
+import { uniq, uniqBy } from 'es-toolkit'
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import { TagChoice } from '#/components/TagComponents'
 import { error, nav, net } from '#/core/ServiceHub'
@@ -58,11 +59,14 @@ class SkillForm {
   /** Of what was chosen before, the tags that still belong to the position. */
   private restore(offered: SkillTag[]) {
     const own = this.known.filter(tag => tag.addTag && tag.position === this.position?.key)
-    const tags = [...offered, ...own]
-    const isThere = ({ _id }: SkillTag) => tags.some(tag => tag._id === _id)
+    // What the server has of them by now it offers itself, under another id.
+    const tags = uniqBy([...offered, ...own], ({ name }) => name)
+    const chosen = this.known.flatMap(known =>
+      tags.filter(({ _id, name }) => _id === known._id || (own.includes(known) && name === known.name)),
+    )
     runInAction(() => {
       this.tags = tags
-      this.chosen = this.known.filter(isThere).map(({ _id }) => _id)
+      this.chosen = uniq(chosen.map(({ _id }) => _id))
     })
   }
 
