@@ -73,8 +73,15 @@ export class CRegisterModel {
   onForm = (form: StepForm) => {
     this.stopKeeping()
     this.form = form
-    const keep = () => void this.progress.keep({ ...this.userRegisterData, ...form.answers }).catch(log.error)
-    this.stopKeeping = reaction(() => form.answers, keep, { delay: KEEPING })
+    this.stopKeeping = reaction(() => form.answers, this.keepUnconfirmed, { delay: KEEPING })
+  }
+
+  /** The next start goes on at the step confirmed last, but not past a page that is no longer whole. */
+  private keepUnconfirmed = () => {
+    const { userRegisterData, form, currentStep } = this
+    const data = { ...userRegisterData, ...form?.answers }
+    void this.progress.keep(data, form?.valid === false ? currentStep : undefined).catch(log.error)
+    return data
   }
 
   async onInit() {
@@ -175,9 +182,8 @@ export class CRegisterModel {
     const before = stepBefore(this.stepList, step, this.userRegisterData)
     this.stopKeeping()
     // Whoever only looks back finds what they have written.
-    this.userRegisterData = { ...this.userRegisterData, ...this.form?.answers }
+    this.userRegisterData = this.keepUnconfirmed()
     this.show(before)
-    void this.progress.keep(this.userRegisterData, before).catch(log.error)
   }
 
   /** From the first page Android's button leaves the app. */
