@@ -40,6 +40,8 @@ export class CRegisterModel {
   /** What the shown page holds. */
   private form?: StepForm
   private stopKeeping = () => {}
+  /** Where the next start goes on. */
+  private confirmed?: Step
   private isRegistering = false
   /** The person has gone elsewhere, maybe as somebody else. */
   private isClosed = false
@@ -78,9 +80,10 @@ export class CRegisterModel {
 
   /** The next start goes on at the step confirmed last, but not past a page that is no longer whole. */
   private keepUnconfirmed = () => {
-    const { userRegisterData, form, currentStep } = this
+    const { userRegisterData, form, currentStep: step, confirmed } = this
     const data = { ...userRegisterData, ...form?.answers }
-    void this.progress.keep(data, form?.valid === false ? currentStep : undefined).catch(log.error)
+    if (form?.valid === false && Number(step) < Number(confirmed)) this.confirmed = step
+    void this.progress.keep(data, this.confirmed).catch(log.error)
     return data
   }
 
@@ -115,6 +118,7 @@ export class CRegisterModel {
     this.stepList = list
     this.chinaCities = provinces
     this.userRegisterData = { ...knownData(known, provinces), ...data }
+    this.confirmed = step
     this.show(step && list.includes(step) ? step : first)
     await this.progress.keep(this.userRegisterData)
   }
@@ -158,6 +162,7 @@ export class CRegisterModel {
     this.userRegisterData = data
     if (next) this.show(next)
     // What cannot be kept on the device is still here, and goes out at the end.
+    this.confirmed = step
     await this.progress.keep(data, step).catch(log.error)
     if (!next) await this.onRegister()
   }
