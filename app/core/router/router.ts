@@ -1,5 +1,5 @@
 import { CommonActions, createNavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native'
-import { isString, pickBy } from 'es-toolkit'
+import { pickBy } from 'es-toolkit/object/pickBy'
 import type { ParamsArgs, SceneKey } from './scenes'
 import { type GroupKey, groupKeys, groupOf, tabGroups } from './tabs'
 
@@ -41,7 +41,10 @@ const replaceAll = (name: string, params?: object) => {
  */
 const anew = ({ name, params, state }: Route) => {
   const tab = state?.routes[state.index ?? 0]
-  return { name, params: tab ? { screen: tab.name, params: pickBy({ ...tab.params }, isString) } : params }
+  return {
+    name,
+    params: tab ? { screen: tab.name, params: pickBy({ ...tab.params }, param => typeof param === 'string') } : params,
+  }
 }
 
 const isGroup = (name: string): name is GroupKey => groupKeys.some(group => group === name)

@@ -1,4 +1,4 @@
-import { uniq } from 'es-toolkit'
+import { uniq } from 'es-toolkit/array/uniq'
 import { helper } from '#/core/ServiceHub'
 import type { HopeRecord, MaybeRecord, ResumeRecord, ServerUser } from '#contract'
 import { identityOf } from './known'

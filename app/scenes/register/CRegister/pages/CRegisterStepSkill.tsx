@@ -1,4 +1,5 @@
-import { uniq, uniqBy } from 'es-toolkit'
+import { uniq } from 'es-toolkit/array/uniq'
+import { uniqBy } from 'es-toolkit/array/uniqBy'
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import { TagChoice } from '#/components/TagComponents'
 import { error, nav, net } from '#/core/ServiceHub'
