@@ -25,7 +25,6 @@ const isSwipedAway = async (phone: Phone, page: Element) => {
   const isSwiped = page.props.gestureEnabled !== false
   const depth = router.routes().length
   ConfirmDialog.hide()
-  ConfirmDialog.gone()
   await phone.fireEvent.press(arrow)
   await pause(50)
   const asks = ConfirmDialog.visible && router.routes().length === depth

@@ -5,10 +5,10 @@ import { join } from 'node:path'
 
 const host = join(__dirname, 'host.ts')
 
-/** A local service with the sample data, in a process of its own as for real phones. */
-export const startService = async () => {
+/** A local service with the sample data also without full-time positions, in a process of its own as for real phones. */
+export const startService = async ({ fullTime = true } = {}) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-phone-'))
-  const child = spawn(process.execPath, ['--no-warnings', host, folder])
+  const child = spawn(process.execPath, ['--no-warnings', host, folder, fullTime ? 'full-time' : ''])
   const address = await new Promise<string>((found, failed) => {
     child.stdout.on('data', text => {
       const said = /http:\S+:\d+/.exec(String(text))

@@ -21,6 +21,7 @@ globalThis.forget = async () => {
   await mockPhone.stored?.clear()
 }
 
+if (process.env.EXPO_OS === 'ios') jest.mock('react-native/Libraries/Modal/Modal', () => require('./modal'))
 jest.mock('@react-native-async-storage/async-storage', () => {
   mockPhone.stored ??= require('@react-native-async-storage/async-storage/jest/async-storage-mock')
   return mockPhone.stored

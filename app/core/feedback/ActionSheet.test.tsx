@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { ActionSheet } from './ActionSheet'
 
+// An Android's, as an iPhone draws its own.
 jest.mock('#/platform/sheet', () => ({ systemSheet: undefined }))
+jest.mock('#/platform/layer', () => jest.requireActual('#/platform/layer.ts'))
 
 const ask = async (...options: string[]) => {
   const answer = jest.fn()

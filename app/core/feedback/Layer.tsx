@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
-import { Modal, type ModalProps } from 'react-native'
+import type { ModalProps } from 'react-native'
+import { Presented, Topmost } from '#/platform/layer'
 import { closeLayer, openLayer, Toasts } from './Toast'
 
 const OwnToasts = () => {
@@ -11,10 +12,16 @@ const OwnToasts = () => {
   return <Toasts layer={layer} />
 }
 
-/** Lies above the screens, as `Modal` does, which show through; a toast lies above it all the same. */
-export const Layer = ({ visible = true, children, ...props }: ModalProps) => (
-  <Modal visible={visible} transparent statusBarTranslucent {...props}>
-    {children}
-    {visible && <OwnToasts />}
-  </Modal>
-)
+/**
+ * Lies above the screens, as `Modal` does, which show through; a toast lies above it all the same. A `topmost` one also
+ * lies above the others.
+ */
+export const Layer = ({ visible = true, topmost = false, children, ...props }: ModalProps & { topmost?: boolean }) => {
+  const Frame = topmost ? Topmost : Presented
+  return (
+    <Frame visible={visible} transparent statusBarTranslucent {...props}>
+      {children}
+      {visible && <OwnToasts />}
+    </Frame>
+  )
+}

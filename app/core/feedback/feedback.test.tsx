@@ -63,10 +63,8 @@ test('the dialog answers with the pressed button once it is closed, and may lead
   await fireEvent.press(screen.getByText('No'))
   await pass(0.3)
   await fireEvent.press(screen.getByText('Yes'))
-  await pass(0.1)
-  // An iPhone lets the closed dialog fade before it shows the next one.
   expect(answers).toEqual([])
-  await pass(1)
+  await pass(0)
   await pass(0.3)
   await fireEvent.press(screen.getByText('No'))
   await pass(1)

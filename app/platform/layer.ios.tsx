@@ -1,0 +1,64 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { createContext, useContext, useEffect, useState } from 'react'
+import { Animated, Keyboard, Modal, type ModalProps, StyleSheet } from 'react-native'
+import { FullWindowOverlay } from 'react-native-screens'
+
+/** So long a layer fades at most. */
+const FADED = 1000
+
+/** A layer's wish to be shown: the first in line stands, or still fades once it is over. */
+interface Turn {
+  isOver: boolean
+}
+const newLine = () => observable.array<Turn>([], { deep: false })
+const Line = createContext(newLine())
+
+/**
+ * An iPhone presents one layer at a time. What comes while another one stands or fades it refuses, and React Native
+ * takes that for shown: so they wait for their turn. Only what belongs to a layer is presented above it.
+ */
+export const Presented = observer(({ visible = true, onDismiss, children, ...props }: ModalProps) => {
+  const line = useContext(Line)
+  const [own] = useState(newLine)
+  const [turn, setTurn] = useState<Turn>()
+  const fades = (props.animationType ?? 'none') !== 'none'
+  useEffect(() => {
+    if (!visible) return undefined
+    const mine = { isOver: false }
+    line.push(mine)
+    setTurn(mine)
+    return () => {
+      const leave = () => line.remove(mine)
+      mine.isOver = true
+      if (line[0] === mine) setTimeout(leave, fades ? FADED : 0)
+      else leave()
+    }
+  }, [visible, line, fades])
+  const gone = () => {
+    if (line[0]?.isOver) line.shift()
+    onDismiss?.()
+  }
+  return (
+    <Modal {...props} visible={visible && !!turn && line[0] === turn} onDismiss={gone}>
+      <Line value={own}>{children}</Line>
+    </Modal>
+  )
+})
+
+/** Needs no turn. The keyboard, which would lie over it, goes. */
+export const Topmost = ({ visible = true, children }: ModalProps) => {
+  const [shown] = useState(() => new Animated.Value(0))
+  useEffect(() => {
+    if (!visible) return undefined
+    Keyboard.dismiss()
+    Animated.timing(shown, { toValue: 1, duration: 150, useNativeDriver: true }).start()
+    return () => shown.setValue(0)
+  }, [visible, shown])
+  if (!visible) return null
+  return (
+    <FullWindowOverlay>
+      <Animated.View style={[StyleSheet.absoluteFill, { opacity: shown }]}>{children}</Animated.View>
+    </FullWindowOverlay>
+  )
+}

@@ -1,0 +1,21 @@
+import { launch } from './phone'
+import { startService } from './service'
+
+test('a recruiter without a full-time position closes the picture, is asked to publish one, and can still sign out', async () => {
+  const service = await startService({ fullTime: false })
+  const phone = await launch()
+  await phone.agree()
+  await phone.press('我要招聘')
+  await phone.signIn(service, '819000000002')
+  await phone.press('关闭')
+  await phone.sees('还没有发布过社员职位，请先发布职位！')
+  await phone.press('取消')
+  await phone.press('个人')
+  await phone.press('设置')
+  await phone.press('退出登录')
+  await phone.sees('确定要退出登录吗?')
+  await phone.press('确定')
+  await phone.sees('登录/注册')
+  await phone.close()
+  await service.stop()
+})
