@@ -1,4 +1,5 @@
 import { delay } from 'es-toolkit/promise/delay'
+import { emitter } from '#/core/emitter/Emitter'
 import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
 import { net } from '#/core/net/NetClient'
@@ -17,7 +18,11 @@ export const sendNotice = async (to: string, toMsg: string, fromMsg: string) => 
   const notice = { to, toMsg, fromMsg }
   newest.set(to, notice)
   const isDue = () => signedIn() === me && newest.get(to) === notice
-  const send = () => net.post('/api/message/push', notice, false)
+  const send = async () => {
+    await net.post('/api/message/push', notice, false)
+    // Who has gone back to the list meanwhile still sees there what was said before.
+    emitter.emit('reloadChat')
+  }
   for (const pause of PAUSES) {
     try {
       return void (await send())
