@@ -13,7 +13,12 @@ export class Arrival {
   @observable accessor refusal = ''
 
   /** Loads the record. One that is there stays when it cannot be loaded anew. */
-  async of(load: () => Promise<unknown>) {
+  of = (load: () => Promise<unknown>) => this.ask(load, false)
+
+  /** The same for whoever comes back to the page: what they may no longer see goes, and the page says why. */
+  again = (load: () => Promise<unknown>) => this.ask(load, true)
+
+  private async ask(load: () => Promise<unknown>, isAgain: boolean) {
     this.hasFailed = false
     try {
       await load()
@@ -23,6 +28,7 @@ export class Arrival {
       this.isBroken = isFault(failure)
       const words = refusalOf(failure)
       this.refusal = words ?? ''
+      if (isAgain && words !== undefined) this.isThere = false
       // The page itself says why it has nothing to show.
       if (this.isThere || words === undefined) void error.perform(failure)
     }

@@ -15,3 +15,13 @@ test('a switch turns once it may, saves one turn at a time, and turns back when 
   await saving
   expect([refused.isOn, told.mock.calls]).toEqual([true, [['no']]])
 })
+
+test('of quick turns the last one counts', async () => {
+  const save = jest.fn(() => new Promise(done => setTimeout(done, 5)))
+  const turned = new SavedSwitch({ save })
+  const first = turned.turn(true)
+  for (const isOn of [false, true, false]) void turned.turn(isOn)
+  expect(turned.isOn).toBe(false)
+  await first
+  expect([turned.isOn, save.mock.calls]).toEqual([false, [[true], [false]]])
+})

@@ -8,28 +8,49 @@ interface Rules {
   mayTurn?: (isOn: boolean) => Promise<boolean> | boolean
 }
 
-/** A switch whose every turn is saved at once. It turns back when that fails. */
+/** A switch whose every turn is saved at once; of quick ones the last counts. It turns back when that fails. */
 export class SavedSwitch {
-  @observable accessor isOn: boolean
+  /** As it is kept. */
+  @observable private accessor saved: boolean
+  /** As the person wants it, until that is saved. */
+  @observable private accessor wanted: boolean | undefined
   private readonly rules: Rules
-  private readonly once = oneAtATime()
+  private readonly asking = oneAtATime()
+  private readonly saving = oneAtATime()
 
   constructor(rules: Rules, isOn = false) {
     this.rules = rules
-    this.isOn = isOn
+    this.saved = isOn
   }
 
-  turn = (isOn: boolean) =>
-    this.once(async () => {
-      const { save, mayTurn } = this.rules
-      const before = this.isOn
-      try {
-        if (mayTurn && !(await mayTurn(isOn))) return
-        this.isOn = isOn
-        await save(isOn)
-      } catch (failure) {
-        this.isOn = before
-        await error.perform(failure)
+  get isOn() {
+    return this.wanted ?? this.saved
+  }
+  /** What was read of it does not undo a press. */
+  set isOn(isOn) {
+    this.saved = isOn
+  }
+
+  turn = async (isOn: boolean) => {
+    const { mayTurn } = this.rules
+    try {
+      if (mayTurn && !(await this.asking(async () => mayTurn(isOn)))) return
+      this.wanted = isOn
+      await this.saving(this.save)
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  private save = async () => {
+    try {
+      while (this.isOn !== this.saved) {
+        const { isOn } = this
+        await this.rules.save(isOn)
+        this.saved = isOn
       }
-    })
+    } finally {
+      this.wanted = undefined
+    }
+  }
 }

@@ -6,6 +6,7 @@ import { Press } from '#/components/Press/Press'
 import { ProfileNumber } from '#/components/ProfileWidgets/ProfileWidgets'
 import { ServiceBar } from '#/components/ProfileWidgets/ServiceBar'
 import { Rows } from '#/components/Rows/Rows'
+import { useTaps } from '#/core/feedback/useSettled'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -56,33 +57,37 @@ const Membership = observer(({ model }: Part) => {
 })
 
 const Menu = observer(({ model }: Part) => {
-  const { summary, myCreateComp, web } = model
+  const { summary, myCreateComp, web, membership } = model
+  // Its line comes late, too.
+  const taps = useTaps(!!membership, !!membership)
   const count = (number = 0, unit: string) => (number ? number + i(unit) : undefined)
   return (
-    <Rows
-      blocks={[
-        [
-          {
-            ...{ text: i('职位管理'), icon: 'position', value: count(summary.positions, '个职位') },
-            onPress: () => nav.go('positionList'),
-          },
-          myCreateComp && {
-            ...{ text: i('成员管理'), icon: 'friends', value: count(summary.members, '个成员') },
-            onPress: () => nav.go('memberList'),
-          },
-          { text: i('公司管理'), icon: 'company', onPress: () => nav.go('editCompanyV2') },
-          { text: i('扫一扫'), icon: 'scan', onPress: model.onScan },
-          { text: i('我的客服'), icon: 'service', onPress: () => nav.go('customerService') },
-          { text: i('关注的联系人'), icon: 'star', onPress: () => nav.go('markList') },
-          !!web.name && { text: web.name, icon: 'book', onPress: model.toWebview },
-          { text: i('设置'), icon: 'settings', onPress: () => nav.go('corpSetting') },
-          {
-            ...{ text: i('帮助与反馈'), icon: 'help' },
-            onPress: () => nav.go('positionDescriptionItem', { positionDescriptionModel: model, mod: 'help' }),
-          },
-        ],
-      ]}
-    />
+    <View style={taps}>
+      <Rows
+        blocks={[
+          [
+            {
+              ...{ text: i('职位管理'), icon: 'position', value: count(summary.positions, '个职位') },
+              onPress: () => nav.go('positionList'),
+            },
+            myCreateComp && {
+              ...{ text: i('成员管理'), icon: 'friends', value: count(summary.members, '个成员') },
+              onPress: () => nav.go('memberList'),
+            },
+            { text: i('公司管理'), icon: 'company', onPress: () => nav.go('editCompanyV2') },
+            { text: i('扫一扫'), icon: 'scan', onPress: model.onScan },
+            { text: i('我的客服'), icon: 'service', onPress: () => nav.go('customerService') },
+            { text: i('关注的联系人'), icon: 'star', onPress: () => nav.go('markList') },
+            !!web.name && { text: web.name, icon: 'book', onPress: model.toWebview },
+            { text: i('设置'), icon: 'settings', onPress: () => nav.go('corpSetting') },
+            {
+              ...{ text: i('帮助与反馈'), icon: 'help' },
+              onPress: () => nav.go('positionDescriptionItem', { positionDescriptionModel: model, mod: 'help' }),
+            },
+          ],
+        ]}
+      />
+    </View>
   )
 })
 

@@ -15,6 +15,8 @@ import { liked, written } from '../shared/written'
 export class CommentDetailModel implements ScreenModel {
   readonly arrival = new Arrival()
   @observableRef accessor comment: SingleComment | undefined
+  /** Since it was asked for: the answer may not know of it. */
+  private changed: Partial<SingleComment> = {}
   private readonly id: string
   private readonly once = oneAtATime()
 
@@ -47,18 +49,21 @@ export class CommentDetailModel implements ScreenModel {
     return this.writing.back()
   }
   /** On the post's own page, the comment may have been deleted. */
-  async seenAgain() {
-    await this.init()
-    if (this.arrival.refusal) this.arrival.isThere = false
-    else await this.list.renew()
+  seenAgain() {
+    void this.list.renew()
+    void this.arrival.again(this.load)
   }
 
-  init = () =>
-    this.arrival.of(async () => {
-      this.comment = await net.get('/api/information/commentDetail', { condition: { _id: this.id } }, false)
-    })
+  init = () => this.arrival.of(this.load)
+
+  private load = async () => {
+    this.changed = {}
+    const comment = await net.get('/api/information/commentDetail', { condition: { _id: this.id } }, false)
+    this.comment = { ...comment, ...this.changed }
+  }
 
   private know(fields: Partial<SingleComment>) {
+    this.changed = { ...this.changed, ...fields }
     if (this.comment) this.comment = { ...this.comment, ...fields }
   }
   /** The post below shows the comment, too. */

@@ -163,7 +163,8 @@ const styles = StyleSheet.create({
   content: { flex: 1, gap: 4 },
   text: { ...Font.font14, color: Color.textLight },
   divider: { height: 10, backgroundColor: Color.lineDark },
-  images: { flexDirection: 'row', gap: 6 },
+  /** One line of them: what does not fit is left out. */
+  images: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, height: 50, overflow: 'hidden' },
   image: { width: 50, height: 50, borderRadius: 4 },
   buttons: { flex: 1, flexDirection: 'row', gap: 12 },
   wide: { flex: 1 },

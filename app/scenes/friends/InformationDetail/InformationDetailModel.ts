@@ -24,6 +24,8 @@ export class InformationDetailModel implements ScreenModel {
   /** The picture that is seen whole. */
   @observable accessor imageIndex: number | undefined
   readonly follow = new Follow()
+  /** Since it was asked for: the answer may not know of it. */
+  private changed: Partial<Information> = {}
   private readonly id: string
   private readonly once = oneAtATime()
 
@@ -93,16 +95,26 @@ export class InformationDetailModel implements ScreenModel {
     return this.writing.back()
   }
 
-  init = () =>
-    this.arrival.of(async () => {
-      const asked = { condition: { _id: this.id } }
-      const { information, care } = await net.get('/api/information/detail', asked, false)
-      this.information = information
-      this.tell()
-      this.follow.isCare = Boolean(care._id)
-    })
+  /** Its author may be followed by now, and others have answered; or it is deleted. */
+  seenAgain() {
+    void this.lists[this.detailType].renew()
+    void this.arrival.again(this.load)
+  }
+
+  init = () => this.arrival.of(this.load)
+
+  private load = async () => {
+    this.changed = {}
+    const { isCare } = this.follow
+    const asked = { condition: { _id: this.id } }
+    const { information, care } = await net.get('/api/information/detail', asked, false)
+    this.information = { ...information, ...this.changed }
+    this.tell()
+    if (isCare === this.follow.isCare) this.follow.isCare = Boolean(care._id)
+  }
 
   private know(fields: Partial<Information>) {
+    this.changed = { ...this.changed, ...fields }
     if (!this.information) return
     this.information = { ...this.information, ...fields }
     this.tell()

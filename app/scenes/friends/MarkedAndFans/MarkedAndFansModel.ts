@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { refusalOf } from '#/core/error/refusalOf'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { emitter, error, nav, net } from '#/core/ServiceHub'
 import { type ListModel, listModel } from '#/core/screen/ListModel'
@@ -15,7 +16,6 @@ export interface MarkedAndFansParams {
 }
 export interface Followed extends Omit<NetworkPerson, 'hometown' | 'yearsInJapan'> {
   userId: string
-  /** As it was loaded. */
   type: CareRelation['type']
   /** The person follows them, as of now. */
   isCare: boolean
@@ -73,8 +73,8 @@ export class MarkedAndFansModel implements ScreenModel {
     this.once(async () => {
       LoadingOverlay.show()
       try {
-        const _id = await this.turn(person)
-        this.lists[this.tabType].change(person._id, { _id, isCare: !person.isCare })
+        const { _id, type } = await this.turn(person)
+        this.lists[this.tabType].change(person._id, { _id, type, isCare: !person.isCare })
         this.counts.mark += person.isCare ? -1 : 1
         emitter.emit('reloadMyFriends')
       } catch (failure) {
@@ -84,18 +84,25 @@ export class MarkedAndFansModel implements ScreenModel {
       }
     })
 
-  /** Answers the relation's id, which is another one where it begins anew. */
-  private async turn({ _id, userId, type, isCare }: Followed) {
+  /** Answers the relation as it is then: another one where it begins anew. */
+  private async turn({ _id, userId, type, isCare }: Followed): Promise<Pick<Followed, '_id' | 'type'>> {
     const condition = { _id }
+    const known = { _id, type }
+    const begin = () => net.post('/api/care/add', { data: { type: 'care', user: userId } }, false)
     // Who follows the person keeps doing so.
     const isMutual = type === 'bothCare' || this.tabType === 'fans'
     if (isMutual) {
       const data = isCare ? handedOver(userId) : { type: 'bothCare' as const }
-      await net.post('/api/care/update', { condition, data }, false)
-      return _id
+      const updated = net.post('/api/care/update', { condition, data }, false)
+      // The other one may have stopped meanwhile: the person can follow all the same.
+      const isAlone = this.tabType === 'mark' && !isCare
+      return updated.then(
+        () => known,
+        failure => (isAlone && refusalOf(failure) ? begin() : Promise.reject(failure)),
+      )
     }
-    if (!isCare) return (await net.post('/api/care/add', { data: { type: 'care', user: userId } }, false))._id
+    if (!isCare) return begin()
     await net.remove('/api/care/remove', { condition }, false)
-    return _id
+    return known
   }
 }

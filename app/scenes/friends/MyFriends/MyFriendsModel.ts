@@ -26,6 +26,10 @@ export class MyFriendsModel implements ScreenModel {
     void this.load()
   }
 
+  seenAgain() {
+    void this.load()
+  }
+
   load = () =>
     this.arrival.of(async () => {
       const { searchName: name } = this
