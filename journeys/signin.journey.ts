@@ -205,13 +205,16 @@ journey('whoever does not want to sign in again goes back, and can do so later',
   await page.waitForFunction(() => kivo.im.status)
   for (const session of service.store.all('session')) service.sessions.end(session)
   await page.getByRole('tab', { name: '消息' }).click()
-  await page.getByPlaceholder('请输入您的手机号码').waitFor()
-  await page.getByRole('button', { name: '返回' }).last().click()
-  await page.getByRole('button', { name: '登录' }).waitFor()
-  await untilStill(page, () => page.getByPlaceholder('请输入您的手机号码').count())
-  await world.shot(page, 'declined')
-  assert.equal(await page.getByPlaceholder('请输入您的手机号码').count(), 0)
-  await page.getByRole('button', { name: '登录' }).click()
+  const form = page.getByPlaceholder('请输入您的手机号码')
+  const offer = page.getByRole('button', { name: '登录', exact: true })
+  for (const _ of [1, 2]) {
+    await form.waitFor()
+    await page.getByRole('button', { name: '返回' }).last().click()
+    // The tab has asked the server anew, and was refused.
+    await offer.waitFor()
+    assert.equal(await form.count(), 0)
+    await offer.click()
+  }
   await signInWithCode(page, service, number)
   await page.getByText('清除未读').waitFor()
 })

@@ -1,7 +1,7 @@
 import { offerSettings } from '#/core/feedback/offerSettings'
 import { ToastService } from '#/core/feedback/Toast'
 import { Log } from '#/core/log/Log'
-import { opened } from '#/core/router/opened'
+import { opened, signInForm } from '#/core/router/opened'
 import { router } from '#/core/router/router'
 import { isSignInForm, isSignInStep } from '#/core/router/signInScenes'
 import { isRefused, session } from '#/core/state/session'
@@ -37,7 +37,6 @@ const isSigningIn = () => {
 
 /** So long after the form was closed, what lies below it asks the server anew by itself. */
 const RETURN = 2000
-let closed = Number.NEGATIVE_INFINITY
 
 /**
  * Requests that are refused together lead to one sign-in form. Neither does what still runs with the refused session
@@ -47,10 +46,8 @@ let closed = Number.NEGATIVE_INFINITY
 const signIn = ({ asked = performance.now() }: Failure) => {
   isRefused.set(true)
   if (isSigningIn()) return
-  if (asked < closed + RETURN) return pleaseSignIn()
-  void opened('signIn').then(() => {
-    closed = performance.now()
-  })
+  if (asked < signInForm.closedAt + RETURN) return pleaseSignIn()
+  void opened('signIn')
 }
 
 const noLine = '无法连接网络'

@@ -8,6 +8,9 @@ type Settle = (result?: unknown) => void
 export const settleOf = (params: object | undefined): Settle | undefined =>
   params && '_done' in params && typeof params._done === 'function' ? (params._done as Settle) : undefined
 
+/** When the last sign-in form was closed, by the clock of `performance`. */
+export const signInForm = { closedAt: Number.NEGATIVE_INFINITY }
+
 /** An older form, from which the person has gone on elsewhere, would only lead to an account once more. */
 const keepNewestForm = () => {
   const routes = router.routes()
@@ -30,6 +33,7 @@ export const opened = <Result>(key: SceneKey, params?: object) =>
       const isThere = router.routes().some(isIt)
       if (wasThere && !isThere) {
         stop()
+        if (isSignInForm(key)) signInForm.closedAt = performance.now()
         settle(undefined)
       }
       wasThere = isThere
