@@ -1,7 +1,8 @@
 import { CodeDictionary } from '../app/data/CodeDictionary.ts'
+import { PositionLeafTable } from '../app/data/PositionCategoryTable.ts'
 import type { SnapshotRecord } from '../contract/index.ts'
 import { ages, isWithin, yearsSince } from './engineers.ts'
-import { chosen, isAmong, isNear, overlaps, PAY_OPEN, type Range, range, rangeIn } from './openings.ts'
+import { chosen, isAmong, isAround, isNear, overlaps, PAY_OPEN, type Range, range, rangeIn } from './openings.ts'
 import { type Fields, fields, text } from './outside.ts'
 import type { Person } from './rights.ts'
 import { both, type Search, saying, type Test } from './search.ts'
@@ -121,6 +122,7 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
   const places = chosen(condition.city)
   const isThere: Test<Offer> = ({ places: own }) =>
     !places.length || own?.length === 0 || Boolean(own?.some(place => isNear(places, place)))
+  const isNearby: Test<Offer> = ({ places: own }) => Boolean(own?.some(place => isAround(places, place)))
   const isOpen = condition.salary === PAY_OPEN
   const pay = bands(condition).map(([least, most]): Range => [isByPosition && !isExact ? 0 : least, most])
   const isPaid: Test<Offer> = ({ pay: own }) =>
@@ -151,21 +153,30 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
     candidate => isWithin(workedFor(candidate), within),
   ]
   const speaksJapanese: Test<Candidate> = ({ seen }) => isAmong(japaneseLevels, seen.language.japanese)
-  /** What a position asks for, too, the most important first. */
-  const needs: Test<Candidate>[] = [
-    offering(isKind, isThere),
-    speaksJapanese,
-    offering(isKind, isThere, isPaid),
-    candidate => !spans.length || spans.some(isIncluding(workedFor(candidate))),
-    ({ seen }) => isAmong(englishLevels, seen.language.english),
-  ]
+  const hasWorked: Test<Candidate> = candidate => !spans.length || spans.some(isIncluding(workedFor(candidate)))
+  const speaksEnglish: Test<Candidate> = ({ seen }) => isAmong(englishLevels, seen.language.english)
   const names = new Map(store.all('tag').map(({ _id, name }) => [_id, name]))
-  const words = saying(condition.searchContent, ({ seen, resume, skills: ids }: Candidate) => [
+  const words = saying(condition.searchContent, ({ seen, resume, offers, skills: ids }: Candidate) => [
     seen.vantage,
     ...(resume?.experience ?? []).flatMap(({ company, content }) => [company, content]),
     ...ids.map(id => names.get(id)),
+    ...[...(resume?.experience ?? []), ...offers].map(({ position }) => PositionLeafTable.text(position)),
+    CodeDictionary['1008'].text(seen.language.japanese),
   ])
-  if (!isByPosition) return both(words, { limits: [...limits, ...needs] })
+  const wellPaid = offering(isKind, isThere, isPaid)
+  if (!isByPosition) return both(words, { limits: [...limits, wellPaid, speaksJapanese, hasWorked, speaksEnglish] })
   const chosenThere = isExact ? [speaksJapanese, offering(isKind, isPaid)] : []
-  return both(words, { limits: [...limits, ...chosenThere], wishes: needs })
+  return both(words, {
+    limits: [...limits, ...chosenThere],
+    // The most important first. Where nobody is there, those nearby come before all others.
+    wishes: [
+      offering(isKind, isThere),
+      offering(isKind, isNearby),
+      speaksJapanese,
+      wellPaid,
+      offering(isKind, isPaid),
+      hasWorked,
+      speaksEnglish,
+    ],
+  })
 }

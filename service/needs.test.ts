@@ -5,13 +5,14 @@ import { jobhuntForAll } from './api/jobhunt.ts'
 import type { AskedByPerson } from './handler.ts'
 import { inJapan } from './japan.ts'
 import type { Fields } from './outside.ts'
+import { positionMappings } from './sample/jobs.ts'
 import { categories } from './sample/vocabulary.ts'
 import { type Doc, Store } from './store.ts'
 
 /** What people come with, and whom or what each of them should find: nobody too few, and nobody who does not fit. */
 
-const [TOKYO, OSAKA, FUKUOKA] = ['130001', '270008', '400009']
-const [CLERK, SALES, COOK] = ['0301', '0101', '0901']
+const [TOKYO, OSAKA, FUKUOKA, SAITAMA, HOKKAIDO] = ['130001', '270008', '400009', '110001', '010006']
+const [CLERK, SALES, COOK, DRIVER] = ['0301', '0101', '1402', '1407']
 const [N1, N2, N3, DAILY] = ['0002', '0003', '0004', '0009']
 const later = '2099-01-01T00:00:00.000Z'
 const month = (ahead: number) => {
@@ -54,6 +55,8 @@ const seekers: Record<string, Seeker> = {
 const positions: Record<string, object> = {
   东京贸易公司的事务: { type: '0', positionType: CLERK, city: TOKYO, company: '贸易公司' },
   大阪贸易公司的事务: { type: '0', positionType: CLERK, city: OSAKA, company: '贸易公司' },
+  北海道贸易公司的销售: { type: '0', positionType: SALES, city: HOKKAIDO, company: '贸易公司' },
+  埼玉餐厅的销售: { type: '0', positionType: SALES, city: SAITAMA, company: '餐厅' },
   大阪餐厅的厨师: { type: '0', positionType: COOK, city: OSAKA, company: '餐厅' },
   上月就该开始的案件: { type: '2', projectSpace: { lang: known('Java') }, workPeriod: { from: month(-1) } },
   随时开始的案件: { type: '2', projectSpace: { lang: known('JavaScript') }, workPeriod: { immediately: true } },
@@ -61,7 +64,7 @@ const positions: Record<string, object> = {
 }
 
 const market = () => {
-  const store = new Store(':memory:', { category: categories })
+  const store = new Store(':memory:', { category: categories, positionMapping: positionMappings })
   const excel = store.add('tag', { name: 'Excel', type: 'skill' })._id
   const skillOf = (name?: string) => (name ? [excel] : [])
   for (const [name, seeker] of Object.entries(seekers)) {
@@ -114,6 +117,8 @@ const engineers = (condition: Fields) =>
   candidatesForPeople['POST /api/user/itRecommend']({ condition, skip: 0, limit: 100 }, asked)
 const work = (condition: Fields) =>
   jobhuntForAll['POST /api/position/recommend']({ condition }, { ...asked, me: undefined })
+const byWords = (condition: Fields) =>
+  jobhuntForAll['POST /api/position/listFromSearchResume']({ condition: { type: '0', ...condition } }, asked)
 const cases = (condition: Fields) =>
   jobhuntForAll['GET /api/position/itCaseList']({ condition }, { ...asked, me: undefined })
 
@@ -136,6 +141,13 @@ const needs: Need[] = [
     { ...byConditions, position: CLERK, language: [N2], ageFrom: '' },
     ['用过Excel的事务'],
   ],
+  ['厨师，只输入了词', people, { ...byConditions, searchContent: '厨师' }, ['大阪的厨师', '东京的厨师，住大阪打工']],
+  [
+    '按自己的职位：福冈没有事务，N1仍然优先',
+    people,
+    { ...byPosition, position: CLERK, city: FUKUOKA, language: [N1] },
+    ['会Excel的应届生'],
+  ],
   ['福冈的销售', people, { ...byConditions, position: SALES, city: FUKUOKA }, ['福冈的销售', '哪里都去的销售']],
   ['没有经验的事务', people, { position: CLERK, experience: ['0001'] }, ['会Excel的应届生', '在东京打工的事务']],
   ['有签证的事务', people, { position: CLERK, visaType: '1' }, ['会Excel的应届生', '用过Excel的事务']],
@@ -152,6 +164,9 @@ const needs: Need[] = [
     ['哪里都去的销售'],
   ],
   ['Java和SQL，按输入框的写法', engineers, { searchContent: 'Java、SQL' }, ['Java工程师']],
+  ['Java，连着别的词', engineers, { searchContent: 'Java経験' }, ['Java工程师']],
+  ['C言語', engineers, { searchContent: 'C言語' }, ['C工程师']],
+  ['写在一起的词', engineers, { searchContent: 'ObjectiveC/Swift' }, ['iOS工程师']],
   ['Java，不是JavaScript', engineers, { searchContent: 'Java' }, ['Java工程师']],
   ['C，不是C#或Objective-C', engineers, { searchContent: 'C' }, ['C工程师']],
   ['R，没有人会', engineers, { searchContent: 'R' }, []],
@@ -160,7 +175,10 @@ const needs: Need[] = [
   ['事务，行业没有职位', work, { position: CLERK, places: [TOKYO], industry: ['15'] }, ['东京贸易公司的事务']],
   ['福冈没有厨师的职位', work, { position: COOK, places: [FUKUOKA], industry: ['15'] }, ['大阪餐厅的厨师']],
   ['筛选了福冈', work, { position: COOK, places: [FUKUOKA], city: FUKUOKA }, []],
-  ['没有这种工作', work, { position: SALES, places: [], industry: [] }, []],
+  ['东京没有销售的职位，附近有', work, { position: SALES, places: [TOKYO], industry: ['02'] }, ['埼玉餐厅的销售']],
+  ['没有这种工作', work, { position: DRIVER, places: [], industry: [] }, []],
+  ['事务，用日语输入', byWords, { searchName: '事務　東京' }, ['东京贸易公司的事务']],
+  ['厨师，按日本的叫法', byWords, { searchName: 'コック' }, ['大阪餐厅的厨师']],
   ['这个月开始的案件', cases, { startTime: inJapan().day.slice(0, 7) }, ['上月就该开始的案件', '随时开始的案件']],
 ]
 

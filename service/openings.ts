@@ -1,4 +1,4 @@
-import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
+import { PrefectureTable, prefectureOf } from '../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../app/data/places/StationTable.ts'
 import { interest } from './looks.ts'
 import { type Fields, texts } from './outside.ts'
@@ -63,6 +63,10 @@ export const isIn = (places: readonly string[], city = '') =>
 /** The same where either side may name the whole prefecture or a part of it. */
 export const isNear = (places: readonly string[], place: string) =>
   isIn(places, place) || (Boolean(PrefectureTable.get(place)) && places.some(other => isIn([place], other)))
+
+/** Whether a place lies in the region of one of the others: from there one still gets to work. */
+export const isAround = (places: readonly string[], place = '') =>
+  places.some(other => prefectureOf(other)?.area === prefectureOf(place)?.area)
 
 /** Work that is done at home, and names no place, is everywhere. */
 export const isAnywhere = ({ type, workPlace, city, station }: Opening) =>

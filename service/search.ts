@@ -1,9 +1,11 @@
+import { simplified } from './characters.ts'
+
 /** Whether an offer has one of the things that somebody looks for. */
 export type Test<Offer> = (offer: Offer) => boolean
 
 /**
- * What somebody looks for among positions, seekers or engineers. A limit that they have set holds. A wish narrows while
- * something is left, and gives way where nothing would be, the last one first: an empty list reads as if there were nobody.
+ * What somebody looks for among positions, seekers or engineers. A limit that they have set holds. A wish narrows where it
+ * leaves something, the first one first, and gives way where it would not: an empty list reads as if there were nobody.
  */
 export interface Search<Offer> {
   readonly limits: readonly Test<Offer>[]
@@ -16,30 +18,32 @@ const meets =
     tests.every(test => test(offer))
 
 export const matching = <Offer>(offers: readonly Offer[], { limits, wishes = [] }: Search<Offer>) => {
-  const possible = offers.filter(meets(limits))
-  for (let most = wishes.length; most > 0; most--) {
-    const found = possible.filter(meets(wishes.slice(0, most)))
-    if (found.length) return found
+  let found = offers.filter(meets(limits))
+  for (const wish of wishes) {
+    const closer = found.filter(wish)
+    if (closer.length) found = closer
   }
-  return possible
+  return found
 }
 
-/** All limits of both; the wishes of the first give way last. */
+/** All limits of both; the wishes of the first come first. */
 export const both = <Offer>(first: Search<Offer>, second: Search<Offer>): Search<Offer> => ({
   limits: [...first.limits, ...second.limits],
   wishes: [...(first.wishes ?? []), ...(second.wishes ?? [])],
 })
 
-/** Compares texts as people type them: in any case and width, without the backslashes that some screens add. */
+/** Compares texts as people type them: in any case, width and characters, without the backslashes that some screens add. */
 const plain = (text: unknown) =>
-  String(text ?? '')
-    .normalize('NFKC')
-    .toLowerCase()
-    .replaceAll('\\', '')
+  simplified(
+    String(text ?? '')
+      .normalize('NFKC')
+      .toLowerCase()
+      .replaceAll('\\', ''),
+  )
 
 const wordsOf = (search: unknown) =>
   plain(search)
-    .split(/[\s、，,;]+/)
+    .split(/[\s、。・,;/|&()]+/)
     .filter(Boolean)
 
 /** Whether each word of a search occurs in one of the texts, also in the midst of another word. */
@@ -53,40 +57,52 @@ export const finds = (search: unknown) => {
 
 /** Latin words end where their letters do; "C" is neither "C#" nor a part of "Objective-C". */
 const wholeWord = (word: string) => new RegExp(`(?<![a-z0-9-])${word.replace(/[^a-z0-9]/g, '\\$&')}(?![a-z+#])`)
-const isLatin = (word: string) => /^[a-z0-9+#.]+$/.test(word)
+const latin = /([\d.]*[a-z][\w.+#-]*)/
+const isLatin = (word: string) => latin.exec(word)?.[0] === word
 const SHORT = 2
+/** "SpringBoot" is "Spring Boot". */
+const joined = (text: string) => text.replace(/[ ._-]/g, '')
 
+/** Whether a text says a word; a letter or two are in every other word, and have to stand alone. */
+const says = (word: string) => {
+  if (!isLatin(word)) return (text: string) => text.includes(word)
+  const whole = wholeWord(word)
+  if (word.length <= SHORT) return (text: string) => whole.test(text)
+  return (text: string) => text.includes(word) || joined(text).includes(joined(word))
+}
+
+type Texts<Offer> = (offer: Offer) => readonly (string | undefined)[]
 /**
  * A search by words. "Java" means Java and not JavaScript as long as anybody knows it; a part of a word is enough where
- * nobody has the whole one. A letter or two are in every other word, and have to stand alone.
+ * nobody has the whole one. Of "Java経験" Java is enough. What an offer is also called counts where none says it itself.
  */
-export const saying = <Offer>(
-  search: unknown,
-  texts: (offer: Offer) => readonly (string | undefined)[],
-): Search<Offer> => {
+export const saying = <Offer>(search: unknown, texts: Texts<Offer>, alsoCalled?: Texts<Offer>): Search<Offer> => {
   const words = wordsOf(search)
   if (!words.length) return { limits: [] }
-  const latin = words.filter(isLatin)
-  const short = latin.filter(word => word.length <= SHORT).map(wholeWord)
-  const rest = words.filter(word => !isLatin(word) || word.length > SHORT)
-  const whole = latin.filter(word => word.length > SHORT).map(wholeWord)
-  const texted = (offer: Offer) => plain(texts(offer).join('\n'))
-  return {
-    limits: [
+  const read = (of: Texts<Offer>) => {
+    const known = new Map<Offer, string>()
+    return (test: Test<string>): Test<Offer> =>
       offer => {
-        const text = texted(offer)
-        return rest.every(word => text.includes(word)) && short.every(word => word.test(text))
-      },
-    ],
-    wishes: whole.length
-      ? [
-          offer => {
-            const text = texted(offer)
-            return whole.every(word => word.test(text))
-          },
-        ]
-      : [],
+        const text = known.get(offer) ?? plain(of(offer).join('\n'))
+        known.set(offer, text)
+        return test(text)
+      }
   }
+  const parts = words.map(word => word.split(latin).filter(Boolean))
+  const names = parts.flat().filter(isLatin)
+  const said = meets(
+    parts.map(some => {
+      const tests = some.map(says)
+      return (text: string) => tests.some(test => test(text))
+    }),
+  )
+  const itself = read(texts)
+  const any = alsoCalled ? read(offer => [...texts(offer), ...alsoCalled(offer)]) : itself
+  const closer = [
+    ...(parts.some(({ length }) => length > 1) ? [meets(names.map(says)), meets(words.map(says))] : []),
+    ...(names.length ? [meets(names.map(name => (text: string) => wholeWord(name).test(text)))] : []),
+  ]
+  return { limits: [any(said)], wishes: [...(alsoCalled ? [itself(said)] : []), ...closer.map(any)] }
 }
 
 /** The same search over what holds the offers: an engineer is a part of a person and their resume. */

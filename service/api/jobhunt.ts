@@ -1,5 +1,7 @@
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import { PositionLeafTable } from '../../app/data/PositionCategoryTable.ts'
+import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
+import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ItCasePosition, JobPosition, PositionItem, PublisherOptions } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { inJapan } from '../japan.ts'
@@ -11,6 +13,7 @@ import {
   inOrder,
   isAmong,
   isAnywhere,
+  isAround,
   isIn,
   type Opening,
   openings,
@@ -95,6 +98,7 @@ export const ofWish = ({ store }: Asked, condition: Fields): Search<Opening> => 
     ],
     wishes: [
       position => isIn(places, position.city),
+      position => isAround(places, position.city),
       position => isAmong(industries, store.byId('company', position.company)?.industry),
     ],
   }
@@ -171,13 +175,28 @@ const textsOf = (store: Store) => {
   }
 }
 
+/** What people call the kind of work, and where it is. */
+const alsoCalled = (store: Store) => {
+  const everyday = Map.groupBy(store.all('positionMapping'), ({ position }) => position)
+  return ({ positionType, city = '', station, address }: Opening) => [
+    ...(everyday.get(positionType) ?? []).map(({ name }) => name),
+    prefectureOf(city)?.name,
+    StationTable.text(station),
+    address?.address,
+  ]
+}
+
 /** Positions of a place in which every word occurs. */
 const withWords = ({ store, me }: Asked, outside: unknown, isIt: boolean) => {
   const condition = fields(outside)
   const city = chosen(condition.city)
   const type = isIt ? '2' : text(condition.type)
   const isThere = (position: Opening) => position.type === type && (isAnywhere(position) || isIn(city, position.city))
-  return openings(store, me, both({ limits: [isThere] }, saying(condition.searchName, textsOf(store))))
+  return openings(
+    store,
+    me,
+    both({ limits: [isThere] }, saying(condition.searchName, textsOf(store), alsoCalled(store))),
+  )
 }
 
 export const jobhuntForAll = {
@@ -222,7 +241,11 @@ export const jobhuntForAll = {
   'GET /api/position/itCaseListFromSearchResume': (query, asked) => {
     const { store, me } = asked
     const condition = fields(query.condition)
-    const found = openings(store, me, both(itCases(condition), saying(condition.searchName, textsOf(store))))
+    const found = openings(
+      store,
+      me,
+      both(itCases(condition), saying(condition.searchName, textsOf(store), alsoCalled(store))),
+    )
     return joinedPage<ItCasePosition>(asked, found, query)
   },
 
