@@ -35,7 +35,11 @@ test('members keep the page of their company; its name and its members are its f
   const offer = await colleague.post('/api/position/add', { data: { type: '0', name: '新しい', status: '4' } })
   const change = (data: Partial<CompanyRecord>) => colleague.put('/api/company/update', { id: company, data })
   assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
+  // The mark stands beside the short name, and for the papers.
   await assert.rejects(change({ name: '别的公司' }))
+  await assert.rejects(change({ shortName: '别的公司' }))
+  await assert.rejects(change({ certification: ['d50000000000000000000099'] }))
+  assert.equal((await change({ status: '0' })).status, '1')
   const byCondition = { condition: { _id: company }, data: { name: '别的公司' } }
   await assert.rejects(colleague.put('/api/company/update', byCondition))
   await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))

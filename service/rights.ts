@@ -24,7 +24,7 @@ interface Rights<R extends Resource> {
   /** Others find a record only by what it has here: nobody reads through all people. */
   named?: Field<R>
   /** Fields of which others see a part, and which. */
-  partly?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F], record: Doc<R>) => Kinds[R][F] }
+  partly?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F], record: Doc<R>) => Kinds[R][F] | undefined }
   /** What is read in place of a field that was left blank, but by those who can fill it in. */
   blank?: (record: Doc<R>) => Partial<Doc<R>>
   /** What a person may write into a field that the service moves on from there. */
@@ -218,6 +218,8 @@ const rights: All = {
     partly: {
       setting: ({ identity }) => ({ identity }),
       name: (name, person) => (isRecruiter(person) ? name : shortName(person)),
+      // Whoever seeks work by now is no longer called by the card: it says the whole name, and where they work.
+      card: (card, person) => (isRecruiter(person) ? card : undefined),
     },
     values: { emailConfirm: ['1'] },
     joins: { company: 'card.company' },
@@ -268,7 +270,9 @@ export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R
     for (const id of new Set(records.flatMap(record => valuesAt(record, path)))) {
       const record = store.byId(other as Resource, text(id))
       const seen = record && seenBy(store, other as Resource, record, me)
-      if (seen) found[seen._id] = { ...seen, ...rightsOf(other as Resource).blank?.(record) }
+      // An offer says who makes it, also when they seek work themselves by now.
+      const offering = path === 'boss' && { card: (record as Doc<'user'>).card }
+      if (seen) found[seen._id] = { ...seen, ...rightsOf(other as Resource).blank?.(record), ...offering }
     }
     options[other] = found
   }

@@ -160,3 +160,17 @@ test('a blocked recruiter who goes to another company stays blocked, until the s
   store.remove('chat', chat)
   store.remove('unlike', block)
 })
+
+test('a recruiter who seeks work by now is called by no business card, but on what they still offer', async () => {
+  const { store } = world.service
+  const { _id, setting, card } = store.byId('user', recruiterId) ?? {}
+  const position = store.first('position', ({ boss, status, type }) => boss === _id && status === '0' && type === '0')
+  const turn = (identity: string) =>
+    world.recruiter.ask('PUT', '/api/user/update', { data: { 'setting.identity': identity } })
+  await turn('jobhunt')
+  const { data } = await world.seeker.ask('GET', '/api/user/get', { id: _id })
+  const { options } = (await world.seeker.get('/api/position/detail', { position: position?._id ?? '' })).data
+  await turn(setting?.identity ?? '')
+  deepEqual([data._id, data.card], [recruiterId, undefined])
+  equal(options.user?.[recruiterId]?.card?.name, card?.name)
+})

@@ -89,7 +89,7 @@ export const bringAlong = (store: Store, boss: string, company: string) => {
 const withPlace = (data: Fields, before?: Doc<'company'>) =>
   data.address === undefined || data.address === before?.address ? data : { ...data, ...placeOf(text(data.address)) }
 
-/** Every member keeps the company's page; whose company it is shows in its full name, which its founder alone changes. */
+/** Every member keeps the company's page; what its mark stands for, its founder alone changes: its names and papers. */
 const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
   const data = fields(body.data)
   const { name, certification, status } = data
@@ -99,9 +99,15 @@ const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
   const hasNewPapers = certification !== undefined && !isDeepStrictEqual(certification, before.certification ?? [])
   // The papers prove the name that they were handed in with.
   const isRenamed = name !== undefined && name !== before.name
-  if (isRenamed && !isFounder(before, me)) throw refused('公司全称只能由创建者修改')
+  const isHandedIn = before.status === '1' || (before.status === '0' && Boolean(before.certification?.length))
+  if (!isFounder(before, me)) {
+    if (isRenamed) throw refused('公司全称只能由创建者修改')
+    if (hasNewPapers && isHandedIn) throw refused('认证资料已提交，只能由创建者修改')
+    const isCalledOtherwise = data.shortName !== undefined && data.shortName !== before.shortName
+    if (isCalledOtherwise && before.status === '1') throw refused('已认证公司的简称只能由创建者修改')
+  }
   const saved = updateOne(store, 'company', { ...body, data: withPlace(data, before) }, me) as Doc<'company'>
-  return saved._id && (hasNewPapers || isRenamed || status === '0')
+  return saved._id && (hasNewPapers || isRenamed || (status === '0' && isFounder(before, me)))
     ? store.update('company', saved, { status: '0' })
     : saved
 }
@@ -161,8 +167,12 @@ export const corpForPeople = {
   },
   'GET /api/user/memberList': (query, { store, me }) => {
     if (!isFounder(store.byId('company', me.card?.company), me)) throw forbidden()
-    const { items, totalItems } = page(store, 'user', members(store, me), { ...query, sort: { createAt: 1 } }, me)
-    return { items: items.map(({ _id, card }) => ({ _id, card })), totalItems, options: {} }
+    const found = members(store, me).toSorted((a, b) => (a.createAt < b.createAt ? -1 : 1))
+    return {
+      items: cut(found, query).map(({ _id, card = {} }) => ({ _id, card })),
+      totalItems: found.length,
+      options: {},
+    }
   },
   'PUT /api/message/compRemoveMember': removeMember,
   'GET /api/position/listByProfile': (query, { store, me }) => {
