@@ -52,7 +52,11 @@ const signIn = ({ asked = performance.now() }: Failure) => {
 
 const noLine = '无法连接网络'
 const noWords = '系统异常，请与客服联系'
-const unreachable = () => ToastService.show(i(noLine))
+const unreachable = () => {
+  // What is missing on the screen now is missing for that.
+  isRefused.set(false)
+  ToastService.show(i(noLine))
+}
 const pleaseSignIn = () => ToastService.show(i('您还未登录，请先登录再进行操作'))
 const broken = () => ToastService.show(i(noWords))
 
