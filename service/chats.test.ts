@@ -108,8 +108,12 @@ test('cards are found by a part of the name, as long as they lead to something',
 
   const partner = new Visitor(world.service)
   await partner.signIn(world.service.store.byId('user', '4e0000000000000000000013')?.phone ?? '')
+  for (const [at, position] of open.entries())
+    world.service.store.update('position', position, { polishNumber: at % 4 })
   const sorted = async (managerAccount: 1 | -1) => {
-    const asked = { condition: { boss: recruiterId, type: '2' }, sort: { managerAccount } }
+    // What else is hidden orders nothing.
+    const sort = { polishNumber: 1, managerAccount } as const
+    const asked = { condition: { boss: recruiterId, type: '2' }, sort }
     const { items } = await partner.get('/api/itPosition/itPositionCardList', asked)
     assert.ok(items.length > 1 && items.every(item => !('managerAccount' in item && item.managerAccount)))
     return items.map(({ _id }) => world.service.store.byId('position', _id)?.managerAccount)

@@ -84,6 +84,8 @@ test('an address belongs to whoever confirms it: until then it gets no news and 
   const email = 'typed-wrongly@kivo.example'
   await world.seeker.ask('PUT', '/api/user/update', { id: seekerId, data: { email, emailConfirm: '1' } })
   await world.recruiter.ask('POST', '/api/message/sendEmail', { to: seekerId })
+  const codeByMail = { condition: { mod: 'midify', phone: '819000007777', sendEmail: email } }
+  equal((await world.seeker.ask('GET', '/api/account/send', codeByMail)).status, 403)
   equal(got('mail', email), 0)
 
   const owner = new Visitor(world.service)
@@ -101,4 +103,13 @@ test('whose number somebody else enters as their new one gets no code', async ()
   const before = world.service.outbox.list().length
   const { error } = await world.seeker.ask('GET', '/api/account/send', { condition: { mod: 'midify', phone } })
   deepEqual([error?.message, world.service.outbox.list().length], ['该手机号已被其他账号使用', before])
+})
+
+test('nobody fills the lists of all recruiters with wishes or places', async () => {
+  const add = (kind: string, at: number) =>
+    world.seeker.ask('POST', `/api/${kind}/add`, {
+      data: { position: `${at}`, line: `${at}`, place: ['x'.repeat(40_000)], city: 'x'.repeat(40_000) },
+    })
+  for (const kind of ['hope', 'chanel'])
+    deepEqual([(await add(kind, 1)).status, (await add(kind, 2)).status, (await add(kind, 3)).status], [200, 200, 413])
 })

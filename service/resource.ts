@@ -158,16 +158,19 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
   return change as Partial<Kinds[R]>
 }
 
-/** Letters of a record with all that it holds: others get it whole in their lists. */
+/** Letters of a record with all that it holds, or of all that stand in one row: others get it whole in their lists. */
 const longest = 100_000
-const checkSize = (record: object) => {
-  if (JSON.stringify(record).length > longest) throw new Fault(413, '内容过大')
+const checkSize = <R extends Resource>(store: Store, kind: R, record: Partial<Doc<R>>, me: string) => {
+  const { owner, inOneRow } = rightsOf(kind)
+  const isBeside = (other: Doc<R>) => other._id !== record._id && owner !== undefined && other[owner] === me
+  const others = inOneRow ? store.all(kind, isBeside) : []
+  if (JSON.stringify([record, ...others]).length > longest) throw new Fault(413, '内容过大')
 }
 
 const change = <R extends Resource>(store: Store, kind: R, record: Doc<R>, data: Partial<Kinds[R]>) => {
-  const { still, settled } = rightsOf(kind)
+  const { still, settled, owner } = rightsOf(kind)
   const settledData = { ...data, ...settled?.(data as Partial<Doc<R>>, record) }
-  checkSize({ ...record, ...settledData })
+  checkSize(store, kind, { ...record, ...settledData }, String(owner && record[owner]))
   return store.update(kind, record, still ? { ...settledData, updateAt: record.updateAt } : settledData)
 }
 
@@ -179,7 +182,7 @@ export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown,
     [owner, ...(once ?? [])].every(name => (record[name] ?? '') === (given[name] ?? ''))
   const same = once && store.first(kind, isSame)
   if (same) return change(store, kind, same, given)
-  checkSize(given)
+  checkSize(store, kind, given as Partial<Doc<R>>, me._id)
   return store.add(kind, { ...begin?.(me), ...given })
 }
 

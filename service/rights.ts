@@ -19,6 +19,8 @@ interface Rights<R extends Resource> {
   owner?: Field<R>
   /** Each person has one record for each value of these fields: adding it again changes the one that is there. */
   once?: readonly Field<R>[]
+  /** Others get all that a person has of it at once, in each of their lists. */
+  inOneRow?: true
   /** Which records somebody sees who does not own them; without it, each one. */
   shown?: (record: Doc<R>, me: Person | undefined, store: Store) => boolean
   /** Others find a record only by what it has here: nobody reads through all people. */
@@ -102,7 +104,7 @@ type All = { readonly [R in Resource]?: Rights<R> }
 /** What there is to say of a kind beside its fields; where people write, whose a record is. */
 const rights: All = {
   category: { partly: { createBy: typist } },
-  chanel: { owner: 'user', once: ['line', 'station'] },
+  chanel: { owner: 'user', once: ['line', 'station'], inOneRow: true },
   company: {
     owner: 'createBy',
     once: ['name'],
@@ -127,7 +129,7 @@ const rights: All = {
     words: { createBy: () => ({}), visible: () => ({}) },
   },
   history: { owner: 'user', once: [] },
-  hope: { owner: 'user', once: ['position'], joins: { tag: 'skill' } },
+  hope: { owner: 'user', once: ['position'], inOneRow: true, joins: { tag: 'skill' } },
   inform: { owner: 'user', joins: { user: 'person' }, words: { contents: content => ({ content }) } },
   itTalent: {
     owner: 'boss',

@@ -77,7 +77,9 @@ export const accountForAll = {
     if (!kind || !/^\d{4,20}$/.test(number)) throw invalid('手机号格式错误')
     if (kind === 'midify' && !me) throw notSignedIn()
     const mail = text(sendEmail)
-    if (mail && (kind !== 'midify' || mail !== me?.email)) throw forbidden()
+    // An address that nobody has confirmed may be a stranger's.
+    const isOwn = kind === 'midify' && mail === me?.email && me.emailConfirm === '2'
+    if (mail && !isOwn) throw forbidden()
     // Whoever has the number already gets no code for somebody else.
     if (kind === 'midify' && (byPhone(store, number) ?? me)?._id !== me?._id) throw numberTaken()
     countTry(store, `sent:${number}`, tooManyCodes)

@@ -24,9 +24,10 @@ const cards =
   <Item>(kind: 'position' | 'itTalent') =>
   (query: Fields, { store, me }: AskedByPerson) => {
     const condition = { ...fields(query.condition), status: '0', invalidTime: new Date().toISOString() }
-    const sort = query.sort ?? { updateAt: -1 }
-    // Partners sort cases by the owner's numbers, which they do not see.
-    const isByNumber = 'managerAccount' in fields(sort)
+    const { managerAccount } = fields(query.sort)
+    // Partners sort cases by the owner's numbers, which they do not see, and by nothing else that is hidden.
+    const isByNumber = managerAccount !== undefined
+    const sort = isByNumber ? { managerAccount } : (query.sort ?? { updateAt: -1 })
     const wanted = found(store, kind, condition, me).flatMap(seen => (isByNumber && store.byId(kind, seen._id)) || seen)
     return page(store, kind, wanted, { ...query, sort }, me) as ListReply<Item, PublisherOptions>
   }
