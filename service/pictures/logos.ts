@@ -29,8 +29,8 @@ const marks = [
   '<path d="M42 92L96 106L116 50L124 108L158 96L122 130L84 146L94 122z"/>',
   // a honeycomb cell
   '<path d="M100 46L147 73V127L100 154L53 127V73z"/><circle cx="100" cy="100" r="20" fill="GROUND"/>',
-  // brackets
-  '<path d="M78 66L46 100L78 134M122 66L154 100L122 134M110 58L90 142" fill="none" stroke="#fff" stroke-width="13" stroke-linecap="round" stroke-linejoin="round"/>',
+  // a star
+  '<path d="M100 42Q109 91 158 100Q109 109 100 158Q91 109 42 100Q91 91 100 42z"/>',
   // a rising sun
   '<path d="M60 126a40 40 0 0 1 80 0z"/><path d="M100 58v12M60 74l8 9M140 74l-8 9M40 108l11 4M160 108l-11 4M44 142h112" fill="none" stroke="#fff" stroke-width="9" stroke-linecap="round"/>',
 ]

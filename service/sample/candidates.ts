@@ -13,26 +13,26 @@ const experienced = (number: number) => {
   const [wished] = hopes
   const wishes = [wished?.position, ...some(jobs, 3).map(({ key }) => key)]
   const work = [...new Set(wishes)].slice(0, 3).flatMap(key => jobs.find(job => job.key === key) ?? [])
-  const age = between(29, 42)
-  const started = year - age + 22
+  const started = year - between(29, 42) + 22
   const changed = [started, started + between(2, 3), started + between(4, 6)]
+  const status = pick(['0003', '0002', '0004'])
   return {
     user: {
       ...user,
-      birth: `${year - age}-06-12`,
+      birth: `${started - 24}-06-12`,
       firstJob: `${started}-04-01`,
-      status: pick(['0003', '0002', '0004']),
+      status,
     },
     resume: {
       ...resume,
       education: [
         {
           ...{ school: pick(schools.slice(0, 4)), degree: '0005', degreeType: '1' },
-          ...{ start: String(year - age + 18), end: String(started), major: pick(['日语', '国际贸易', '会计学']) },
+          ...{ start: String(started - 6), end: String(started - 2), major: pick(['日语', '国际贸易', '会计学']) },
         },
         {
-          ...{ school: pick(schools.slice(5)), degree: '0006', degreeType: '1' },
-          ...{ start: String(started), end: String(started + 2), major: pick(['经营学', '经济学', '旅游管理']) },
+          ...{ school: pick(schools.slice(5, 7)), degree: '0006', degreeType: '1' },
+          ...{ start: String(started - 2), end: String(started), major: pick(['经营学', '经济学', '旅游管理']) },
         },
       ],
       experience: work.map(({ key, tasks }, at) => ({
@@ -40,7 +40,7 @@ const experienced = (number: number) => {
         content: some(tasks, 3).join('\n'),
         company: formerCompanies[(number + at) % formerCompanies.length] ?? '',
         start: `${changed[2 - at]}-04`,
-        end: at ? `${changed[3 - at]}-03` : '至今',
+        end: at ? `${changed[3 - at]}-03` : status === '0004' ? '至今' : `${year - 1}-12`,
         skill: some(skillIds(key), 4),
       })),
       attach: resumeFiles.filter(({ owner }) => owner === user._id).map(({ entry }) => entry),

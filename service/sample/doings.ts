@@ -144,7 +144,8 @@ export const commercials = (): Sample<Kinds['commercial']>[] => [
     close: 'allow',
     style: { width: '80%' },
     toPageType: 'webView',
-    ...leadTo('publish'),
+    // The banner below it tells how to write a position.
+    ...leadTo('fair'),
   },
   {
     _id: sampleId('e9', 2),

@@ -83,6 +83,7 @@ export const linYue = () => {
     resume: {
       ...resume,
       itHistory: undefined,
+      visaType: '0001',
       language: { japanese: '0003', english: '0006' },
       education: [
         {
@@ -139,7 +140,7 @@ export const engineer = () => {
       birth: `${year - 31}-09-03`,
       firstJob: `${year - 8}-04-01`,
       yearsInJapan: 7,
-      status: '0003',
+      status: '0004',
       setting: { identity: 'jobhunt' as const, job: 'itcase' as const, sound: true },
       employee: true,
       arbeit: false,
@@ -148,6 +149,7 @@ export const engineer = () => {
     resume: {
       ...resume,
       language: { japanese: '0002', english: '0003' },
+      visaType: '0001',
       itHistory: {
         itStartTime: `${year - 8}-04`,
         workStartTime: '0001',

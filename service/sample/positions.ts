@@ -69,10 +69,8 @@ const position = (
     company: company._id,
     name: pick(job.titles),
     positionType: job.key,
-    ...(hourly
-      ? { workSystem: pick(['0001', '0002', '0003', '0004', '0000']) }
-      : { experience: pick(['0000', '0001', '0003', '0003', '0004']) }),
-    language: { japanese: pick(['0001', '0002', '0003', '0004', '0009', '0011']), english: '0000' },
+    ...(hourly ? { workSystem: pick(['0001', '0002', '0003', '0004', '0000']) } : { experience: pick(job.experience) }),
+    language: { japanese: pick(job.japanese), english: '0000' },
     salary: discussion ? wholeScale : { from, to: Math.min(wholeScale.to, from + step * between(2, hourly ? 6 : 12)) },
     discussion,
     address: { address: prefecture, number: `${stop} 徒歩${between(2, 12)}分` },
@@ -83,7 +81,7 @@ const position = (
     bonus: chance(0.12),
     ...stateOf(recruiter, number / turn, '工作内容中包含联系方式，请删除后重新提交。'),
     jobContent: lists(job.tasks),
-    requirements: lists(job.wants),
+    requirements: lists([...job.wants, ...((hourly && job.hourlyWants) || [])]),
     worktime: hourly
       ? pick(['10:00～22:00，每天4小时以上', '早班 7:00～12:00', '晚班 17:00～23:00', '每周2～5天，时间可商量'])
       : pick(['9:00～18:00（休息1小时）', '10:00～19:00（休息1小时）', '9:30～18:30，可弹性出勤']),
@@ -275,7 +273,7 @@ export const itTalents = () =>
       framework: some(idsOf('Env/Framework').slice(0, 9), between(0, 3)),
       ap: some(idsOf('Env/APServer').slice(0, 4), between(0, 2)),
       workProject: phases.slice(between(0, 3), between(4, 8)),
-      japanese: pick(idsOf('Lang/Japanese').slice(0, 4)),
+      japanese: pick(idsOf('Lang/Japanese').slice(0, country === 'JP' ? 1 : 4)),
       english: chance(0.5) ? pick(idsOf('Lang/English')) : '',
       experience,
       yearsInJapan: country === 'JP' ? years : between(0, Math.min(experience + 2, 15)),
@@ -289,7 +287,10 @@ export const itTalents = () =>
         ...(chance(0.5) ? ['設計からテストまで一人で担当した経験がある'] : []),
       ],
       remark: [],
-      japaneseQualification: chance(0.7) ? [pick(idsOf('Lang/JapaneseQualify').slice(0, 2))] : [],
+      // Whoever grew up with it has no certificate of it.
+      japaneseQualification: (chance(0.7) ? [pick(idsOf('Lang/JapaneseQualify').slice(0, 2))] : []).filter(
+        () => country !== 'JP',
+      ),
       englishQualification: chance(0.2) ? [{ categoryId: '300', score: String(between(500, 900)) }] : [],
       skillQualification: some(
         [...idsOf('Qualify/JAVA'), ...idsOf('Qualify/OracleDBA').slice(0, 2), ...idsOf('Qualify/Other').slice(0, 2)],

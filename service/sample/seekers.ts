@@ -37,6 +37,8 @@ const strengths = [
   '学习能力强，对新事物有好奇心，希望在日本长期发展。',
   '有丰富的接客经验，能用中文、日语和简单英语交流。',
 ]
+/** Kinds of work in which one meets guests. */
+const withGuests = ['0801', '0901', '1404', '1408']
 const cities = ['130001', '130001', '130001', '140007', '110001', '120006', '270008', '230006']
 export const pictures = (first: number, count: number, step = 1) =>
   Array.from({ length: count }, (_, at) => `000000000000000000000${first + at * step}`)
@@ -53,6 +55,24 @@ const wished = jobs.flatMap(job => Array.from({ length: { '0301': 7, '1302': 5 }
 /** Levels of Japanese as the other resume names them, from the highest to the lowest. */
 const itLevels = [['0010'], ['0002', '0005', '0011'], ['0003', '0006'], ['0004', '0007', '0009'], ['0008']]
 const levelIds = idsOf('Lang/Japanese')
+
+/** What was made up by chance tells of one person. */
+const makeAgree = (number: number, user: Sample<ServerUser>, resume: Sample<ResumeRecord>) => {
+  const { itHistory, language, experience: [last] = [], education: [school] = [] } = resume
+  if (last) {
+    const { status, yearsInJapan } = user
+    const firstJob = user.firstJob ?? ''
+    if (last.start < firstJob) last.start = firstJob.slice(0, 7)
+    if (last.end === '至今') user.status = '0004'
+    else if (status === '0004') user.status = '0002'
+    if (!yearsInJapan) last.company = formerCompanies[number % 4] ?? ''
+    // A student's visa lets nobody work all day.
+    if (resume.visaType === '0004') resume.visaType = '0001'
+  }
+  if (school && /职业|専門/.test(school.school)) school.degree = '0004'
+  if (itHistory)
+    itHistory.japanese = levelIds[itLevels.findIndex(keys => keys.includes(language?.japanese ?? ''))] ?? ''
+}
 
 /** A seeker with the resume and the job wish, made together so that they fit each other. */
 export const seeker = (number: number) => {
@@ -98,7 +118,7 @@ export const seeker = (number: number) => {
       english: pick(CodeDictionary['1009'].all.slice(1)).key,
     },
     visaType: pick(['0001', '0001', '0004', '0005', '0006', '0008']),
-    vantage: pick(strengths),
+    vantage: pick(worked && withGuests.includes(job.key) ? strengths : strengths.slice(0, -1)),
     education: [
       {
         school: pick(schools),
@@ -155,9 +175,6 @@ export const seeker = (number: number) => {
     city: place.city,
     line: place.line,
   }
-  const { itHistory, language } = resume
-  // Both resumes tell of the same person.
-  if (itHistory)
-    itHistory.japanese = levelIds[itLevels.findIndex(keys => keys.includes(language?.japanese ?? ''))] ?? ''
+  makeAgree(number, user, resume)
   return { user, resume, hopes: [hope], chanels: hourly ? [chanel] : [] }
 }
