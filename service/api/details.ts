@@ -1,3 +1,4 @@
+import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ItCasePosition, JobPosition, PositionViewer, PublisherOptions } from '../../contract/index.ts'
 import { acquaintances, talks } from '../acquaintances.ts'
 import { refused } from '../fault.ts'
@@ -73,21 +74,34 @@ export const detailsForAll = {
     return { data, ...viewerOf(asked.store, asked.me, data) }
   },
 
-  'GET /api/position/image': (query, asked) =>
-    sharePicture(asked, {
+  'GET /api/position/image': (query, asked) => {
+    const { store, me } = asked
+    const position = store.byId('position', text(query.id))
+    const seen = position && seenBy(store, 'position', position, me)
+    const { name, shortName } = store.byId('company', seen?.company) ?? {}
+    const lines = (content: unknown) =>
+      text(content, 2000)
+        .split('\n')
+        .map(line => line.replace(/^[・\s]+/, ''))
+        .filter(Boolean)
+    return sharePicture(asked, {
       link: `position.html/${text(query.id)}`,
       title: text(query.name),
       pay: text(query.salary),
       rows: [
+        ['公司', shortName || name || ''],
         ['工作地点', text(query.address)],
+        ['最近车站', seen?.station ? `${StationTable.text(seen.station)}駅` : ''],
         ['经验要求', text(query.experience)],
         ['工作制度', text(query.workSystem)],
         ['日语', text(query.japanese)],
         ['英语', text(query.english)],
+        ['工作内容', lines(seen?.jobContent).slice(0, 6).join('\n')],
       ],
       call: '扫码查看职位',
       least: 1920,
-    }),
+    })
+  },
   'POST /api/itPosition/image': (body, asked) => {
     const isWhole = body.shareType === '1'
     const rows: [label: string, value: unknown, isDetail?: boolean][] = [
