@@ -79,6 +79,13 @@ test('a recruiter talks to those for whom there is something, and to whom they k
   equal(refusal.result, false)
   match(refusal.msg ?? '', /还没有发布/)
   equal((await ask('1201', true)).result, true)
+  const { store } = world.service
+  const published = store.all('position', ({ boss, status }) => boss === recruiterId && status === '0')
+  for (const position of published) store.update('position', position, { status: '4' })
+  match((await ask(own?.positionType ?? '')).msg ?? '', /审核中/)
+  for (const position of published) store.update('position', position, { status: '0', invalidTime: '2020-01-01' })
+  match((await ask(own?.positionType ?? '')).msg ?? '', /已过期/)
+  for (const position of published) store.update('position', position, position)
 })
 
 test('a recruiter begins so many talks a day; those that others begin do not count', async () => {

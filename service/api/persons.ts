@@ -77,18 +77,23 @@ export const personsForPeople = {
     if (String(query.allowCommunicateMod) === 'true') return { result: true }
     const wished = new Set(list(query.userHopeList).flatMap(hope => related[text(fields(hope).hopePositionCode)] ?? []))
     const type = typeOf[text(query.pageKind)]
-    const offer = store.first(
+    const fitting = store.all(
       'position',
       position =>
         position.boss === me._id &&
         position.type !== '2' &&
         (!type || position.type === type) &&
-        wished.has(position.positionType ?? '') &&
-        isOpen(position),
+        wished.has(position.positionType ?? ''),
     )
-    return offer
-      ? { result: true }
-      : { result: false, msg: '您还没有发布与该候选人求职期望相符的职位，发布后即可沟通。' }
+    if (fitting.some(isOpen)) return { result: true }
+    // Whoever has published already would do it twice.
+    const isIn = (state: string) => fitting.some(({ status }) => status === state)
+    const msg = isIn('4')
+      ? '与该候选人求职期望相符的职位正在审核中，通过后即可沟通，无需重复发布。'
+      : isIn('0')
+        ? '与该候选人求职期望相符的职位已过期，重新发布后即可沟通。'
+        : '您还没有发布与该候选人求职期望相符的职位，发布后即可沟通。'
+    return { result: false, msg }
   },
   'GET /api/position/openCount': (_, { store, me }) => {
     const today = inJapan().day
