@@ -14,7 +14,7 @@ import type { ChatEntry } from './entries'
 /** To a seeker, the other person is somebody with a job at a company. */
 const ForSeeker = ({ entry }: { entry: ChatEntry }) => (
   <>
-    <Text numberOfLines={1} style={styles.name}>
+    <Text numberOfLines={1} style={[styles.name, styles.first]}>
       {entry.remark || entry.name}
     </Text>
     {entry.isFriend && (

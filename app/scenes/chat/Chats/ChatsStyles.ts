@@ -57,8 +57,9 @@ export const styles = StyleSheet.create({
   name: { ...Font.font16, flexShrink: 1, color: Color.textDark },
   partner: { color: Color.primary },
   gone: { ...Font.font12, color: Color.textGray },
-  /** Gives way before the name does. */
-  work: { ...Font.font12, flexShrink: 1000, color: Color.textGray },
+  /** What stands beside the name gives way first; a friend's sign has its room. */
+  first: { flexShrink: 0, maxWidth: '90%' },
+  work: { ...Font.font12, flexShrink: 1, color: Color.textGray },
   date: { ...Font.font12, color: Color.textGray },
   message: { ...Font.font13, color: Color.textGray },
 
