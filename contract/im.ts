@@ -16,11 +16,13 @@ export interface WireMessage {
 }
 
 export type ImRequest =
-  /** A token that is another account's than the client takes it for opens none. */
-  | { kind: 'hello'; account: string; token: string; device: string }
+  /** A token that is another account's than the client takes it for opens none. Who asks `inParts` gets no long answer. */
+  | { kind: 'hello'; account: string; token: string; device: string; inParts?: true }
   | ({ kind: 'send' } & Pick<WireMessage, 'idClient' | 'to' | 'text' | 'custom'>)
-  /** This device has everything up to that time. */
-  | { kind: 'got'; time: number }
+  /** This device has everything up to that time: of the conversation with `of`, as long as parts are missing, or of all. */
+  | { kind: 'got'; time: number; of?: string }
+  /** The next part of what was missed. */
+  | { kind: 'next' }
   /** The newest messages of a conversation: all, or as many as `limit` says. */
   | { kind: 'history'; ask: string; to: string; limit?: number }
   /** Nothing but a sign of life, which the service returns. */
@@ -28,13 +30,16 @@ export type ImRequest =
 
 export type ImReply =
   /** Signed in; `missed` holds what the device has not got yet, the oldest first. */
-  | { kind: 'welcome'; missed: WireMessage[] }
+  | { kind: 'welcome'; missed: WireMessage[]; hasMore?: true }
+  /** Of the conversations that were missed, the latest comes first, and each of them with its oldest message. */
+  | { kind: 'missed'; missed: WireMessage[]; hasMore?: true }
   | { kind: 'refused'; reason: string }
   | { kind: 'message'; message: WireMessage }
   | { kind: 'sent'; message: WireMessage }
   /** With `words`, the person may not write this, and is told so. */
   | { kind: 'failed'; idClient: string; reason: string; words?: string }
-  | { kind: 'history'; ask: string; messages: WireMessage[] }
+  /** Of a long conversation the oldest part comes first. */
+  | { kind: 'history'; ask: string; messages: WireMessage[]; hasMore?: true }
   /** On how many other devices the account is signed in. */
   | { kind: 'ports'; others: number }
   | { kind: 'beat' }

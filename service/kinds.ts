@@ -91,8 +91,8 @@ interface Own {
   comment: { user: string; post: string; text: string; under?: string; answers?: string; to: string; unread?: boolean }
   /** Of a post, of a comment, or of a `reply` under the comment. */
   like: { user: string; post: string; comment?: string; reply?: string; to: string; unread?: boolean }
-  /** Up to which time a device has its account's messages. */
-  chatDevice: { account: string; got: number }
+  /** Up to which time a device has its account's messages; `ahead` tells of which conversations it has more than that. */
+  chatDevice: { account: string; got: number; ahead?: { [peer: string]: number } }
 }
 
 export type Kinds = Resources & Own

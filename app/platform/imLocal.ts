@@ -19,7 +19,11 @@ interface Waiting {
   request: ImRequest
   end: (error: unknown, reply?: ImReply) => unknown
   timer: ReturnType<typeof setTimeout>
+  /** What has come of a long answer. */
+  parts: WireMessage[]
 }
+
+type Missed = Pick<Extract<ImReply, { kind: 'welcome' }>, 'missed' | 'hasMore'>
 
 /** The service did not take a message; with `words` for the person where they may not write it. */
 export class ImRefusal extends Error {
@@ -59,6 +63,10 @@ class Account implements ImInstance {
   private silence?: ReturnType<typeof setTimeout>
   /** Settles when everything that came on this connection is taken in. */
   private taken: Promise<unknown> = Promise.resolve()
+  /** The time of the newest message that came on this connection. */
+  private newest = 0
+  /** Further parts of what was missed are to come. */
+  private lacksParts = false
   /** Requests go out again on each new connection until they are answered. */
   private readonly waiting = new Map<string, Waiting>()
 
@@ -105,7 +113,7 @@ class Account implements ImInstance {
     this.socket = socket
     socket.onopen = () => {
       const { account, token } = this.options
-      this.demand({ kind: 'hello', account, token, device: this.device })
+      this.demand({ kind: 'hello', account, token, device: this.device, inParts: true })
     }
     socket.onmessage = ({ data }) => {
       if (this.socket === socket) this.hear(JSON.parse(data))
@@ -155,6 +163,10 @@ class Account implements ImInstance {
   /** A phone that was asleep or has changed its network may hold a connection that is long dead: it has to answer. */
   private demand(request: ImRequest) {
     this.tell(request)
+    this.listen()
+  }
+
+  private listen() {
     this.silence ??= setTimeout(() => this.lose(), SILENCE)
   }
 
@@ -165,10 +177,13 @@ class Account implements ImInstance {
 
   private ask(id: string, request: ImRequest, end: Waiting['end']) {
     if (this.isDestroyed) throw new Error('The connection was closed')
-    const timer = setTimeout(() => this.settle(id, new Error('No answer')), PATIENCE)
-    this.waiting.set(id, { request, end, timer })
+    this.waiting.set(id, { request, end, timer: this.patience(id), parts: [] })
     if (this.isWelcome) this.demand(request)
     else if (!this.socket) this.connect()
+  }
+
+  private patience(id: string) {
+    return setTimeout(() => this.settle(id, new Error('No answer')), PATIENCE)
   }
 
   private settle(id: string, error: unknown, reply?: ImReply) {
@@ -182,20 +197,32 @@ class Account implements ImInstance {
     this.hush()
     if (reply.kind === 'beat') return
     this.options.logFunc.debug(reply.kind)
-    if (reply.kind === 'welcome') this.enter(reply.missed)
+    if (reply.kind === 'welcome') this.enter(reply)
+    else if (reply.kind === 'missed') this.takeMissed(reply)
     else if (reply.kind === 'message') this.receive(reply.message)
     else if (reply.kind === 'sent') this.confirmSent(reply)
     else if (reply.kind === 'failed') this.settle(reply.idClient, new ImRefusal(reply.reason, reply.words))
-    else if (reply.kind === 'history') this.settle(reply.ask, null, reply)
+    else if (reply.kind === 'history') this.collect(reply)
     else if (reply.kind === 'ports') this.options.onloginportschange(reply.others)
     else this.giveUp(reply.reason)
   }
 
-  private enter(missed: WireMessage[]) {
+  private enter(reply: Missed) {
     this.isWelcome = true
     this.pause = FIRST_PAUSE
     this.taken = Promise.resolve()
+    this.newest = 0
     this.options.onconnect()
+    this.takeMissed(reply)
+    for (const waiting of this.waiting.values()) {
+      waiting.parts = []
+      this.demand(waiting.request)
+    }
+  }
+
+  private takeMissed({ missed, hasMore }: Missed) {
+    this.lacksParts = hasMore === true
+    if (hasMore) this.demand({ kind: 'next' })
     const batches = new Map<string, ImMessage[]>()
     for (const message of missed.map(this.seen)) {
       const { target = '' } = message
@@ -204,8 +231,20 @@ class Account implements ImInstance {
       msgs.push(message)
     }
     for (const [to, msgs] of batches) this.options.onofflinemsgs({ to, msgs })
-    this.confirm(missed.at(-1), this.options.onsyncdone())
-    for (const { request } of this.waiting.values()) this.demand(request)
+    const handled = this.options.onsyncdone()
+    this.newest = Math.max(this.newest, ...missed.map(({ time }) => time))
+    const last = [...batches.values()].map(msgs => msgs.at(-1))
+    for (const message of hasMore ? last : last.slice(-1)) this.confirm(message, handled)
+  }
+
+  private collect(reply: Extract<ImReply, { kind: 'history' }>) {
+    const waiting = this.waiting.get(reply.ask)
+    if (!waiting) return
+    waiting.parts.push(...reply.messages)
+    if (!reply.hasMore) return this.settle(reply.ask, null, { ...reply, messages: waiting.parts })
+    clearTimeout(waiting.timer)
+    waiting.timer = this.patience(reply.ask)
+    this.listen()
   }
 
   private receive(message: WireMessage) {
@@ -222,10 +261,16 @@ class Account implements ImInstance {
   }
 
   /** What comes after the last confirmed message is kept for the next connection. */
-  private confirm(message: WireMessage | undefined, handled: unknown) {
-    const { socket } = this
+  private confirm(message: ImMessage | WireMessage | undefined, handled: unknown) {
+    const { socket, lacksParts } = this
+    if (!message) return
+    const { time, from, to } = message
+    this.newest = Math.max(this.newest, time)
+    const got: ImRequest = lacksParts
+      ? { kind: 'got', time, of: from === this.options.account ? to : from }
+      : { kind: 'got', time: this.newest }
     this.taken = Promise.all([this.taken, handled]).then(() => {
-      if (message && socket === this.socket) this.tell({ kind: 'got', time: message.time })
+      if (socket === this.socket) this.tell(got)
     })
     this.taken.catch(() => {})
   }

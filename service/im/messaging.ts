@@ -8,13 +8,14 @@ import { fields, type Outside, oneOf, text } from '../outside.ts'
 import { whole } from '../resource.ts'
 import { sightOf } from '../sight.ts'
 import type { Doc, Store } from '../store.ts'
+import { cutPart, Missed, peerOf } from './missed.ts'
 
 /** Characters of a message with all that it carries: far more than a card needs. */
 const longest = 30_000
 /** Bytes of any request. */
 const biggest = 1_000_000
 const aliveFor = 60_000
-const kinds = ['hello', 'send', 'got', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
+const kinds = ['hello', 'send', 'got', 'next', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
 
 interface Connection {
   account: string
@@ -22,6 +23,10 @@ interface Connection {
   device: string
   tell: (reply: ImReply) => void
   close: () => void
+  /** What it has still to get. */
+  missed: Missed
+  /** It takes long answers in parts. */
+  inParts: boolean
 }
 
 const wired = ({ _id, from = '', to = '', text = '', custom = '', time = 0 }: Doc<'chat'>): WireMessage => ({
@@ -35,7 +40,7 @@ const wired = ({ _id, from = '', to = '', text = '', custom = '', time = 0 }: Do
 
 /** Carries chat messages between the app's people. It keeps all of them, and knows what each device has got. */
 export const openMessaging = (store: Store) => {
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: biggest })
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: biggest, perMessageDeflate: true })
   const connections = new Set<Connection>()
   const messages = new Map<string, WireMessage[]>()
   const unheard = new Set<string>()
@@ -85,11 +90,16 @@ export const openMessaging = (store: Store) => {
     const [account, token] = [text(body.account), text(body.token)]
     if (!account || !isValid({ account, token })) return undefined
     const device = text(body.device)
-    const { got = 0 } = deviceOf(account, device)
+    const { got = 0, ahead = {} } = deviceOf(account, device)
     const all = of(account)
-    const missed = all.slice(all.findLastIndex(({ time }) => time <= got) + 1)
-    tell({ kind: 'welcome', missed: missed.filter(({ idClient, to }) => to !== account || !unheard.has(idClient)) })
-    const connection = { account, token, device, tell, close }
+    const isNew = (message: WireMessage) =>
+      message.time > (ahead[peerOf(message, account)] ?? 0) &&
+      (message.to !== account || !unheard.has(message.idClient))
+    const news = all.slice(all.findLastIndex(({ time }) => time <= got) + 1).filter(isNew)
+    const inParts = body.inParts === true
+    const missed = new Missed(inParts ? news : [], account)
+    tell({ kind: 'welcome', missed: inParts ? missed.next() : news, hasMore: missed.hasMore })
+    const connection = { account, token, device, tell, close, missed, inParts }
     connections.add(connection)
     tellPorts(account)
     return connection
@@ -99,7 +109,7 @@ export const openMessaging = (store: Store) => {
     const hearers = unheard.has(message.idClient) ? [message.from] : [message.to, message.from]
     for (const account of new Set(hearers))
       for (const connection of connectionsOf(account))
-        if (connection !== sender) connection.tell({ kind: 'message', message })
+        if (connection !== sender && !connection.missed.holds(message)) connection.tell({ kind: 'message', message })
   }
 
   const send = (body: Outside<ImRequest>, sender: Connection) => {
@@ -129,24 +139,37 @@ export const openMessaging = (store: Store) => {
     deliver(message, sender)
   }
 
-  const confirm = ({ time }: Outside<ImRequest>, { account, device }: Connection) => {
+  const confirm = (body: Outside<ImRequest>, { account, device, missed }: Connection) => {
     const record = deviceOf(account, device)
-    if (typeof time === 'number' && time > (record.got ?? 0)) store.update('chatDevice', record, { got: time })
+    const { got = 0, ahead = {} } = record
+    const { time } = body
+    const peer = text(body.of)
+    if (typeof time !== 'number' || time <= got) return
+    if (!peer && !missed.hasMore) store.update('chatDevice', record, { got: time, ahead: undefined })
+    else if (store.byId('user', peer)) store.update('chatDevice', record, { ahead: { ...ahead, [peer]: time } })
+  }
+
+  const tellHistory = (body: Outside<ImRequest>, { account, tell, missed, inParts }: Connection) => {
+    const to = text(body.to)
+    const between = of(account).filter(message => message.to === to || message.from === to)
+    // What is still to come must not be added later, on top of what is newer.
+    const limit = Math.max(whole(body.limit, between.length) || between.length, missed.countOf(to))
+    const messages = between.slice(-limit)
+    do {
+      const part = inParts ? cutPart(messages) : messages.splice(0)
+      tell({ kind: 'history', ask: text(body.ask), messages: part, hasMore: messages.length > 0 || undefined })
+    } while (messages.length)
   }
 
   const answer = (body: Outside<ImRequest>, connection: Connection) => {
     const kind = oneOf(body.kind, kinds)
-    const to = text(body.to)
     if (kind === 'send') send(body, connection)
     else if (kind === 'got') confirm(body, connection)
     else if (kind === 'beat') connection.tell({ kind: 'beat' })
-    else if (kind === 'history') {
-      const between = of(connection.account).filter(message => message.to === to || message.from === to)
-      connection.tell({
-        kind: 'history',
-        ask: text(body.ask),
-        messages: between.slice(-whole(body.limit, between.length) || between.length),
-      })
+    else if (kind === 'history') tellHistory(body, connection)
+    else if (kind === 'next') {
+      const { missed, tell } = connection
+      tell({ kind: 'missed', missed: missed.next(), hasMore: missed.hasMore })
     }
   }
 

@@ -63,12 +63,15 @@ export class UserBehaviorLog {
   /** Messages have come, one or those of a time without connection. */
   async onRecordUserByReceiveMessage({ data, offlineData }: Received) {
     const { to, msgs = data ? [data] : [] } = offlineData ?? {}
+    const time = Date.now()
+    const noted: Promise<unknown>[] = []
     try {
       for (const message of msgs)
-        await this.note({ ...readReceived(message), actionType: 'receive', to: to ?? message.target ?? '' }, Date.now())
+        noted.push(this.note({ ...readReceived(message), actionType: 'receive', to: to ?? message.target ?? '' }, time))
     } catch (failure) {
       Log.debug(failure)
     }
+    await Promise.all(noted).catch(failure => Log.debug(failure))
   }
 
   /** The seeker leaves a position or a chat: looks whether it is time to recommend positions. */

@@ -59,16 +59,27 @@ export const forgetUntil = (moment: number) =>
 
 export const clearFifteenDaysAgoData = () => forgetUntil(Date.now() - 15 * DAY)
 
+/** What waits for its turn is written in one go: the list may be long. */
+const waiting = new Map<RecordKey, { fresh: AnyRecord[]; written: Promise<unknown> }>()
+
 /** Notes what a signed-in seeker does who has not refused recommendations. */
-export const add = (record: AnyRecord, key: RecordKey) =>
-  inTurn(async () => {
+export const add = (record: AnyRecord, key: RecordKey): Promise<unknown> => {
+  const others = waiting.get(key)
+  others?.fresh.push(record)
+  if (others) return others.written
+  const fresh = [record]
+  const written = inTurn(async () => {
+    waiting.delete(key)
     const seeker = signedInSeeker()
     if (!seeker || (await kept.isPaused.read()) || !(await kept.isOn.read())) return
     const owner = await kept.owner.read()
     if (owner && owner !== seeker) return forgetAll()
     if (!owner) await kept.owner.write(seeker)
-    await listUnder(key).update(list => [...list, record])
+    await listUnder(key).update(list => [...list, ...fresh])
   })
+  waiting.set(key, { fresh, written })
+  return written
+}
 
 interface FieldChange {
   key: string

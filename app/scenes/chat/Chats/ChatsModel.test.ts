@@ -24,5 +24,13 @@ test('what a message says shows also where its sender’s line is slow', async (
   session.msg = 'new'
   await jest.advanceTimersByTimeAsync(3000)
   expect(model.items.items[0]?.message).toBe('new')
+
+  // Once it is there, nobody asks again.
+  jest.spyOn(im, 'getUnread').mockResolvedValue({ peer: 2 })
+  server.asked = []
+  session.msg = 'newer'
+  model.events.reloadChat()
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect([model.items.items[0]?.message, server.asked]).toEqual(['newer', ['GET /api/message/chatListV2']])
   model.close()
 })

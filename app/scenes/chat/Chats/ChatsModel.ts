@@ -47,9 +47,11 @@ export class ChatsModel implements ScreenModel {
     row: (delivery, { options }) => noticeEntry(delivery, options.push[delivery.pushId]),
   })
 
-  readonly events = { reloadChat: () => void this.reload().catch(log.error) }
+  readonly events = { reloadChat: () => void this.hear().catch(log.error) }
   private readonly once = oneAtATime()
   private lagging: ReturnType<typeof setTimeout>[] = []
+  /** What stood on top before the last message. */
+  private former?: string
 
   open() {
     void this.count().catch(log.error)
@@ -81,7 +83,13 @@ export class ChatsModel implements ScreenModel {
 
   private readonly renew = caughtUp(async () => {
     if (isSeen()) await (this.viewType === 'chat' ? this.items : this.pushItems).renew()
+    if (this.newest !== this.former) this.lagging.forEach(clearTimeout)
   })
+
+  private get newest() {
+    const [first] = this.items.items
+    return first && JSON.stringify([first.id, first.message, first.date])
+  }
 
   /** Answers whether something has come. */
   private async count() {
@@ -91,11 +99,18 @@ export class ChatsModel implements ScreenModel {
   }
 
   private async reload() {
-    if (await this.count()) {
+    if (await this.hear()) await this.renew()
+  }
+
+  /** Answers whether a message has come: what it says is asked for until it is there. */
+  private async hear() {
+    const isNews = await this.count()
+    if (isNews) {
       this.lagging.forEach(clearTimeout)
+      this.former = this.newest
       this.lagging = LAGS.map(lag => setTimeout(this.renew, lag))
-    }
-    await this.renew()
+    } else await this.renew()
+    return isNews
   }
 
   onTypePress = (type: 'chat' | 'push') => {

@@ -1,0 +1,60 @@
+import type { WireMessage } from '../../contract/index.ts'
+
+/** Bytes of a part, before it is packed: even a very slow line has it through long before its phone gives up. */
+const shortest = 8_000
+const longest = 40_000
+
+/** Takes the first messages from a list, as many as make a part: at least one. */
+export const cutPart = (messages: WireMessage[], room = longest) => {
+  let count = 0
+  for (let left = room; count < messages.length; count++) {
+    left -= Buffer.byteLength(JSON.stringify(messages[count]))
+    if (left < 0 && count) break
+  }
+  return messages.splice(0, count)
+}
+
+export const peerOf = ({ from, to }: WireMessage, account: string) => (from === account ? to : from)
+
+/** What a device has missed. It gets it in parts: the latest conversation first, and each in its order. */
+export class Missed {
+  readonly #account: string
+  readonly #conversations: Map<string, WireMessage[]>
+  #isFirst = true
+
+  constructor(messages: readonly WireMessage[], account: string) {
+    this.#account = account
+    const byPeer = Map.groupBy(messages, message => peerOf(message, account))
+    const lastTime = ([, all]: [string, WireMessage[]]) => all.at(-1)?.time ?? 0
+    this.#conversations = new Map([...byPeer].sort((a, b) => lastTime(b) - lastTime(a)))
+  }
+
+  get hasMore() {
+    return this.#conversations.size > 0 || undefined
+  }
+
+  /** How many messages with somebody are still to come. */
+  countOf(peer: string) {
+    return this.#conversations.get(peer)?.length ?? 0
+  }
+
+  next() {
+    const part: WireMessage[] = []
+    let room = this.#isFirst ? shortest : longest
+    this.#isFirst = false
+    for (const [peer, messages] of this.#conversations) {
+      const some = cutPart(messages, room)
+      part.push(...some)
+      if (messages.length) break
+      this.#conversations.delete(peer)
+      room -= Buffer.byteLength(JSON.stringify(some))
+      if (room < 0) break
+    }
+    return part
+  }
+
+  /** Whether a message that has just come waits for those before it. */
+  holds(message: WireMessage) {
+    return Boolean(this.#conversations.get(peerOf(message, this.#account))?.push(message))
+  }
+}
