@@ -1,7 +1,8 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { turnWheel } from './hands.ts'
 import { cuttable } from './line.ts'
-import { until, untilEqual } from './until.ts'
+import { until, untilEqual, untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type Person, type World } from './world.ts'
 
@@ -151,14 +152,11 @@ journey('who reads further up stays there, and the field grows with its text, in
   await seeker.start()
   await connected(page)
   await page.evaluate(user => void kivo.nav.go('chat', { user }), { _id: sato, name: '周明哲' })
-  await page.getByText('第24句').waitFor()
-  await page.getByTestId('messages').evaluate(list => {
-    list.scrollTop = 400
-  })
-  const row = page.getByText('第14句')
-  // Once it stands still.
-  await row.hover()
-  const place = async () => (await row.boundingBox())?.y ?? 0
+  // The first rows come alone.
+  for (const text of ['第24句', '第8句']) await page.getByText(text).waitFor()
+  await turnWheel(page, -400)
+  const place = async () => (await page.getByText('第14句').boundingBox())?.y ?? 0
+  await untilStill(page, place)
   const before = await place()
   await write(['新的一句', '再一句'])
   await page.getByText('再一句').waitFor()

@@ -1,6 +1,7 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { CONFIG } from '#/core/CONFIG'
 import { CONST } from '#/core/CONST'
+import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
 import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
@@ -331,7 +332,8 @@ export class ImClient {
     const sending = keyOf({ from: me, to, text, custom })
     this.untold.set(sending, () => {
       this.untold.delete(sending)
-      if (notice) void this.push(to, ...notice)
+      // From then on the list of conversations has it.
+      if (notice) void this.push(to, ...notice).then(() => emitter.emit('reloadChat'))
       if (mail) void this.sendEmail(me, to, mail.option, mail.attachment)
     })
     await new Promise<void>((sent, failed) => {

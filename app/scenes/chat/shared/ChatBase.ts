@@ -215,8 +215,9 @@ export abstract class ChatBase {
       return true
     } catch (failure) {
       log.error(failure)
-      toast.show(refusalOf(failure) ?? this.notSent)
-      this.isStuck = unsent.giveBack() && this.to === to && !this.mayTryAgain
+      const refusal = refusalOf(failure)
+      toast.show(refusal ?? this.notSent)
+      this.isStuck = unsent.giveBack() && !refusal && this.to === to && !this.mayTryAgain
       return false
     }
   }
