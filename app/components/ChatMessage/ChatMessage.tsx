@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Press } from '#/components/Press/Press'
+import { japanNote } from '#/core/helper/japanTime'
 import { isItCase, type StoredMessage } from '#/core/im/messages'
 import { i, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -131,7 +132,10 @@ const kinds: Kinds<JobTalk> = {
       color={Color.orange}
       title={self ? i('我想邀请您来参加面试') : <PeerName model={model} after="向您发出面试邀请" />}
     >
-      <Text style={styles.time}>{self ? i(`面试时间：${text}`) : `面试时间：${interviewTime}`}</Text>
+      <Text style={styles.time}>
+        {self ? i(`面试时间：${text}`) : `面试时间：${interviewTime}`}
+        {japanNote()}
+      </Text>
       {!self && <Answers onDeny={model.onInterviewDenyPress} onAccept={model.onInterviewConfirmPress} />}
     </Note>
   ),

@@ -1,26 +1,24 @@
 import type { WheelRules } from '#/components/Picker/wheels'
-import { dayText, deviceCalendar, twoDigits } from '#/core/helper/time'
+import { japanMoment } from '#/core/helper/japanTime'
+import { DAY, twoDigits } from '#/core/helper/time'
 
-const DAYS = 60
+const AHEAD = 60
 
 type Moment = { date: string; hour: string; minute: string }
 
 const texts = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, at) => twoDigits(from + at)).map(text => ({ key: text, value: text }))
 
+/** Interviews go by the clock of Japan, wherever the two phones are. */
 const now = (): Moment => {
-  const time = new Date()
-  return { date: dateAfter(0), hour: twoDigits(time.getHours()), minute: twoDigits(time.getMinutes()) }
+  const [date = '', clock = ''] = japanMoment(Date.now()).split('T')
+  return { date, hour: clock.slice(0, 2), minute: clock.slice(3, 5) }
 }
-const dateAfter = (days: number) => {
-  const today = new Date()
-  const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() + days)
-  return dayText(deviceCalendar(day))
-}
+const dateAfter = (days: number) => japanMoment(Date.now() + days * DAY).slice(0, 10)
 
 /** A day, an hour and a minute, none of them past. */
 export const timeWheels = () => {
-  const dates = Array.from({ length: DAYS }, (_, days) => dateAfter(days)).map(date => ({ key: date, value: date }))
+  const dates = Array.from({ length: AHEAD }, (_, days) => dateAfter(days)).map(date => ({ key: date, value: date }))
   const rules: WheelRules<Moment> = {
     columns: ({ date, hour }) => {
       const first = now()

@@ -2,7 +2,7 @@ import { standing, turn, type WheelRules } from '#/components/Picker/wheels'
 import { type DateType, dateWheels, startOf } from './dateWheels'
 import { timeWheels } from './timeWheels'
 
-beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 3, 20, 14, 35) }))
+beforeEach(() => jest.useFakeTimers({ now: new Date('2026-04-20T14:35+09:00') }))
 
 const texts = (rules: WheelRules<never>, chosen: unknown) =>
   rules.columns(chosen as never).map(({ items }) => items.map(({ value }) => value))
@@ -36,7 +36,7 @@ test.each<[DateType, string, object, string, string]>([
   expect(read(day)).toMatchObject({ key, value })
 })
 
-test('an interview is never in the past', () => {
+test('an interview is never in the past, by the clock of Japan', () => {
   const { rules, start, read } = timeWheels()
   const [dates = [], ...rest] = texts(rules as never, start)
   expect([dates.length, ...rest.map(list => list[0])]).toEqual([60, '14', '35'])

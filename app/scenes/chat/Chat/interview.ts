@@ -1,6 +1,7 @@
 import { timeWheels } from '#/components/DatePicker/timeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { ask } from '#/core/feedback/ask'
+import { japanNote } from '#/core/helper/japanTime'
 import { error, i, im, j, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ChatModel } from './ChatModel'
@@ -17,7 +18,7 @@ export const showModal = async (chat: ChatModel) => {
     if (!answer) return
     chosen = answer
     const time = read(chosen)
-    if (!(await ask(`${i('确定邀约对方')} ${time} ${i('来参加面试吗？')}`))) continue
+    if (!(await ask(`${i('确定邀约对方')} ${time}${japanNote()} ${i('来参加面试吗？')}`))) continue
     chat.point('I')
     await chat.send(() => im.inviteInterview(to, time))
     return

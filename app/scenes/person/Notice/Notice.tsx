@@ -1,6 +1,7 @@
 import { Absent } from '#/components/DetailFrame/Absent'
 import { Page } from '#/components/Page/Page'
 import { Rows } from '#/components/Rows/Rows'
+import { japanNote } from '#/core/helper/japanTime'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -17,7 +18,7 @@ export const Notice = screen({
   model: NoticeModel,
   draw: ({ model }) => {
     const { arrival, sound, disturb, receiveEmail } = model
-    const night = i('开启后每天20:00到次日08:00不接收推送消息')
+    const night = i('开启后每天20:00到次日08:00不接收推送消息') + japanNote()
     const mail = i(mails[appModel.user.setting?.identity ?? 'jobhunt'])
     return (
       <Page title={i('通知与提醒')}>
