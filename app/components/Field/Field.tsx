@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native'
+import { fittingSize } from '#/components/Chip/fittingSize'
 import { Icon } from '#/components/Icon/Icon'
 import { i } from '#/core/ServiceHub'
 import { Color, fontScaleV2 } from '#/core/theme'
@@ -15,20 +16,29 @@ interface Props extends Omit<TextInputProps, 'style'> {
   after?: ReactNode
 }
 
+const SIZE = 17
+/** The widths of letters are reckoned, not measured. */
+const SPARE = 4
+
 /** A line to type in. */
 export const Field = ({ value, onClear, before, after, ...input }: Props) => {
   const [isActive, setActive] = useState(false)
+  const [width, setWidth] = useState(0)
+  const { placeholder = '' } = input
+  // A hint that is cut says nothing.
+  const size = width && !value ? Math.max(12, fittingSize(placeholder, width - SPARE, 1, SIZE)) : SIZE
   return (
     <View style={[styles.line, isActive && styles.active]}>
       {before}
       <TextInput
         value={value}
-        accessibilityLabel={input.placeholder}
+        accessibilityLabel={placeholder}
         placeholderTextColor={Color.textGray}
         {...input}
         onFocus={() => setActive(true)}
         onBlur={() => setActive(false)}
-        style={styles.text}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        style={[styles.text, fontScaleV2(size)]}
       />
       {onClear && value !== '' && (
         <Pressable accessibilityRole="button" accessibilityLabel={i('清空')} onPress={onClear} style={styles.clear}>
@@ -44,7 +54,6 @@ const styles = StyleSheet.create({
   line: { minHeight: 56, flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: Color.line },
   active: { borderColor: Color.primary },
   text: {
-    ...fontScaleV2(17),
     flex: 1,
     minWidth: 0,
     alignSelf: 'stretch',

@@ -110,8 +110,10 @@ const [PAGE, CHIP] = [32, 14]
 
 export const Chips = ({ options, chosen, onPress, columns = 3, look = 'plain' }: ChipsProps) => {
   const { on, off } = looks[look]()
-  const room = (useWindowDimensions().width - PAGE) / 3 - CHIP
-  const sizeOf = (text: string) => columns === 3 && fontScaleV2(fittingSize(text, room, 2))
+  const room = (useWindowDimensions().width - PAGE) / columns - CHIP
+  // Of four to a line, each has one word.
+  const [lines, largest] = columns === 4 ? [1, 13] : [2, 14]
+  const sizeOf = (text: string) => columns > 2 && fontScaleV2(fittingSize(text, room, lines, largest))
   return (
     <View style={styles.chips}>
       {options.map(({ key, value }) => {
@@ -120,7 +122,7 @@ export const Chips = ({ options, chosen, onPress, columns = 3, look = 'plain' }:
         return (
           <View key={key} style={[styles.cell, columns === 4 ? styles.narrow : { width: `${100 / columns}%` }]}>
             <Press aria-selected={isOn} onPress={() => onPress(key)} style={[box, styles.chip]}>
-              <Text numberOfLines={3} style={[text, sizeOf(value), styles.text, columns === 4 && styles.small]}>
+              <Text numberOfLines={3} style={[text, sizeOf(value), styles.text]}>
                 {value}
               </Text>
             </Press>
@@ -210,7 +212,6 @@ const styles = StyleSheet.create({
   narrow: { minWidth: '25%', maxWidth: '100%' },
   chip: { height: 'auto', minHeight: 36, paddingHorizontal: 2, paddingVertical: 4 },
   text: { lineHeight: fontScale(18), textAlign: 'center' },
-  small: Font.font13,
   loading: { alignSelf: 'flex-start', margin: 12 },
   reload: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center', marginLeft: 4 },
   reloadText: { ...Font.font14, color: Color.primary },

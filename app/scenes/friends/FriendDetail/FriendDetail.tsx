@@ -14,7 +14,6 @@ import { CONST, i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { FollowButton } from '../shared/FollowButton'
-import { inWords } from '../shared/facts'
 import { FriendDetailModel, type FriendDetailParams } from './FriendDetailModel'
 
 interface LineProps {
@@ -74,7 +73,13 @@ const Body = observer(({ model }: { model: FriendDetailModel }) => {
             {card.name}
             {remark ? `（${remark}）` : ''}
           </Text>
-          {!!inWords(card.facts) && <Text style={styles.facts}>{inWords(card.facts)}</Text>}
+          <View style={styles.about}>
+            {[card.facts.age, card.facts.yearsInJapan, card.facts.hometown].filter(Boolean).map(fact => (
+              <Text key={fact} style={styles.facts}>
+                {fact}
+              </Text>
+            ))}
+          </View>
         </View>
         <FollowButton isCare={model.follow.isCare} onPress={model.onCarePress} />
       </View>
@@ -139,6 +144,8 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 20 },
   words: { flex: 1, gap: 4 },
   name: { ...Font.font18, ...Font.fontBold, color: Color.textDark },
+  // Each fact stays whole.
+  about: { flexDirection: 'row', flexWrap: 'wrap' },
   facts: { ...Font.font13, color: Color.textGray },
   comment: {
     ...Font.font14,
@@ -162,7 +169,8 @@ const styles = StyleSheet.create({
   title: { ...Font.font15, width: 72, color: Color.textDark },
   content: { flex: 1, gap: 4 },
   text: { ...Font.font14, color: Color.textLight },
-  divider: { height: 10, backgroundColor: Color.lineDark },
+  // It covers the line that each row has above it.
+  divider: { height: 10, marginBottom: -1, zIndex: 1, backgroundColor: Color.lineDark },
   /** One line of them: what does not fit is left out. */
   images: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, height: 50, overflow: 'hidden' },
   image: { width: 50, height: 50, borderRadius: 4 },

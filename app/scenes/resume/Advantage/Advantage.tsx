@@ -20,6 +20,7 @@ export const Advantage = screen({
       onBack={appModel.user.mod === 'initAdvantage' ? null : model.onBackPress}
       done={i(mod === 'resume' ? '确定' : '下一步')}
       placeholder={i(placeholder)}
+      lines={6}
       maxLength={140}
     />
   ),
