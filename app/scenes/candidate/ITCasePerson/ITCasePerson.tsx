@@ -121,5 +121,5 @@ const styles = StyleSheet.create({
   name: { ...Font.font22, ...Font.fontBold, color: Color.textDark },
   fact: { ...Font.font13, color: Color.textLight },
   lines: { gap: 6 },
-  coming: { minHeight: 240 },
+  coming: { minHeight: 240, paddingTop: 24 },
 })
