@@ -1,6 +1,7 @@
 import { refused } from './fault.ts'
 import { inJapan } from './japan.ts'
 import type { Kind, Kinds } from './kinds.ts'
+import { isRecruiter } from './people.ts'
 import type { Person } from './rights.ts'
 import type { Doc, Store } from './store.ts'
 
@@ -121,8 +122,11 @@ export const meet = (store: Store, me: Person, strangers: readonly Person[]) => 
 }
 
 export const talksUsedUp = '今日可新建的沟通次数已用完，请明天再试'
+const talksUsedUpJa = '本日新しく連絡できる人数の上限に達しました。明日またお試しください。'
 const talksPerDay = 150
 /** Before a person writes to somebody who has not heard of them. */
 export const beginTalk = (store: Store, me: Person, peer: Person) => {
-  if (!takePeople(store, me._id, 'written to', [peer], talksPerDay)) throw refused(talksUsedUp)
+  // Companies talk to each other in Japanese.
+  const words = isRecruiter(me) && isRecruiter(peer) ? talksUsedUpJa : talksUsedUp
+  if (!takePeople(store, me._id, 'written to', [peer], talksPerDay)) throw refused(words)
 }

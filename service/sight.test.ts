@@ -174,3 +174,27 @@ test('a recruiter who seeks work by now is called by no business card, but on wh
   deepEqual([data._id, data.card], [recruiterId, undefined])
   equal(options.user?.[recruiterId]?.card?.name, card?.name)
 })
+
+test('the resumes that a recruiter has got are of people whom they still see', async () => {
+  const { store } = world.service
+  const sender = store.first('receiveAttach', ({ receiveUser }) => receiveUser === recruiterId)?.postUser ?? ''
+  const senders = async () => {
+    const { items } = await world.recruiter.post('/api/user/getReceiveAttach', {
+      receiveUserId: recruiterId,
+      skip: 0,
+      limit: 100,
+    })
+    const { attach } = await world.recruiter.get('/api/analyse/summary', { condition: { type: 'employee' } })
+    equal(attach, items.length)
+    return items.map(({ postUser }) => postUser)
+  }
+  ok((await senders()).includes(sender))
+  for (const [user, id] of [
+    [recruiterId, sender],
+    [sender, recruiterId],
+  ]) {
+    const block = store.add('unlike', { user, type: 'person', id })
+    ok(!(await senders()).includes(sender))
+    store.remove('unlike', block)
+  }
+})

@@ -21,6 +21,12 @@ const members = (store: Store, me: Person) =>
     ({ _id, card, valid }) => _id !== me._id && valid !== 0 && !!card?.company && card.company === me.card?.company,
   )
 
+/** The resumes that a recruiter has got, of those whom they still see. */
+const received = (store: Store, me: Person) => {
+  const { isApart } = sightOf(store, me)
+  return store.all('receiveAttach', ({ receiveUser, postUser }) => receiveUser === me._id && !isApart(postUser))
+}
+
 /** What a recruiter's own tab counts, each as the list behind it does. */
 export const recruiterSummary = (store: Store, me: Person) => {
   const company = store.byId('company', me.card?.company)
@@ -35,7 +41,7 @@ export const recruiterSummary = (store: Store, me: Person) => {
     marks: count(marked.map(({ employee }) => employee)),
     msgs: talks(store, me).length,
     interview: count(invited.map(({ createBy }) => createBy)),
-    attach: store.all('receiveAttach', ({ receiveUser }) => receiveUser === me._id).length,
+    attach: received(store, me).length,
     members: members(store, me).length,
   }
 }
@@ -141,9 +147,8 @@ export const corpForPeople = {
     }
   },
   'POST /api/user/getReceiveAttach': (body, asked) => {
-    const received = asked.store.all('receiveAttach', ({ receiveUser }) => receiveUser === asked.me._id)
     const face = faceIn(asked)
-    return newest(received, body, item => {
+    return newest(received(asked.store, asked.me), body, item => {
       const { user, seen } = face(item.postUser)
       const sent = readAs('others', 'receiveAttach', item) as ReceiveAttachRecord
       return { ...sent, user, snapshot: { shortName: seen?.shortName ?? '' } }
