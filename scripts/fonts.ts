@@ -2,6 +2,7 @@
 // only those that a page needs. They are kept in the repository, so this runs only when they are to change:
 //
 //   npm install --no-save subset-font @expo-google-fonts/noto-sans-sc && node scripts/fonts.ts [folders with texts]
+import { createHash } from 'node:crypto'
 import { copyFileSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { join } from 'node:path'
@@ -114,6 +115,10 @@ const options = { keepFeatures: [], noHinting: true, noLayoutClosure: true }
 rmSync(webFolder, { recursive: true, force: true })
 for (const folder of [phoneFolder, webFolder]) mkdirSync(folder, { recursive: true })
 
+/** The address of each file. It holds a hash of the content, so that browsers need not ask whether it is still the same. */
+const addresses = new Map<string, string>()
+const addressOf = (name: string) => addresses.get(name) ?? ''
+
 for (const { name, source } of weights) {
   const font = readFileSync(require.resolve(`@expo-google-fonts/noto-sans-sc/${source}`))
   const whole = await subset(font, [...seen].join(''), {
@@ -124,7 +129,9 @@ for (const { name, source } of weights) {
   writeFileSync(join(phoneFolder, `NotoSansSC-${name}.ttf`), whole)
   for (const file of files) {
     const part = await subset(font, file.own.join(''), { ...options, targetFormat: 'woff2' })
-    writeFileSync(join(webFolder, `${name}-${file.name}.woff2`), part)
+    const written = `${name}-${file.name}.${createHash('sha256').update(part).digest('hex').slice(0, 16)}.woff2`
+    writeFileSync(join(webFolder, written), part)
+    addresses.set(`${name}-${file.name}`, `/fonts/${written}`)
     console.log(name, file.name, file.own.length, part.length)
   }
 }
@@ -134,7 +141,7 @@ const faces = files.toReversed().flatMap(({ name, own }) => {
   const characters = name === 'start' ? 'U+0-10ffff' : unicodeRange(name, own)
   return families.map(
     ({ family, weight, file }) =>
-      `@font-face{font-family:${family};font-weight:${weight};font-display:swap;src:url(/fonts/${file}-${name}.woff2) format("woff2");unicode-range:${characters}}`,
+      `@font-face{font-family:${family};font-weight:${weight};font-display:swap;src:url(${addressOf(`${file}-${name}`)}) format("woff2");unicode-range:${characters}}`,
   )
 })
 const FACES =
@@ -142,8 +149,12 @@ const FACES =
 // For browsers on systems without emojis, or without flags. The files are cut from Noto Color Emoji:
 //   pyftsubset NotoColorEmoji.ttf --text=… --drop-tables+=SVG --no-hinting --flavor=woff2
 const emojis = [
-  { file: 'faces', systems: ['Apple Color Emoji', 'Segoe UI Emoji', 'Noto Color Emoji'], characters: FACES },
-  { file: 'flags', systems: ['Apple Color Emoji', 'Noto Color Emoji'], characters: 'U+1f1e6-1f1ff' },
+  {
+    file: 'faces.7ab3d6d951806494',
+    systems: ['Apple Color Emoji', 'Segoe UI Emoji', 'Noto Color Emoji'],
+    characters: FACES,
+  },
+  { file: 'flags.183d0ca92673a1e8', systems: ['Apple Color Emoji', 'Noto Color Emoji'], characters: 'U+1f1e6-1f1ff' },
 ].flatMap(({ file, systems, characters }) => {
   const sources = [...systems.map(name => `local("${name}")`), `url(/emoji/${file}.woff2) format("woff2")`].join()
   return families.map(
@@ -153,4 +164,10 @@ const emojis = [
 })
 const styles = [...faces, ...emojis].join('\n')
 writeFileSync(join(webFolder, 'fonts.css'), `/* Written by scripts/fonts.ts */\n${styles}\n`)
+const page = join(root, 'public/index.html')
+const named = /\/fonts\/(\w+-\w+)\.\w+\.woff2/g
+writeFileSync(
+  page,
+  readFileSync(page, 'utf8').replace(named, (_, name: string) => addressOf(name)),
+)
 copyFileSync(join(phoneFolder, 'OFL.txt'), join(webFolder, 'OFL.txt'))

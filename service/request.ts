@@ -1,7 +1,10 @@
+import { createHash } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { pipeline } from 'node:stream/promises'
 import { parse } from 'qs'
 import { Fault } from './fault.ts'
 import { fields, mostEntries } from './outside.ts'
+import { packer } from './packer.ts'
 
 const biggestBody = 2_000_000
 const deepest = 30
@@ -46,11 +49,28 @@ export const jsonBody = async (request: IncomingMessage) => {
   return sound(read)
 }
 
-export const sendJson = (response: ServerResponse, status: number, body: object) => {
-  const text = JSON.stringify(body)
-  response
-    .writeHead(status, { 'content-type': 'application/json; charset=utf-8', 'cache-control': 'no-store' })
-    .end(text)
+/** Bytes from which packing saves more than it adds. */
+const packedFrom = 512
+
+/**
+ * Nobody keeps an answer, unless its handler allows it by a header of its own: then who has it already is told so, and
+ * does not load it again.
+ */
+export const sendJson = async (response: ServerResponse, status: number, body: object) => {
+  const { headers } = response.req
+  const content = Buffer.from(JSON.stringify(body))
+  if (status === 200 && response.hasHeader('cache-control')) {
+    const tag = `"${createHash('sha256').update(content).digest('base64url')}"`
+    response.setHeader('etag', tag)
+    if (headers['if-none-match'] === tag) return void response.writeHead(304).end()
+  } else response.setHeader('cache-control', 'no-store')
+  response.setHeader('content-type', 'application/json; charset=utf-8')
+  response.setHeader('vary', 'accept-encoding')
+  const packing = content.length < packedFrom ? undefined : packer(headers['accept-encoding'])
+  if (!packing) return void response.writeHead(status).end(content)
+  response.writeHead(status, { 'content-encoding': packing.name })
+  packing.stream.end(content)
+  await pipeline(packing.stream, response)
 }
 
 export const sendPage = (response: ServerResponse, status: number, html: string) =>

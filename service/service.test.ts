@@ -47,6 +47,19 @@ test('a link to nobody and nothing says so; who has blocked is told apart', asyn
   assert.equal(await see(), false)
 })
 
+test("the table of IT categories is sent again only once it has changed; what is somebody's own stays on no device", async () => {
+  const ask = (tag: string | null = '') =>
+    seeker.ask('GET', '/api/category/list', undefined, { 'if-none-match': tag ?? '' })
+  const first = await ask()
+  const tag = first.headers.get('etag')
+  assert.equal((await ask(tag)).status, 304)
+  service.store.add('category', { group: 'Env/DevLang', categoryId: 'new', value: 'Nova' })
+  const changed = await ask(tag)
+  assert.equal(changed.data.totalItems, first.data.totalItems + 1)
+  const own = await seeker.ask('GET', '/api/account/get')
+  assert.equal(own.headers.get('cache-control'), 'no-store')
+})
+
 describe('session and token', () => {
   test('a change wants the token of its own session', async () => {
     const change = { data: { name: '林悦' } }

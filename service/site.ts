@@ -14,7 +14,7 @@ import { stat } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { extname, join, normalize, sep } from 'node:path'
 import { pipeline } from 'node:stream/promises'
-import { constants, createBrotliCompress, createGzip } from 'node:zlib'
+import { packer } from './packer.ts'
 
 const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
@@ -47,12 +47,6 @@ const fileAt = async (root: string, path: string) => {
   if (!file.startsWith(root + sep) || file.includes('\0')) return undefined
   const found = await stat(file).catch(() => undefined)
   return found?.isFile() ? { file, size: found.size, tag: `"${found.size}-${Math.floor(found.mtimeMs)}"` } : undefined
-}
-
-const packer = (accepted: string) => {
-  if (/\bbr\b/.test(accepted))
-    return { name: 'br', stream: createBrotliCompress({ params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }) }
-  return /\bgzip\b/.test(accepted) ? { name: 'gzip', stream: createGzip() } : undefined
 }
 
 /** A page goes on for as long as its version is among so many. */
@@ -106,7 +100,7 @@ export const serveSite = async (
     response.writeHead(304).end()
     return true
   }
-  const packing = packed.test(file) ? undefined : packer(String(request.headers['accept-encoding'] ?? ''))
+  const packing = packed.test(file) ? undefined : packer(request.headers['accept-encoding'])
   if (packing) {
     response.writeHead(200, { 'content-encoding': packing.name })
     await pipeline(createReadStream(file), packing.stream, response)

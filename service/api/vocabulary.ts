@@ -15,7 +15,9 @@ const tagList = (query: Fields, { store, me }: Asked) => {
 }
 
 export const vocabularyForAll = {
-  'GET /api/category/list': (query, { store, me }) => {
+  'GET /api/category/list': (query, { store, me, header }) => {
+    // It is long, every start asks for it, and it hardly ever changes.
+    header({ 'cache-control': 'no-cache' })
     const condition = fields(query.condition)
     const prefix = text(condition.groupprefix)
     const groups = texts(condition.groups ?? (condition.group === undefined ? [] : [String(condition.group)]))

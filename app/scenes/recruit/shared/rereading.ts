@@ -4,9 +4,13 @@ const FRESH = 3000
 /** The recruiter's own positions pass their review while a list is open: its next start reads them `again`. */
 export const rereading = (read: () => Promise<void>) => {
   let readAt = Number.NEGATIVE_INFINITY
-  const now = () => {
+  const note = () => {
     readAt = performance.now()
-    return read()
+  }
+  const now = () => {
+    note()
+    // On a slow line the answer alone may take longer.
+    return read().finally(note)
   }
   return { now, again: () => (performance.now() - readAt > FRESH ? now() : undefined) }
 }
