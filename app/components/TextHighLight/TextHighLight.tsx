@@ -45,7 +45,7 @@ export const TextHighLight = ({
 )
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '85%' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '92%' },
   text: { flexShrink: 1 },
   normal: { ...Font.font18, color: '#111' },
   found: { ...Font.font18, color: Color.primary },
