@@ -273,7 +273,7 @@ export class ImClient {
     log.error(failure)
     // It may be the token that is no longer good: a sign-out on another phone ends it for all.
     await forgetImToken()
-    if (!signedIn() || Date.now() - this.renewedAt < RENEWAL) return
+    if (!signedIn() || Math.abs(Date.now() - this.renewedAt) < RENEWAL) return
     this.renewedAt = Date.now()
     this.destroy()
     await this.init()

@@ -23,6 +23,7 @@ export interface ItResumeScenes {
   itQualification:
     | Scene<TalentQualificationParams, Qualifications & { otherCategory: CategoryItem[] }>
     | Scene<ItQualificationParams, Qualifications>
+  /** Nothing opens it: certificates are chosen in `itQualification`. */
   technicalQualification: Scene
 }
 

@@ -33,6 +33,7 @@ export interface PublishScenes {
   companyName: Scene<CompanyNameParams>
   companyNameV2: Scene<{ cardModel: CardWithCompany; companyName?: string }>
   createCompany: Scene<{ cardModel: CompanyTaker }>
+  /** Nothing opens it: companies are founded by `createCompany`. */
   createCompanyDown: Scene<CreateCompanyDownParams>
   joinCompany: Scene<JoinOrBlockParams>
   joinCompanyV2: Scene<JoinCompanyParams>

@@ -26,6 +26,7 @@ export interface RecruitScenes {
   keyword: Scene<{ keyword?: readonly string[] }, { keyword: string[] }>
   searchPersonList: Scene<{ params: CandidateCondition; kind: SearchKind }>
   searchCondition: Scene<{ kind: SearchKind }>
+  /** Nothing opens it: the lists of hourly workers are narrowed by `searchFilter`. */
   filterArbeit: Scene<Partial<FilterArbeitValues>, FilterArbeitValues>
   searchFilter: Scene<SearchFilterParams, SearchFilterAnswer>
 }

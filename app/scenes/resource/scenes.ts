@@ -15,6 +15,7 @@ export interface ResourceScenes {
   publishTalent: Scene<PublishTalentParams>
   talentsManage: Scene
   hisTalents: Scene<HisTalentsParams>
+  /** Nothing opens it, and it does not search yet. */
   talentSearch: Scene
   talentsCollect: Scene
   itTalent: Scene
