@@ -6,6 +6,7 @@ import { join } from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import busboy from 'busboy'
 import { invalid, refused } from './fault.ts'
+import type { Kind } from './kinds.ts'
 import type { Fields } from './outside.ts'
 import { body } from './request.ts'
 import type { Person } from './rights.ts'
@@ -75,15 +76,47 @@ export const formBody = async (request: IncomingMessage): Promise<Fields> => {
   return found
 }
 
+/** They tell of files, but show none. */
+const tales: readonly Kind[] = ['file', 'log', 'sent']
+
 export class Files {
   readonly #store: Store
   readonly #folder: string
   readonly #key = randomBytes(32)
+  /** Files that a record has named until now. */
+  readonly #left = new Set<string>()
 
   constructor(store: Store, folder: string) {
     this.#store = store
     this.#folder = folder
     mkdirSync(folder, { recursive: true })
+    store.watch = (kind, before, after) => {
+      if (tales.includes(kind) || !(before || this.#left.size)) return
+      this.#compare(JSON.stringify(before ?? ''), JSON.stringify(after ?? ''))
+    }
+  }
+
+  /**
+   * A file goes with the last record that shows it: a post's photos, a former portrait, a resume that nobody has any more.
+   * What no record has named yet may stand in a form that is still open. The samples share theirs.
+   */
+  #compare(before: string, after: string) {
+    for (const id of this.#left) if (after.includes(id)) this.#left.delete(id)
+    for (const id of before.match(/[0-9a-f]{24}/g) ?? []) {
+      const isOurs = this.#store.byId('file', id) && !this.#store.examples('file').some(file => file._id === id)
+      if (!isOurs || after.includes(id) || this.#left.has(id)) continue
+      this.#left.add(id)
+      // By then the work is done of which this change is a part, or undone.
+      setImmediate(() => this.#dropUnused(id).catch(error => console.error('A file could not be removed:', error)))
+    }
+  }
+
+  async #dropUnused(id: string) {
+    const isHeld = await this.#store.holds(id, tales)
+    // It may have been named again meanwhile.
+    const isLeft = this.#left.delete(id)
+    const file = isHeld === false && isLeft && this.#store.byId('file', id)
+    if (file) await this.drop(file)
   }
 
   async keep({ name, content }: Upload, owner: string, use: 'public' | 'private' | 'resume') {

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { DatabaseSync, type StatementSync } from 'node:sqlite'
+import { setImmediate } from 'node:timers/promises'
 import type { Kept } from '../contract/index.ts'
 import type { Kind, Kinds } from './kinds.ts'
 import { upgrade } from './upgrade.ts'
@@ -27,6 +28,8 @@ export class Store {
   readonly #examples = new Map<Kind, readonly object[]>()
   /** Hears of a new record before it is kept, and may refuse it. */
   guard?: <K extends Kind>(store: Store, kind: K, record: Doc<K>) => void
+  /** Hears of each change: `before` is missing of a new record, `after` of a removed one. */
+  watch?: (kind: Kind, before: Doc<Kind> | undefined, after: Doc<Kind> | undefined) => void
   /** Grows with every change: what was worked out from the records holds for as long as it stands. */
   changes = 0
   /** The kinds that the running work has changed, as they were before. */
@@ -60,7 +63,7 @@ export class Store {
   }
 
   /** The records that every store begins with, as they came: nobody has changed them. */
-  examples(kind: Kind) {
+  examples(kind: Kind): readonly { readonly _id?: string }[] {
     this.#records(kind)
     return this.#examples.get(kind) ?? []
   }
@@ -93,6 +96,7 @@ export class Store {
     if (this.#given[kind]) this.#put.run(kind, record._id, null)
     else this.#drop.run(kind, record._id)
     this.#records(kind).delete(record._id)
+    this.watch?.(kind, record, undefined)
   }
 
   #remember(kind: Kind) {
@@ -102,9 +106,29 @@ export class Store {
 
   #keep<K extends Kind>(kind: K, record: Doc<K>) {
     this.#remember(kind)
+    const records = this.#records(kind)
+    const before = records.get(record._id)
     this.#put.run(kind, record._id, JSON.stringify(record))
-    this.#records(kind).set(record._id, record)
+    records.set(record._id, record)
+    this.watch?.(kind, before, record)
     return record
+  }
+
+  /**
+   * Whether a record that somebody has written holds a text. All are looked through, some at a time, so that nobody has
+   * to wait; a store that is closed meanwhile does not know.
+   */
+  async holds(text: string, besides: readonly Kind[]) {
+    const look = this.#db.prepare(`SELECT max(place) AS last, max(instr(body, ?)) AS found FROM
+      (SELECT place, body FROM records WHERE place > ? AND kind NOT IN (SELECT value FROM json_each(?))
+        ORDER BY place LIMIT 1000)`)
+    for (let from = 0; this.#db.isOpen; await setImmediate()) {
+      const { last, found } = look.get(text, from, JSON.stringify(besides)) ?? {}
+      if (found) return true
+      if (!last) return false
+      from = Number(last)
+    }
+    return undefined
   }
 
   /** All writes of the work together, or none. */
