@@ -144,6 +144,13 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await press(lin.page, '赞')
   await seen(lin.page, '赞 1').waitFor()
   await world.shot(lin.page, 'post')
+  // The post knows what was done on a page that was opened from it.
+  await seen(lin.page, '+关注').waitFor()
+  await lin.page.getByLabel('陈浩宇', { exact: true }).last().click()
+  await press(lin.page, '+关注')
+  await seen(lin.page, '已关注').waitFor()
+  await back(lin.page)
+  await seen(lin.page, '已关注').waitFor()
 
   await renew(chen.page)
   await chen.page.getByRole('button', { name: '评论 1' }).waitFor()
