@@ -46,3 +46,23 @@ test('a state that has changed unheard, or that the review has overtaken, is loa
   await published.onStatusPress('1')
   expect([published.status, told.mock.calls.length]).toEqual(['0', 1])
 })
+
+test('a page that was left open over midnight offers the refreshes of the new day', async () => {
+  let left = 0
+  const rules = {
+    resource: 'position',
+    mayBecome: {},
+    refreshesLeft: async () => left,
+    onStatus: [],
+    onRefresh: [],
+  } as const
+  const published = new Published(rules)
+  published.take({ _id: 'p', status: '0', polishNumber: 0 })
+  left = 3
+  await published.see(true)
+  expect(published.polishNumber).toBe(0)
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 9 * 3_600_000)
+  await published.see(true)
+  clock.mockRestore()
+  expect(published.polishNumber).toBe(3)
+})

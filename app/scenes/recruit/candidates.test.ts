@@ -51,7 +51,8 @@ test.each([
     await settled(20)
     server.answers['/api/position/list'] = { items: [own], totalItems: 1 }
     clock.mockReturnValue(60_000)
-    await model.list.refresh()
+    // Whoever comes back to the tab finds them, without a pull.
+    model.list.see(true)
     await settled(20)
     expect(asked).toMatchObject(condition)
     stop()

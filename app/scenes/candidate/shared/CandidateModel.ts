@@ -6,7 +6,7 @@ import { toggleMark } from '#/core/actions/toggleMark'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { CONST, error, history, log, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { pressedOnce } from '#/core/tool'
+import { oneAtATime, pressedOnce } from '#/core/tool'
 import type { ChatParams, ChatPeer } from '#/scenes/chat/scenes'
 import type { CandidateDetail } from '#contract'
 
@@ -23,6 +23,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
   /** The two have no conversation yet. */
   @observable accessor isFirstChat = true
   protected readonly params: Params
+  private readonly marking = oneAtATime()
   /** For analytics: "2" for engineers. */
   protected readonly type: '0' | '2' = '0'
 
@@ -58,10 +59,12 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     return this.detail?.employee.shortName || this.params.shortName || ''
   }
 
-  onMarkPress = pressedOnce(async () => {
-    if (this.detail || this.isMark)
-      this.isMark = await toggleMark({ type: 'employee', employee: this.params.id }, this.isMark)
-  })
+  /** Whoever presses again at once takes it back. */
+  onMarkPress = () =>
+    this.marking(async () => {
+      if (this.detail || this.isMark)
+        this.isMark = await toggleMark({ type: 'employee', employee: this.params.id }, this.isMark)
+    })
 
   protected abstract shared(): { language: 'zh' | 'ja' } & Pick<SharedLink, 'title' | 'description' | 'page'>
 
