@@ -153,6 +153,7 @@ export const CONST = {
   KEY_LINE: '$line',
   KEY_STATION: '$station',
   KEY_MSG: '$msg',
+  KEY_UNSENT: '$msg-unsent',
   KEY_COMMON: '$common',
   BTB_KEY_COMMON: '$btbCommon',
   KEY_UNREAD: '$unread',

@@ -12,6 +12,8 @@ import { ClearCache } from '#/platform/cache'
 
 /** Whether a key of the device's store is one of the lists or counts of messages, whosever it is. */
 const isOfChats = (key: string) => key.includes(CONST.KEY_MSG) || key.includes(CONST.KEY_UNREAD)
+/** What was written and has not gone out: nobody else has it. */
+const isUnsent = (key: string) => key.includes(CONST.KEY_UNSENT)
 
 /** What the device holds of a person, here and in its store. */
 const steps = {
@@ -23,6 +25,8 @@ const steps = {
   user: () => clearUser(),
   /** The person's conversations and unread counts. */
   chats: () => clearChat(),
+  /** What of them can be had again from the server. */
+  readChats: () => removeStored(key => isOfChats(key) && !isUnsent(key)),
   /** What anybody who has used this device was told on it. */
   allChats: () => removeStored(isOfChats),
   /** The count of comments and likes, which without a session is none. */

@@ -1,6 +1,7 @@
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { error, im, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { forget } from '#/core/store/forget'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { underway } from '../shared/unsent'
@@ -237,6 +238,7 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   appModel.user = { _id: 'next' }
   later.close()
   expect(new ChatModel({ user: a }).text).toBe('')
+  await forget('readChats')
   expect((await open()).text).toBe('你好，请问')
 })
 

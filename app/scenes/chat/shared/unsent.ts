@@ -44,7 +44,7 @@ const without = (sent: string, text: string) =>
 /** Where texts are on their way, whether the chat is open or not, by the key under which the device keeps them. */
 export const underway = new Map<string, Unsent>()
 
-const keyOf = (to: string) => `${appModel.user._id}-${CONST.KEY_MSG}-unsent-${to}`
+const keyOf = (to: string) => `${appModel.user._id}-${CONST.KEY_UNSENT}-${to}`
 
 /**
  * What was written for a person and has not gone out. A text belongs to the conversation from the moment that it was

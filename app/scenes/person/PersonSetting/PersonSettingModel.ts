@@ -18,10 +18,10 @@ export class PersonSettingModel extends AppVersion {
 
   sendHelp = (content: string) => sendHelp(content, undefined, 'jobhunt')
 
-  /** What was read can be had again from the server; the session stays. */
+  /** What was read can be had again from the server; the session stays, and what has not gone out. */
   onClerCachePress = async () => {
     if (!(await ask(i('确定要清除缓存吗?')))) return
-    await forget('allChats').catch(log.error)
+    await forget('readChats').catch(log.error)
     ClearCache.clearAppCache(() => {
       this.cacheSize = '0MB'
     })
