@@ -46,6 +46,8 @@ export interface ChatPeerRecord extends Partial<Omit<ServerUser, 'card'>> {
   /** How a seeker is called; recruiters have their card. */
   shortName?: string
   card?: RecruiterCard & { companyName?: string }
+  /** Whether the two are friends now, also where their conversation began otherwise. */
+  isFriend?: boolean
 }
 
 export interface MessageApi

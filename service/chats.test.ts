@@ -28,6 +28,30 @@ test('conversations come the latest first; one that was taken out comes back wit
   assert.equal((await chats(world.recruiter)).items[0]?.msg, '在吗？')
 })
 
+test('a friend is told from a former one, whose conversation stays', async () => {
+  const { store } = world.service
+  const friendship = store.first(
+    'friend',
+    ({ user, applyUser, status }) => status === 'agree' && [user, applyUser].includes(seekerId),
+  )
+  const friend = (friendship?.user === seekerId ? friendship.applyUser : friendship?.user) ?? ''
+  const seen = async () => {
+    const { items, options } = await chats(world.seeker)
+    return [items.find(({ to }) => to === friend)?.isFriend, options.user[friend]?.isFriend]
+  }
+  const before = await seen()
+  if (friendship) store.remove('friend', friendship)
+  const after = await seen()
+  if (friendship) store.add('friend', friendship)
+  assert.deepEqual(
+    [before, after],
+    [
+      [true, true],
+      [true, false],
+    ],
+  )
+})
+
 test('whoever has blocked a person or a company hears nothing more of them', async () => {
   const { recruiter, seeker, service } = world
   const company = service.store.byId('user', recruiterId)?.card?.company

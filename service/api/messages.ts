@@ -101,11 +101,12 @@ export const messagesForPeople = {
     const { items, totalItems, options } = page(store, 'message', store.all('message', isShown), asked, me)
     const friends = friendsOf(store, me._id)
     const peers = Object.entries(options.user ?? {}).map(([id, found]) => {
-      const peer = found as Doc<'user'>
+      const isFriend = friends.has(id)
+      const peer = { ...(found as Doc<'user'>), isFriend }
       const company = store.byId('company', peer.card?.company)
       const companyName = company?.shortName || company?.name
       if (peer.card) return [id, { ...peer, card: { ...peer.card, companyName } }]
-      return [id, { ...peer, shortName: friends.has(id) ? store.byId('user', id)?.name : shortName(peer) }]
+      return [id, { ...peer, shortName: isFriend ? store.byId('user', id)?.name : shortName(peer) }]
     })
     return {
       items,

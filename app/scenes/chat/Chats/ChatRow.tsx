@@ -17,7 +17,7 @@ const ForSeeker = ({ entry }: { entry: ChatEntry }) => (
     <Text numberOfLines={1} style={[styles.name, styles.first]}>
       {entry.remark || entry.name}
     </Text>
-    {entry.isFriend && (
+    {entry.hasSign && (
       <View accessibilityLabel={i('好友')}>
         <Icon name="friendCheck" size={15} color={Color.orange} />
       </View>

@@ -21,6 +21,8 @@ export const chatEntry = (session: ChatSession, peer: ChatPeerRecord = {}) => {
     date: dayOf(session.updateAt),
     remark: session.remark,
     isFriend: session.isFriend,
+    /** Former friends go on in the same conversation, without the sign. */
+    hasSign: session.isFriend && peer.isFriend !== false,
     userLogout: String(peer.valid) === '0',
   }
 }
