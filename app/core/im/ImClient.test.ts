@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
+import { CustomError } from '#/core/error/CustomError'
 import { emitter, error, im, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
@@ -387,6 +388,15 @@ test('the next person on this device gets nothing of the last one', async () => 
   expect([await im.getMessages(peer), await im.getUnread()]).toEqual([[], {}])
   appModel.user = { _id: me }
   expect(await im.getMessages(peer)).toEqual([])
+})
+
+test('whose session was ended on another phone hears of it from the chats, too', async () => {
+  const told = jest.spyOn(error, 'perform').mockResolvedValue()
+  const ended = new CustomError(401)
+  server.answers['/api/account/imToken'] = ended
+  await service.options.onerror(new Error('refused'))
+  expect(told).toHaveBeenCalledWith(ended)
+  server.answers['/api/account/imToken'] = { token: 'token' }
 })
 
 test('after an error of the service the next connection gets a new token', async () => {

@@ -2,6 +2,7 @@ import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { CONFIG } from '#/core/CONFIG'
 import { CONST } from '#/core/CONST'
 import { emitter } from '#/core/emitter/Emitter'
+import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
 import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
@@ -276,7 +277,13 @@ export class ImClient {
     if (!signedIn() || Math.abs(Date.now() - this.renewedAt) < RENEWAL) return
     this.renewedAt = Date.now()
     this.destroy()
-    await this.init()
+    try {
+      await this.init()
+    } catch (failure) {
+      if (codeOf(failure) !== 401) throw failure
+      // The session itself has ended: whoever is writing would try in vain until they sign in again.
+      await error.perform(failure)
+    }
   }
 
   @operationLog()
