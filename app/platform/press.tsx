@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useContext } from 'react'
 import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+import { RowActions } from './rowActions'
 
 type Taken = 'disabled' | 'hitSlop' | 'testID' | 'accessible' | 'onLayout'
-type Said = 'role' | 'accessibilityRole' | 'accessibilityLabel' | 'accessibilityState'
+type Said = 'role' | 'accessibilityRole' | 'accessibilityLabel'
 type Enlarged = 'accessibilityShowsLargeContentViewer' | 'accessibilityLargeContentTitle'
 type Aria = 'aria-checked' | 'aria-expanded' | 'aria-hidden' | 'aria-selected'
 
@@ -14,5 +15,10 @@ export interface PressProps extends Pick<PressableProps, Taken | Said | Enlarged
 
 /** Whatever can be pressed and has no look of its own for it: it pales under the finger. */
 export const Press = ({ style, ...rest }: PressProps) => (
-  <Pressable accessibilityRole="button" {...rest} style={({ pressed }) => [style, pressed && { opacity: 0.5 }]} />
+  <Pressable
+    accessibilityRole="button"
+    {...useContext(RowActions)}
+    {...rest}
+    style={({ pressed }) => [style, pressed && { opacity: 0.5 }]}
+  />
 )

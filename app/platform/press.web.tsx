@@ -15,7 +15,7 @@ const isTaken = () => true
  * React Native's own is drawn anew at each touch and watches the mouse: a page full of buttons would stand later, and
  * answer later.
  */
-export const Press = ({ onPress, disabled, hitSlop, style, ...rest }: PressProps) => {
+export const Press = ({ onPress, disabled, hitSlop, style, 'aria-selected': isOn, ...rest }: PressProps) => {
   const onClick: Given['onClick'] = event => {
     event.stopPropagation()
     if (!disabled) onPress?.()
@@ -27,11 +27,15 @@ export const Press = ({ onPress, disabled, hitSlop, style, ...rest }: PressProps
     event.stopPropagation()
     onPress?.()
   }
+  // A browser knows tabs and options that are selected; a button is pressed in.
+  const isButton = (rest.role ?? rest.accessibilityRole ?? 'button') === 'button'
+  const state = isButton ? { 'aria-pressed': isOn } : { 'aria-selected': isOn }
   const live = { ...marked, onKeyDown, onStartShouldSetResponder: isTaken }
   return (
     <View
       accessibilityRole="button"
       {...rest}
+      {...state}
       {...(disabled ? { 'aria-disabled': true } : live)}
       onClick={onClick}
       tabIndex={disabled ? -1 : 0}

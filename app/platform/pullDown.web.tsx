@@ -80,7 +80,7 @@ const Frame = ({ refreshing, onRefresh, color, children }: Pull & { children?: R
     <View ref={frame as never} style={styles.frame}>
       {(refreshing || pulled > 0) && (
         <View style={[styles.sign, place]}>
-          <ActivityIndicator size="small" color={color} animating={refreshing || pulled >= ENOUGH} />
+          <ActivityIndicator aria-hidden size="small" color={color} animating={refreshing || pulled >= ENOUGH} />
         </View>
       )}
       {children}

@@ -13,7 +13,7 @@ export const DialogView = observer(() => {
   const across = Math.min(width * 0.8, 360)
   const actions = dialog.actions.slice(0, 2).map(action => ({ ...action, onPress: () => dialog.press(action) }))
   return (
-    <Layer topmost visible={dialog.visible} animationType="fade">
+    <Layer topmost label={dialog.title} visible={dialog.visible} animationType="fade">
       <View style={[styles.mask, taps]}>
         <View
           accessibilityRole="alert"

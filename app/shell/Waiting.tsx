@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
+import { Spinner } from '#/core/feedback/Spinner'
 import { Color } from '#/core/theme'
 
 /** What comes sooner needs no spinner. */
@@ -14,7 +15,7 @@ export const Waiting = ({ patience = PATIENCE }: { patience?: number }) => {
   }, [patience])
   return (
     <View style={{ flex: 1, justifyContent: 'center', backgroundColor: Color.white }}>
-      {isLong && <ActivityIndicator size="large" color={Color.primary} testID="waiting" />}
+      {isLong && <Spinner size="large" testID="waiting" />}
     </View>
   )
 }

@@ -16,6 +16,8 @@ import { Color } from '#/core/theme'
 import { sheet } from './sheet'
 
 interface Props {
+  /** What it is about, for those who hear the screen. */
+  label: string
   /** The ground beside the sheet or the system's back was pressed. */
   onLeave: () => void
   /** Stands in the middle of the screen in place of the sheet. */
@@ -26,7 +28,7 @@ interface Props {
 }
 
 /** Slides up over a dimmed screen. It is drawn by `askOnSheet`, which takes it away once it has its answer. */
-export const BottomSheet = ({ onLeave, instead, style, testID = 'sheet', children }: Props) => {
+export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', children }: Props) => {
   const { height } = useWindowDimensions()
   const { bottom } = useSafeAreaInsets()
   const [shown] = useState(() => new Animated.Value(0))
@@ -47,7 +49,7 @@ export const BottomSheet = ({ onLeave, instead, style, testID = 'sheet', childre
 
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height / 2, 0] })
   return (
-    <Layer navigationBarTranslucent onRequestClose={onLeave}>
+    <Layer label={label} navigationBarTranslucent onRequestClose={onLeave}>
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Animated.View style={[styles.mask, { opacity: shown }]}>
           <Pressable

@@ -15,16 +15,18 @@ export const CommercialPopUp = observer(({ model }: { model: Commercial }) => {
   // One that comes late waits until the person is back at its tab.
   const isInFront = useIsFocused()
   const { image, title, style } = model.item
+  const name = title || i('广告')
   const width = popUpWidth(style?.width, window)
   return (
     <Layer
+      label={name}
       visible={model.isShown && isInFront}
       navigationBarTranslucent
       animationType="fade"
       onRequestClose={model.onClose}
     >
       <View style={styles.mask}>
-        <Press accessibilityLabel={title} onPress={model.onPress} style={styles.picture}>
+        <Press accessibilityLabel={name} onPress={model.onPress} style={styles.picture}>
           <CacheImage
             id={image}
             autoHeight

@@ -21,7 +21,7 @@ const Link = ({ text, onPress }: { text: string; onPress: () => void }) => (
 
 /** Asks an Android phone's person to agree to the terms; only the two buttons close it. */
 export const Consent = ({ onAgree, onExitApp }: { onAgree: () => void; onExitApp: () => void }) => (
-  <Layer animationType="fade">
+  <Layer label={i('隐私条款和用户协议')} animationType="fade">
     <View style={styles.mask}>
       <View style={styles.card} testID="consent">
         <ScrollView contentContainerStyle={styles.terms}>

@@ -14,7 +14,7 @@ test.each<[AvatarQuestion, readonly string[]]>([
   const answered = jest.fn()
   await render(<AskedSheet />)
   await act(async () => void DefaultAvatar.ask(question).then(answered))
-  expect(screen.getAllByLabelText(/^头像/)).toHaveLength(ids.length)
+  expect(screen.getAllByLabelText(/^头像\d/)).toHaveLength(ids.length)
   await waitFor(() => expect(screen.getByTestId('avatars')).toHaveStyle({ pointerEvents: 'auto' }))
   await fireEvent.press(screen.getByLabelText('头像2'))
   await waitFor(() => expect(answered).toHaveBeenCalledWith(ids[1]))

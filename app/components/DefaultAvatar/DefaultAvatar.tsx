@@ -25,7 +25,12 @@ interface Props extends AvatarQuestion {
 }
 
 const Avatars = ({ onAnswer, ...question }: Props) => (
-  <BottomSheet onLeave={() => onAnswer()} style={{ height: question.type === 'hr' ? 250 : 340 }} testID="avatars">
+  <BottomSheet
+    label={i('头像')}
+    onLeave={() => onAnswer()}
+    style={{ height: question.type === 'hr' ? 250 : 340 }}
+    testID="avatars"
+  >
     <ScrollView showsVerticalScrollIndicator={false}>
       <View style={styles.grid}>
         {offered(question).map((id, at) => (

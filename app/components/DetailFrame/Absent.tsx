@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { NetError } from '#/components/NetError/NetError'
 import { Picture } from '#/components/Picture/Picture'
+import { Spinner } from '#/core/feedback/Spinner'
 import { Color, Font } from '#/core/theme'
 import type { Arrival } from './Arrival'
 
 /** Stands where a record will be: it is on its way, was refused for a reason, or did not come. */
 export const Absent = observer(({ arrival, onReload }: { arrival: Arrival; onReload: () => void }) => {
-  if (!arrival.hasFailed) return <ActivityIndicator color={Color.primary} style={styles.absent} />
+  if (!arrival.hasFailed) return <Spinner style={styles.absent} />
   if (!arrival.refusal) return <NetError onReload={onReload} isBroken={arrival.isBroken} />
   return (
     <View style={styles.absent}>

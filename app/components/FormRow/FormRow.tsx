@@ -43,6 +43,7 @@ export const FormRow = ({
   isGray = false,
 }: Props) => {
   const style = [styles.row, isGray && styles.gray]
+  const isOptional = need === 'optional' && i('选填')
   const parts = (
     <>
       {need === 'required' && <Text style={styles.required}>*</Text>}
@@ -57,7 +58,7 @@ export const FormRow = ({
           {value || placeholder}
         </Text>
       )}
-      {need === 'optional' && <Text style={styles.optional}>{i('选填')}</Text>}
+      {isOptional && <Text style={styles.optional}>{isOptional}</Text>}
       {onClear && value ? (
         <Press accessibilityLabel={`${i('清空')} ${label}`} hitSlop={10} onPress={onClear}>
           <Icon name="clear" filled size={18} color={Color.disabledText} />
@@ -69,7 +70,9 @@ export const FormRow = ({
   if (!onPress) return <View style={style}>{parts}</View>
   return (
     <Press
-      accessibilityLabel={[label, value || placeholder].filter(Boolean).join(' ')}
+      accessibilityLabel={
+        children ? undefined : [label, badge, value || placeholder, isOptional].filter(Boolean).join(' ')
+      }
       onPress={() => onPress()}
       style={style}
     >

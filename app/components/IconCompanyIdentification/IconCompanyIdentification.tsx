@@ -5,7 +5,7 @@ import { Color } from '#/core/theme'
 
 /** Stands behind the name of a company that has been certified. */
 export const IconCompanyIdentification = () => (
-  <View style={styles.mark} accessibilityLabel={i('已认证')}>
+  <View accessible accessibilityRole="image" style={styles.mark} accessibilityLabel={i('已认证')}>
     <Icon name="verified" size={16} color={Color.orange} filled />
   </View>
 )

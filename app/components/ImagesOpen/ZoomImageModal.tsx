@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import {
   GestureDetector,
   GestureHandlerRootView,
@@ -13,6 +13,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Icon } from '#/components/Icon/Icon'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { Layer } from '#/core/feedback/Layer'
+import { Spinner } from '#/core/feedback/Spinner'
+import { i } from '#/core/ServiceHub'
 import { Font } from '#/core/theme'
 import { dropClick } from '#/platform/dropClick'
 import { LocalImage } from '#/platform/image'
@@ -35,6 +37,7 @@ export const ZoomImageModal = (props: Props) => {
   }
   return (
     <Layer
+      label={i('照片')}
       visible={isShown}
       transparent
       animationType="slide"
@@ -52,7 +55,7 @@ export const ZoomImageModal = (props: Props) => {
 const Photo = ({ url, isMissing }: Props['zoomImages'][number]) => {
   const [damaged, setDamaged] = useState<string>()
   if (isMissing || (url && url === damaged)) return <Icon name="image" size={48} color="white" style={styles.missing} />
-  if (!url) return <ActivityIndicator />
+  if (!url) return <Spinner />
   return <LocalImage url={url} resizeMode="contain" style={styles.picture} onError={() => setDamaged(url)} />
 }
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Press } from '#/components/Press/Press'
-import { helper } from '#/core/ServiceHub'
+import { helper, i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import type { AdvertisementRecord } from '#contract'
 
@@ -10,7 +10,11 @@ export const Advertisement = ({ data = {} }: { data?: Partial<AdvertisementRecor
   if (!data.image) return null
   return (
     <View>
-      <Press onPress={() => void helper.onBannerPress(data)} style={styles.card}>
+      <Press
+        accessibilityLabel={data.title || i('广告')}
+        onPress={() => void helper.onBannerPress(data)}
+        style={styles.card}
+      >
         <CacheImage id={data.image} color={Color.primary} resizeMode="cover" style={styles.picture} />
       </Press>
       <View style={styles.band} />

@@ -21,7 +21,11 @@ interface Props {
 export const ScreenHeader = ({ title, onBack, hidesBack = false, right, clear = false }: Props) => (
   <KivoHeader style={[Styles.header.content, clear && styles.clear]}>
     <View style={styles.side}>{onBack !== null && <BackArrow onPress={onBack} hidden={hidesBack} />}</View>
-    <Text style={[Styles.header.title, styles.title]} numberOfLines={1} accessibilityRole="header">
+    <Text
+      style={[Styles.header.title, styles.title]}
+      numberOfLines={1}
+      accessibilityRole={title ? 'header' : undefined}
+    >
       {title}
     </Text>
     <View style={[styles.side, styles.right]}>{right}</View>

@@ -1,6 +1,7 @@
 import { memo, type ReactNode, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, Text, type TextStyle, View } from 'react-native'
 import { Color, Font, fontScale } from '#/core/theme'
+import { adjustable } from './adjustable'
 import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
 import { useWheel } from './useWheel'
 
@@ -91,27 +92,14 @@ export const Picker = <Key extends ChoiceKey>({
   useImperativeHandle(ref, () => ({ selected: data[at] ?? data[0] }), [data, at])
 
   const before = itemHeight * Math.floor(itemNum / 2)
-  const step = (by: number) => scrollEnable && turn(Math.max(at, 0) + by)
-  const steps: { [key: string]: number } = { ArrowUp: -1, ArrowDown: 1, decrement: -1, increment: 1 }
   return (
     <View
-      accessible
-      focusable={scrollEnable}
-      accessibilityRole="adjustable"
-      accessibilityLabel={label}
-      aria-valuemin={0}
-      aria-valuemax={data.length - 1}
-      aria-valuenow={Math.max(at, 0)}
-      aria-valuetext={data[at]?.value}
-      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }) => step(steps[nativeEvent.actionName] ?? 0)}
-      onKeyDown={event => {
-        const by = steps['key' in event ? String(event.key) : event.nativeEvent.key]
-        if (!by) return
-        event.preventDefault()
-        step(by)
-      }}
-      aria-disabled={!scrollEnable}
+      {...adjustable({
+        ...{ label, at, disabled: !scrollEnable },
+        texts: data.map(({ value }) => value),
+        keys: { ArrowUp: -1, ArrowDown: 1 },
+        step: by => scrollEnable && turn(Math.max(at, 0) + by),
+      })}
       style={[styles.wheel, !scrollEnable && styles.still, { height: itemHeight * itemNum, paddingLeft, paddingRight }]}
     >
       <View style={[styles.band, { top: before, height: itemHeight }]} />

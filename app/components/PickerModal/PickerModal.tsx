@@ -55,6 +55,7 @@ const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props
   const [choices] = kind === 'button' ? columns(chosen) : []
   return (
     <BottomSheet
+      label={title}
       onLeave={cancel}
       instead={isAsking && <Discard onKeep={() => setAsking(false)} onDiscard={() => onAnswer()} />}
     >

@@ -25,7 +25,7 @@ interface NumberProps {
 /** A count that leads to what it counts. */
 export const ProfileNumber = ({ number = '–', desc = '', onPress }: NumberProps) =>
   desc ? (
-    <Press accessibilityLabel={`${desc} ${number}`} onPress={() => onPress?.()} style={styles.number}>
+    <Press accessibilityLabel={`${number} ${desc}`} onPress={() => onPress?.()} style={styles.number}>
       <Text style={styles.count}>{number}</Text>
       <Text style={styles.caption}>{desc}</Text>
     </Press>

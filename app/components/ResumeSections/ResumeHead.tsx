@@ -15,7 +15,11 @@ interface Props {
 
 /** Whose resume it is; a press changes that. */
 export const ResumeHead = ({ name = '', avatar, facts, onPress }: Props) => (
-  <Press accessibilityLabel={`${i('编辑')}${name}`} onPress={onPress} style={styles.person}>
+  <Press
+    accessibilityLabel={[name, facts, i('编辑')].filter(Boolean).join(' ')}
+    onPress={onPress}
+    style={styles.person}
+  >
     <View style={styles.words}>
       <View style={styles.line}>
         <Text numberOfLines={1} style={styles.name}>

@@ -15,7 +15,11 @@ interface Props {
 export const SearchHeader = ({ title, placeholder, search }: Props) => (
   <KivoHeader>
     <BackArrow style={styles.back} />
-    <Text style={[Styles.header.title, styles.title]} numberOfLines={1} accessibilityRole="header">
+    <Text
+      style={[Styles.header.title, styles.title]}
+      numberOfLines={1}
+      accessibilityRole={title ? 'header' : undefined}
+    >
       {title}
     </Text>
     <SearchField

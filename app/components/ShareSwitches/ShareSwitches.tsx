@@ -26,12 +26,7 @@ interface LineProps {
 }
 
 const Line = ({ label, on, onPress, right = false }: LineProps) => (
-  <Press
-    accessibilityRole="checkbox"
-    accessibilityState={{ checked: on }}
-    style={[styles.line, right && styles.right]}
-    onPress={onPress}
-  >
+  <Press accessibilityRole="checkbox" aria-checked={on} style={[styles.line, right && styles.right]} onPress={onPress}>
     <Icon name="success" size={20} color={on ? Color.primary : Color.disabledText} filled={on} />
     <Text style={right ? styles.quiet : styles.label}>{label}</Text>
   </Press>
@@ -46,7 +41,11 @@ const Switches = <Key extends string>({ title, lines, chosen: before, translate,
   const [chosen, setChosen] = useState(before)
   const toggle = (key: Key | 'notConfirm') => () => setChosen({ ...chosen, [key]: !chosen[key] })
   return (
-    <BottomSheet onLeave={() => onAnswer()} style={[styles.card, { width: Math.min(width - 60, 360) }]}>
+    <BottomSheet
+      label={translate(title)}
+      onLeave={() => onAnswer()}
+      style={[styles.card, { width: Math.min(width - 60, 360) }]}
+    >
       <ScrollView contentContainerStyle={styles.content} alwaysBounceVertical={false}>
         <Text style={styles.title}>{translate(title)}</Text>
         {lines.map(([key, label]) => (

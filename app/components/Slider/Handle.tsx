@@ -1,5 +1,6 @@
 import { type ReactNode, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { adjustable } from '#/components/Picker/adjustable'
 import { useDrag } from './useDrag'
 
 interface Props {
@@ -13,11 +14,19 @@ interface Props {
   onStart?: () => void
   onEnd?: () => void
   disabled?: boolean
+  /** What it sets, and all that it can be set to, in words. */
+  label: string
+  texts: readonly string[]
+  /** Moves it without a finger. */
+  onStep: (by: number) => void
   children: ReactNode
 }
 
+const keys = { ArrowLeft: -1, ArrowDown: -1, ArrowRight: 1, ArrowUp: 1 }
+
 /** What is pulled along a track. */
-export const Handle = ({ at, cell, size, top = 0, onDrag, onStart, onEnd, disabled = false, children }: Props) => {
+export const Handle = (props: Props) => {
+  const { at, cell, size, top = 0, onDrag, onStart, onEnd, disabled = false, label, texts, onStep, children } = props
   const from = useRef(at)
   const drag = useDrag({
     onStart: () => {
@@ -30,7 +39,7 @@ export const Handle = ({ at, cell, size, top = 0, onDrag, onStart, onEnd, disabl
   return (
     <View
       {...(!disabled && drag)}
-      accessibilityRole="adjustable"
+      {...adjustable({ label, texts, at, keys, disabled, step: by => disabled || onStep(by) })}
       style={[styles.handle, { width: size, height: size, top, left: (at + 0.5) * cell - size / 2 }]}
     >
       {children}

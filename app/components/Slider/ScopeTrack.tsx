@@ -5,6 +5,8 @@ import { Handle } from './Handle'
 import { type ScopeEntry, scopeOf } from './scope'
 
 export interface ScopeProps<Key extends string | number> {
+  /** What the range is of. */
+  label?: string
   data?: readonly (ScopeEntry & { readonly key: Key })[]
   /** The chosen keys; none means all. */
   value?: readonly Key[]
@@ -26,6 +28,7 @@ const HANDLE = 20
 
 /** A track with a handle at each end of the range; both may stand on one entry, and one handle then goes either way. */
 export const ScopeTrack = <Key extends string | number>({
+  label = '',
   data = [],
   value = [],
   disabled = false,
@@ -41,7 +44,8 @@ export const ScopeTrack = <Key extends string | number>({
     if (next.length && JSON.stringify(next) !== JSON.stringify(value)) onChange?.(next)
   }
   const to = (distance: number, from: number) => from + Math.round(distance / cell)
-  const handle = { cell, size: HANDLE * 2, top: -HANDLE / 2, disabled: disabled || !isLoose }
+  const texts = data.map(({ text }) => text)
+  const handle = { cell, size: HANDLE * 2, top: -HANDLE / 2, disabled: disabled || !isLoose, texts }
   /** Both handles stood on one entry when the upper one was taken. */
   const wasOne = useRef(false)
   const grip = <View style={[styles.grip, { borderColor: colour }]} />
@@ -58,12 +62,20 @@ export const ScopeTrack = <Key extends string | number>({
           const place = { left: (at + 0.5) * cell - 5, backgroundColor: isIn ? colour : Color.line }
           return <View key={key} style={[styles.dot, place]} />
         })}
-      <Handle {...handle} at={first} onDrag={(distance, from) => choose(Math.min(to(distance, from), last), last)}>
+      <Handle
+        {...handle}
+        at={first}
+        label={`${label} 下限`}
+        onStep={by => choose(Math.min(first + by, last), last)}
+        onDrag={(distance, from) => choose(Math.min(to(distance, from), last), last)}
+      >
         {grip}
       </Handle>
       <Handle
         {...handle}
         at={last}
+        label={`${label} 上限`}
+        onStep={by => choose(first, Math.max(last + by, first))}
         onStart={() => {
           wasOne.current = first === last
         }}

@@ -10,6 +10,8 @@ interface Range {
 }
 
 interface Props extends Range {
+  /** What the range is of. */
+  label?: string
   data?: readonly SliderEntry[]
   width?: number
   height?: number
@@ -28,6 +30,7 @@ const OVERHANG = 6
 
 /** Chooses a range of a short ordered list with two thumbs that never meet. The parent passes the new range back in. */
 export const Slider = ({
+  label = '',
   data = [],
   start,
   end,
@@ -60,7 +63,13 @@ export const Slider = ({
       ...(end !== undefined && { end: data[last]?.key }),
     })
   }
-  const thumb = { cell, size: track, onStart: onMoveStart, onEnd: onMoveEnd }
+  const thumb = {
+    cell,
+    size: track,
+    onStart: onMoveStart,
+    onEnd: onMoveEnd,
+    texts: data.map(({ value }) => String(value)),
+  }
   return (
     <View style={[styles.slider, { width, height }]}>
       <View style={[styles.line, { height: line, top: (track - line) / 2, width }]}>
@@ -77,6 +86,8 @@ export const Slider = ({
         <Handle
           {...thumb}
           at={left}
+          label={`${label} 下限`}
+          onStep={by => move(Math.min(right - 1, Math.max(0, left + by)), right)}
           onDrag={(distance, from) => move(pulled(left, from, distance, 0, right - 1), right)}
         >
           <View style={styles.thumb} />
@@ -86,6 +97,8 @@ export const Slider = ({
         <Handle
           {...thumb}
           at={right}
+          label={`${label} 上限`}
+          onStep={by => move(left, Math.min(data.length - 1, Math.max(left + 1, right + by)))}
           onDrag={(distance, from) => move(left, pulled(right, from, distance, left + 1, data.length - 1))}
         >
           <View style={styles.thumb} />

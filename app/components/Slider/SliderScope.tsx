@@ -9,6 +9,10 @@ interface Props<Key extends string | number> extends ScopeProps<Key> {
   kind?: 'slide' | 'select'
 }
 
+const Name = ({ text, isOn }: { text: string; isOn: boolean }) => (
+  <Text style={[styles.text, isOn && styles.on]}>{[...text].join('\n')}</Text>
+)
+
 /** A range of steps that follow one another, each a tall block with its name from top to bottom. */
 export const SliderScope = <Key extends string | number>({
   kind = 'slide',
@@ -28,16 +32,22 @@ export const SliderScope = <Key extends string | number>({
         {data.map(({ key, text }, at) => {
           const isOn = isIn(key, at)
           const ground = !isOn ? Color.lineDark : disabled ? Color.disabledText : Color.primary
-          return (
+          const style = [styles.block, { width: cell - 4, backgroundColor: ground }]
+          // The handles say what is chosen.
+          return kind === 'slide' ? (
+            <View key={key} aria-hidden style={style}>
+              <Name text={text} isOn={isOn} />
+            </View>
+          ) : (
             <Press
               key={key}
               accessibilityLabel={text}
               aria-selected={isOn}
-              disabled={disabled || kind === 'slide'}
+              disabled={disabled}
               onPress={() => toggle(key)}
-              style={[styles.block, { width: cell - 4, backgroundColor: ground }]}
+              style={style}
             >
-              <Text style={[styles.text, isOn && styles.on]}>{[...text].join('\n')}</Text>
+              <Name text={text} isOn={isOn} />
             </Press>
           )
         })}

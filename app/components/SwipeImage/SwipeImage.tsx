@@ -1,6 +1,6 @@
 import { type ImageStyle, type LayoutChangeEvent, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
-import { helper } from '#/core/ServiceHub'
+import { helper, i } from '#/core/ServiceHub'
 import { Color, Styles } from '#/core/theme'
 import type { BannerRecord } from '#contract'
 import { Turning } from './Turning'
@@ -34,7 +34,7 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
             <View style={[styles.page, room]}>
               <Pressable
                 accessibilityRole="link"
-                accessibilityLabel={banner.title}
+                accessibilityLabel={banner.title || i('广告')}
                 onPress={() => void helper.onBannerPress({ ...banner, onMessage })}
                 style={[styles.ground, { borderRadius: picture.borderRadius }]}
               >

@@ -1,5 +1,13 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { type ColorValue, Pressable, StyleSheet, Text, View } from 'react-native'
+import {
+  type AccessibilityActionEvent,
+  type ColorValue,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type ViewProps,
+} from 'react-native'
 import { GestureDetector, GestureHandlerRootView, usePanGesture } from 'react-native-gesture-handler'
 import Animated, { type SharedValue, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
@@ -7,6 +15,7 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Font } from '#/core/theme'
 import { dropClick } from '#/platform/dropClick'
+import { RowActions } from '#/platform/rowActions'
 
 export interface SwipeAction {
   id: string
@@ -70,10 +79,24 @@ export const SwipeRow = ({ actions = [{ id: 'delete', title: i('删除') }], onP
     onDeactivate: ({ velocityX }) => settle(pushed.value - TOSS * velocityX > drawer / 2),
   })
   const place = useAnimatedStyle(() => ({ transform: [{ translateX: -pushed.value }] }))
+  const choose = (action?: SwipeAction) => {
+    settle(false)
+    if (action) onPress?.(action)
+  }
+  const onKeyDown: ViewProps['onKeyDown'] = event => {
+    const key = 'key' in event ? event.key : event.nativeEvent.key
+    if (drawer && (key === 'ArrowLeft' || key === 'ArrowRight')) settle(key === 'ArrowLeft')
+  }
+  /** For those who hear the screen, who swipe for another purpose. */
+  const heard = {
+    accessibilityActions: actions.map(({ id, title }) => ({ name: id, label: title })),
+    onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
+      choose(actions.find(({ id }) => id === nativeEvent.actionName)),
+  }
 
   return (
-    <GestureHandlerRootView style={styles.frame}>
-      <View style={styles.actions}>
+    <GestureHandlerRootView style={styles.frame} onKeyDown={onKeyDown}>
+      <View style={styles.actions} aria-hidden={!isCovered}>
         {actions.map((action, at) => (
           <Action
             key={action.id}
@@ -82,16 +105,14 @@ export const SwipeRow = ({ actions = [{ id: 'delete', title: i('删除') }], onP
             drawer={drawer}
             // Each comes from behind the edge, the first one the furthest way.
             travel={drawer - WIDTH * at}
-            onPress={() => {
-              settle(false)
-              onPress?.(action)
-            }}
+            isShown={isCovered}
+            onPress={() => choose(action)}
           />
         ))}
       </View>
       <GestureDetector gesture={drag}>
         <Animated.View style={place}>
-          {children}
+          <RowActions value={heard}>{children}</RowActions>
           {isCovered && (
             <Pressable accessibilityLabel={i('关闭')} onPress={() => settle(false)} style={StyleSheet.absoluteFill} />
           )}
@@ -106,15 +127,16 @@ interface ActionProps {
   opening: SharedValue<number>
   drawer: number
   travel: number
+  isShown: boolean
   onPress: () => void
 }
 
-const Action = ({ action, opening, drawer, travel, onPress }: ActionProps) => {
+const Action = ({ action, opening, drawer, travel, isShown, onPress }: ActionProps) => {
   const place = useAnimatedStyle(() => ({ transform: [{ translateX: travel * (1 - opening.value / drawer) }] }))
   const { title, backgroundColor = 'red', color = 'white' } = action
   return (
     <Animated.View style={[styles.cell, place]}>
-      <Press onPress={onPress} style={[styles.action, { backgroundColor }]}>
+      <Press disabled={!isShown} onPress={onPress} style={[styles.action, { backgroundColor }]}>
         <Text style={[styles.title, { color }]}>{title}</Text>
       </Press>
     </Animated.View>

@@ -10,8 +10,10 @@ const confirm = async (save: () => Promise<void>, text?: string) => {
   await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save }))
   // So soon a press is the second tap of what has led here.
   await act(() => new Promise(passed => setTimeout(passed, 300)))
-  const found = screen.getByLabelText('公司简介').props.value
-  if (text) await fireEvent.changeText(screen.getByLabelText('公司简介'), text)
+  // The sheet itself is called so, too.
+  const [, field] = screen.getAllByLabelText('公司简介')
+  const found = field?.props.value
+  if (text && field) await fireEvent.changeText(field, text)
   await fireEvent.press(screen.getByRole('button', { name: '确定' }))
   await waitFor(() => expect(screen.queryByLabelText('公司简介')).toBeNull())
   return found

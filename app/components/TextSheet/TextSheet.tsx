@@ -58,7 +58,7 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
       }
     })
   return (
-    <BottomSheet onLeave={() => onAnswer()}>
+    <BottomSheet label={title} onLeave={() => onAnswer()}>
       <SheetHeader title={title} onCancel={() => onAnswer()} onConfirm={confirm} />
       {hint && <Text style={styles.hint}>{hint}</Text>}
       <View style={styles.body}>

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Color, Font } from '#/core/theme'
+import { i } from '#/data/I18n'
 import { systemSheet } from '#/platform/sheet'
 import { Layer } from './Layer'
 import { useTaps } from './useSettled'
@@ -56,7 +57,7 @@ const Options = ({ options }: { options: string[] }) => {
   const last = options.length - 1
   const taps = useTaps(options)
   return (
-    <Layer animationType="fade" onRequestClose={sheet.cancel}>
+    <Layer label={i('请选择')} animationType="fade" onRequestClose={sheet.cancel}>
       <Pressable style={[styles.rest, taps]} onPress={sheet.cancel} accessible={false} />
       <View style={[styles.sheet, { paddingBottom: bottom }, taps]} testID="sheet">
         <ScrollView style={styles.choices} bounces={false}>

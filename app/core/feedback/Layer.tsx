@@ -12,14 +12,20 @@ const OwnToasts = () => {
   return <Toasts layer={layer} />
 }
 
+interface Props extends ModalProps {
+  /** What it is about, for those who hear the screen. */
+  label: string
+  topmost?: boolean
+}
+
 /**
  * Lies above the screens, as `Modal` does, which show through; a toast lies above it all the same. A `topmost` one also
  * lies above the others.
  */
-export const Layer = ({ visible = true, topmost = false, children, ...props }: ModalProps & { topmost?: boolean }) => {
+export const Layer = ({ visible = true, topmost = false, label, children, ...props }: Props) => {
   const Frame = topmost ? Topmost : Presented
   return (
-    <Frame visible={visible} transparent statusBarTranslucent {...props}>
+    <Frame accessibilityLabel={label} visible={visible} transparent statusBarTranslucent {...props}>
       {children}
       {visible && <OwnToasts />}
     </Frame>

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import { Spinner } from '#/core/feedback/Spinner'
 
 /** What answers at once needs no spinner; one that flashes up only disturbs. */
 const PATIENCE = 150
 
-const Spinner = () => {
+const Late = () => {
   const [isDue, setDue] = useState(false)
   useEffect(() => {
     const timer = setTimeout(() => setDue(true), PATIENCE)
@@ -12,14 +13,14 @@ const Spinner = () => {
   }, [])
   return isDue ? (
     <View style={styles.box}>
-      <ActivityIndicator color="white" size="large" />
+      <Spinner color="white" size="large" />
     </View>
   ) : null
 }
 
 export const LoadingView = () => (
   <View style={styles.layer} testID="loading">
-    <Spinner />
+    <Late />
   </View>
 )
 

@@ -83,7 +83,7 @@ test('a toast lies above whatever lies above the screens, and stands there once'
   const shown = (isOpen: boolean) => (
     <>
       <Toasts />
-      {isOpen && <Layer>{null}</Layer>}
+      {isOpen && <Layer label="">{null}</Layer>}
     </>
   )
   const { rerender } = await render(shown(true))

@@ -1,5 +1,6 @@
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
+import { Spinner } from '#/core/feedback/Spinner'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
@@ -18,7 +19,7 @@ export const Account = screen({
     ) : (
       <View style={{ flex: 1, backgroundColor: Color.white }}>
         <ScreenHeader title={i('登录/注册')} onBack={wayOut(params.lock)} />
-        <ActivityIndicator color={Color.primary} style={{ flex: 1 }} />
+        <Spinner style={{ flex: 1 }} />
       </View>
     ),
 })

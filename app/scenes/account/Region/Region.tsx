@@ -22,8 +22,8 @@ export const Region = screen({
           return (
             <Pressable
               key={country}
-              accessibilityRole="button"
-              aria-selected={selected}
+              accessibilityRole="radio"
+              aria-checked={selected}
               onPress={() => model.onRegionPress(code)}
               style={({ pressed }) => [styles.entry, selected && styles.selected, pressed && styles.pressed]}
             >

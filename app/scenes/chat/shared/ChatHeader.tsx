@@ -21,7 +21,7 @@ export const ChatHeader = ({ title, mark, subtitle, onBack, right }: Props) => (
     <BackArrow onPress={onBack} style={styles.back} />
     <View style={styles.middle}>
       <View style={styles.line}>
-        <Text style={styles.title} numberOfLines={1} accessibilityRole="header">
+        <Text style={styles.title} numberOfLines={1} accessibilityRole={title ? 'header' : undefined}>
           {title}
         </Text>
         {mark ? (

@@ -37,7 +37,12 @@ const stateOf = (model: EditCompanyModel) => {
 const Logo = observer(({ model }: Part) => {
   const { text, colour } = stateOf(model)
   return (
-    <Press accessibilityLabel="LOGO" disabled={!model.isEdit} onPress={model.onSwitchPhotoPress} style={styles.top}>
+    <Press
+      accessibilityLabel={`${i(text)} LOGO`}
+      disabled={!model.isEdit}
+      onPress={model.onSwitchPhotoPress}
+      style={styles.top}
+    >
       <CacheImage id={model.company.logo} color={Color.primary} style={[styles.logo, { borderColor: colour }]} />
       <Text style={[styles.state, { backgroundColor: colour }]}>{i(text)}</Text>
     </Press>

@@ -36,7 +36,7 @@ const Header = observer(({ model }: Part) => {
     <KivoHeader>
       <BackArrow />
       <Press
-        accessibilityState={{ expanded: isPress }}
+        aria-expanded={isPress}
         hitSlop={8}
         onPress={onFilterConditionPress}
         style={[styles.filter, { borderColor: isPress ? Color.primary : Color.line }]}

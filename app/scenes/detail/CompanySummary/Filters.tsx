@@ -18,12 +18,7 @@ export const FilterTabs = observer(({ model }: Part) => (
       const isOpen = tab === model.selectedHeaderTap
       const color = model.chosen[tab] === noLimit[tab] ? Color.text : Color.primary
       return (
-        <Press
-          key={tab}
-          accessibilityState={{ expanded: isOpen }}
-          style={styles.tab}
-          onPress={() => model.onSelectedHeaderPress(tab)}
-        >
+        <Press key={tab} aria-expanded={isOpen} style={styles.tab} onPress={() => model.onSelectedHeaderPress(tab)}>
           <Text style={[styles.label, { color }]}>{label}</Text>
           <Icon name={isOpen ? 'up' : 'down'} size={14} color={color} />
         </Press>

@@ -79,7 +79,7 @@ export const PullUp = ({ place, onPlace, strip, children }: Props) => {
           <View>
             <Pressable
               accessibilityRole="button"
-              accessibilityState={{ expanded: place === 'up' }}
+              aria-expanded={place === 'up'}
               style={styles.strip}
               onPress={() => {
                 if (place === 'up') return

@@ -62,12 +62,7 @@ const Table = observer(({ model: { caseData } }: Part) =>
 )
 
 const Check = ({ text, on }: { text: string; on: boolean }) => (
-  <View
-    style={styles.check}
-    accessible
-    accessibilityRole="checkbox"
-    accessibilityState={{ checked: on, disabled: true }}
-  >
+  <View style={styles.check} accessible accessibilityRole="checkbox" aria-checked={on} aria-disabled>
     <Icon name="success" size={18} color={on ? Color.primary : Color.disabledText} filled={on} />
     <Text style={styles.checkText}>{i(text)}</Text>
   </View>

@@ -23,7 +23,14 @@ const Price = observer(({ model }: { model: ITCaseFilterModel }) => {
         </Press>
       }
     >
-      <ItCaseSlider data={salaryData} value={scope} disabled={show} width={width - 42} onChange={setScope} />
+      <ItCaseSlider
+        label={i('単価')}
+        data={salaryData}
+        value={scope}
+        disabled={show}
+        width={width - 42}
+        onChange={setScope}
+      />
     </FilterSection>
   )
 })

@@ -18,6 +18,8 @@ const Foot = ({ children }: { children: React.ReactNode }) => {
   return <View style={[styles.foot, { paddingBottom: Math.max(bottom, 12) }]}>{children}</View>
 }
 
+const title = '以下几个职位和您的期望匹配度较高，去投递看看'
+
 /** Positions that fit the seeker, to be applied for with one press. */
 export const RecommendPositionModal = part({
   name: 'RecommendPositionModal',
@@ -26,11 +28,17 @@ export const RecommendPositionModal = part({
     const { positions, resumes, checked } = model
     if (!positions.length || !model.canShow) return null
     return (
-      <Layer visible={model.visible} navigationBarTranslucent animationType="fade" onRequestClose={model.onClose}>
+      <Layer
+        label={title}
+        visible={model.visible}
+        navigationBarTranslucent
+        animationType="fade"
+        onRequestClose={model.onClose}
+      >
         <View style={styles.mask}>
           <View style={styles.sheet} testID="recommended">
             <View style={styles.head}>
-              <Text style={styles.title}>以下几个职位和您的期望匹配度较高，去投递看看</Text>
+              <Text style={styles.title}>{title}</Text>
               <Press accessibilityLabel={i('关闭')} hitSlop={12} onPress={model.onClose}>
                 <Icon name="close" size={20} color={Color.textGray} />
               </Press>

@@ -12,9 +12,21 @@ const Range = observer(({ model }: { model: WorkEngineeringModel }) => {
   const { width } = useWindowDimensions()
   const { data, scope, disabled } = model
   return (
-    <Pressable accessibilityLabel={i('作業工程')} onPress={model.onVisibleSliderPress} style={styles.range}>
+    <Pressable
+      accessible={disabled}
+      accessibilityLabel={i('作業工程')}
+      onPress={model.onVisibleSliderPress}
+      style={styles.range}
+    >
       <View style={disabled && styles.resting}>
-        <SliderScope data={data} value={scope} disabled={disabled} width={width - 60} onChange={model.setScope} />
+        <SliderScope
+          label={i('作業工程')}
+          data={data}
+          value={scope}
+          disabled={disabled}
+          width={width - 60}
+          onChange={model.setScope}
+        />
       </View>
     </Pressable>
   )

@@ -24,7 +24,7 @@ const Asked = ({
   const [chosen, setChosen] = useState(given.length ? given : [any])
   const inOrder = () => options.flatMap(({ key }) => (chosen.includes(key) ? [key] : []))
   return (
-    <BottomSheet onLeave={() => onAnswer()}>
+    <BottomSheet label={title} onLeave={() => onAnswer()}>
       <SheetHeader title={title} words={false} onCancel={() => onAnswer()} onConfirm={() => onAnswer(inOrder())} />
       <ScrollView contentContainerStyle={{ padding: 16 }}>
         <Chips

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { NetError } from '#/components/NetError/NetError'
 import { Press } from '#/components/Press/Press'
+import { Spinner } from '#/core/feedback/Spinner'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -25,7 +26,7 @@ const HeaderAction = observer(({ model }: { model: CRegisterModel }) => {
 const CurrentPage = observer(({ model }: { model: CRegisterModel }) => {
   const { currentStep: step, hasFailed } = model
   if (hasFailed) return <NetError onReload={() => void model.onInit()} />
-  if (!step) return <ActivityIndicator size="large" color={Color.primary} style={styles.waiting} />
+  if (!step) return <Spinner size="large" style={styles.waiting} />
   const Page = pages[step]
   return (
     <>
