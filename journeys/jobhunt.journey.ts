@@ -26,7 +26,7 @@ const tabOf = (page: Page) => {
     texts,
     press: (name: string) => button(name).click(),
     show: (name: string) => page.getByRole('tab', { name, exact: true }).click(),
-    isOn: (name: string) => button(name).getAttribute('aria-selected'),
+    isOn: (name: string) => button(name).getAttribute('aria-pressed'),
     /** Waits until the rows are others than these. */
     async others(before: string[]) {
       let now = before

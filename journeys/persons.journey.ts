@@ -49,7 +49,7 @@ journey(
 
     await open()
     await page.getByText('继续沟通').waitFor()
-    equal(await page.getByLabel('收藏').getAttribute('aria-selected'), 'true')
+    equal(await page.getByLabel('收藏').getAttribute('aria-pressed'), 'true')
     await back(page)
 
     // Somebody who has not heard of it yet, as from a list that is still open.

@@ -64,7 +64,7 @@ journey('a recruiter finds people for each kind of work, and the lists as they w
 
   await tab.show('社員')
   await tab.all(text => text.includes('日语N1合格') && text.includes('女士'))
-  equal(await tab.button('热门').first().getAttribute('aria-selected'), 'false')
+  equal(await tab.button('热门').first().getAttribute('aria-pressed'), 'false')
   equal(await page.getByRole('tab', { name: 'IT技術者' }).first().getAttribute('aria-selected'), 'true')
 })
 
