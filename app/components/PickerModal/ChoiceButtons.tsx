@@ -13,11 +13,12 @@ interface Props {
 export const ChoiceButtons = ({ data, chosen, onChange }: Props) => {
   const minWidth = useWindowDimensions().width / 3 - 15
   return (
-    <View style={styles.row}>
+    <View accessibilityRole="radiogroup" style={styles.row}>
       {data.map(({ key, value }) => (
         <Press
           key={key}
-          aria-selected={key === chosen}
+          accessibilityRole="radio"
+          aria-checked={key === chosen}
           onPress={() => onChange(key)}
           style={[styles.button, { minWidth }, key === chosen && styles.chosen]}
         >

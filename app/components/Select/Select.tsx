@@ -31,7 +31,8 @@ const Rows = <Entry extends ChoiceEntry<string>>({
     return (
       <Press
         key={entry.key}
-        aria-selected={isChosen}
+        accessibilityRole="radio"
+        aria-checked={isChosen}
         onPress={() => {
           setChosen(entry.key)
           changeItem(entry)
@@ -48,7 +49,7 @@ const Rows = <Entry extends ChoiceEntry<string>>({
 
 /** Rows across the window, one of them chosen. */
 export const Select = <Entry extends ChoiceEntry<string>>(props: Props<Entry>) => (
-  <View style={styles.select}>
+  <View accessibilityRole="radiogroup" style={styles.select}>
     <Rows {...props} />
   </View>
 )
@@ -72,7 +73,7 @@ export const SelectBox = <Entry extends ChoiceEntry<string>>({
 }: BoxProps<Entry>) => (
   <View style={[styles.box, showShadow && styles.shadow]}>
     {!hideTangle && <View style={[styles.triangle, { borderBottomColor }]} />}
-    <View style={[styles.panel, { backgroundColor }]}>
+    <View accessibilityRole="radiogroup" style={[styles.panel, { backgroundColor }]}>
       <Rows {...rows} isCentred />
     </View>
   </View>
