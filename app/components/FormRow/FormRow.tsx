@@ -46,7 +46,11 @@ export const FormRow = ({
   const isOptional = need === 'optional' && i('选填')
   const parts = (
     <>
-      {need === 'required' && <Text style={styles.required}>*</Text>}
+      {need === 'required' && (
+        <Text aria-hidden style={styles.required}>
+          *
+        </Text>
+      )}
       <Text numberOfLines={isTitle ? 1 : undefined} style={[styles.label, isTitle && styles.title]}>
         {label}
       </Text>
