@@ -16,12 +16,11 @@ const subjects = (store: Store, me: Person) => {
     for (const id of positions) known.add(store.byId('position', id)?.type)
     found.set(seeker, known)
   }
-  for (const { to, positions } of store.all('message', ({ from }) => from === me._id)) note(to, positions)
-  for (const { createBy, positions } of store.all('delivery', ({ recruiter }) => recruiter === me._id))
-    note(createBy, positions)
-  for (const { user, position } of store.all('mark', ({ boss }) => boss === me._id)) note(user, [position])
-  for (const { employee } of store.all('mark', ({ user }) => user === me._id)) note(employee)
-  for (const { postUser } of store.all('receiveAttach', ({ receiveUser }) => receiveUser === me._id)) note(postUser)
+  for (const { to, positions } of store.of('message', 'from', me._id)) note(to, positions)
+  for (const { createBy, positions } of store.of('delivery', 'recruiter', me._id)) note(createBy, positions)
+  for (const { user, position } of store.of('mark', 'boss', me._id)) note(user, [position])
+  for (const { employee } of store.of('mark', 'user', me._id)) note(employee)
+  for (const { postUser } of store.of('receiveAttach', 'receiveUser', me._id)) note(postUser)
   return found
 }
 
@@ -55,10 +54,11 @@ export const acquaintances = (
   const snapshot = snapshots(store, me)
   const { isApart, isBlockedBy, hasBlocked } = sightOf(store, me)
   const isHidden = (id: string) => (evenLeft ? isBlockedBy(id) || hasBlocked(id) : isApart(id))
-  const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
   const about = subjects(store, me)
   const concerns = (user: Person) =>
-    !kind || about.get(user._id)?.has(positionTypes[kind]) || seeks(user, resumes.get(user._id), kind)
+    !kind ||
+    about.get(user._id)?.has(positionTypes[kind]) ||
+    seeks(user, store.of('resume', 'user', user._id).at(-1), kind)
   return [...new Set(ids)].flatMap(id => {
     const user = store.byId('user', id)
     if (user?.setting?.identity !== 'jobhunt' || isHidden(user._id) || !concerns(user)) return []
@@ -72,15 +72,20 @@ export const acquaintances = (
 export const talks = (store: Store, me: Person, { position = '', type = '' } = {}) => {
   const typesOf = (session: Doc<'message'>) =>
     new Set((session.positions ?? []).flatMap(id => store.byId('position', id)?.type ?? []))
-  const resumeOf = (id: string) => store.first('resume', ({ user }) => user === id)
   const { isApart } = sightOf(store, me)
   const kind = (Object.keys(positionTypes) as JobKind[]).find(name => positionTypes[name] === type)
   const isMeant = (session: Doc<'message'>) => {
     const peer = store.byId('user', session.to)
-    if (session.from !== me._id || session.isFriend || peer?.setting?.identity !== 'jobhunt') return false
+    if (session.isFriend || peer?.setting?.identity !== 'jobhunt') return false
     if (isApart(peer._id) || (position && !session.positions?.includes(position))) return false
     const found = typesOf(session)
-    return !kind || (found.size ? found.has(positionTypes[kind]) : seeks(peer, resumeOf(peer._id), kind))
+    return (
+      !kind ||
+      (found.size ? found.has(positionTypes[kind]) : seeks(peer, store.of('resume', 'user', peer._id)[0], kind))
+    )
   }
-  return store.all('message', isMeant).sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
+  return store
+    .of('message', 'from', me._id)
+    .filter(isMeant)
+    .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
 }

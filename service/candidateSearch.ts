@@ -41,19 +41,14 @@ const monthlyOffers = (hopes: readonly Doc<'hope'>[]): Offer[] =>
       }))
     : [{}]
 
-/** Puts together what a search looks at; the records of all are grouped once. */
-export const candidateOf = (store: Store, isHourly: boolean) => {
-  const hopes = Map.groupBy(store.all('hope'), ({ user }) => user)
-  const chanels = isHourly ? Map.groupBy(store.all('chanel'), ({ user }) => user) : undefined
-  const resumes = new Map(store.all('resume').map(resume => [resume.user, resume]))
-  return (user: Person, seen: SnapshotRecord): Candidate => {
-    const wanted = hopes.get(user._id) ?? []
-    const resume = resumes.get(user._id)
-    return {
-      ...{ user, resume, seen },
-      offers: chanels ? hourlyOffers(wanted, chanels.get(user._id) ?? []) : monthlyOffers(wanted),
-      skills: [...(resume?.experience ?? []), ...wanted].flatMap(({ skill }) => skill ?? []),
-    }
+/** Puts together what a search looks at. */
+export const candidateOf = (store: Store, user: Person, seen: SnapshotRecord, isHourly: boolean): Candidate => {
+  const hopes = store.of('hope', 'user', user._id)
+  const resume = store.of('resume', 'user', user._id).at(-1)
+  return {
+    ...{ user, resume, seen },
+    offers: isHourly ? hourlyOffers(hopes, store.of('chanel', 'user', user._id)) : monthlyOffers(hopes),
+    skills: [...(resume?.experience ?? []), ...hopes].flatMap(({ skill }) => skill ?? []),
   }
 }
 

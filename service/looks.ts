@@ -14,13 +14,10 @@ export const countLook = (store: Store, about: About, what: string, type: string
 
 export const timesLookedAt = (store: Store, about: About, what: string, type: string) =>
   store
-    .all('look', look => look.about === about && look.what === what && look.type === type)
+    .of('look', 'what', what)
+    .filter(look => look.about === about && look.type === type)
     .reduce((sum, { times = 0 }) => sum + times, 0)
 
 /** How many people look at each: somebody who comes back often is one a day, and who has no account is none. */
-export const interest = (store: Store, about: About) => {
-  const counts = new Map<string, number>()
-  for (const { about: other, what = '', user } of store.all('look'))
-    if (other === about && user) counts.set(what, (counts.get(what) ?? 0) + 1)
-  return (what: string) => counts.get(what) ?? 0
-}
+export const interest = (store: Store, about: About) => (what: string) =>
+  store.of('look', 'what', what).filter(look => look.about === about && look.user).length

@@ -309,7 +309,7 @@ test('nobody posts a picture that is not theirs, or nothing at all', async () =>
     assert.equal(await status(one, 'POST', '/api/information/add', { data }), 400)
 })
 
-test('of each day the feed shows first what is by the person and whom they follow', () => {
+test('of each day the feed shows first what is by the person and whom they follow', async () => {
   const post = (user: string, createAt: string) => ({ _id: user + createAt, user, createAt, updateAt: createAt })
   // By the clocks of Japan, the third one is of the day before.
   const posts = [
@@ -319,7 +319,7 @@ test('of each day the feed shows first what is by the person and whom they follo
     'b 2026-03-01T15:00',
     'b 2026-02-01T00:00',
   ]
-  const sorted = closestFirst(
+  const sorted = await closestFirst(
     posts.map(line => post(line.slice(0, 1), `${line.slice(2)}:00.000Z`)),
     author => author === 'a',
   )

@@ -2,6 +2,7 @@ import { PrefectureTable, prefectureOf } from '../app/data/places/PrefectureTabl
 import { type Station, StationTable } from '../app/data/places/StationTable.ts'
 import { interest } from './looks.ts'
 import { type Fields, texts } from './outside.ts'
+import { mostFirst } from './pieces.ts'
 import { isMeantFor, isOpen, type Person } from './rights.ts'
 import { matching, type Search } from './search.ts'
 import { sightOf } from './sight.ts'
@@ -20,9 +21,9 @@ export const turnedAway = (store: Store, me: Person | undefined) => {
 /** The open positions that a person looks for and has not turned away, the newest first. */
 export const openings = (store: Store, me: Person | undefined, search: Search<Opening>) => {
   const isTurnedAway = turnedAway(store, me)
-  const open = store.all('position', position => isOpen(position) && isMeantFor(me, position))
-  const limits = [...search.limits, (position: Opening) => !isTurnedAway(position)]
-  return matching(open, { ...search, limits }).sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
+  const isThere = (position: Opening) => isOpen(position) && isMeantFor(me, position)
+  const limits = [isThere, ...search.limits, (position: Opening) => !isTurnedAway(position)]
+  return matching(store.latest('position'), { ...search, limits })
 }
 
 /** Whether a record is in a state that a list can be narrowed to; "5" is published and expired. */
@@ -130,12 +131,16 @@ export const pays = (wanted: Range, position: Opening) => overlaps(wanted, payOf
 /** What is looked at most comes first; among equals the order stays. */
 export const byInterest = (store: Store, positions: Opening[]) => {
   const looks = interest(store, 'position')
-  const worth = ({ _id, bonus }: Opening) => looks(_id) + (bonus ? 2 : 0)
-  return positions.toSorted((a, b) => worth(b) - worth(a))
+  return mostFirst(positions, ({ _id, bonus }) => looks(_id) + (bonus ? 2 : 0))
 }
 
 /** Positions in the order that a list asks for; without one that is known they stay as they were found. */
-export const inOrder = (store: Store, found: Opening[], sort: unknown, distance: (position: Opening) => number) => {
+export const inOrder = async (
+  store: Store,
+  found: Opening[],
+  sort: unknown,
+  distance: (position: Opening) => number,
+) => {
   if (sort === 'recommend') return byInterest(store, found)
   if (sort === 'salary') return found.toSorted((a, b) => payOf(b)[0] - payOf(a)[0])
   if (sort !== 'distance') return found

@@ -1,6 +1,7 @@
 import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
 import { inJapan } from './japan.ts'
 import { newestFirst } from './network.ts'
+import { mostFirst } from './pieces.ts'
 import type { Person } from './rights.ts'
 import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
@@ -8,13 +9,6 @@ import type { Doc, Store } from './store.ts'
 type Post = Doc<'post'>
 type Comment = Doc<'comment'>
 type Like = Doc<'like'>
-
-interface Counts {
-  comments: number
-  likes: number
-  isLiked: boolean
-}
-const none: Counts = { comments: 0, likes: 0, isLiked: false }
 
 export const when = (time: string, now = new Date().toISOString()) => {
   const minutes = Math.floor((Date.parse(now) - Date.parse(time)) / 60_000)
@@ -30,73 +24,78 @@ export const when = (time: string, now = new Date().toISOString()) => {
 /** The newest first, and of each day first what is by those who are close. */
 export const closestFirst = (posts: Post[], isClose: (author: string) => boolean) => {
   const rank = ({ user = '', createAt }: Post) => Date.parse(inJapan(createAt).day) + Number(isClose(user))
-  return newestFirst(posts).sort((a, b) => rank(b) - rank(a))
+  return mostFirst(newestFirst(posts), rank)
 }
 
 /** Whom an item belongs to, and what is said of it. */
 export const likedItem = ({ post, comment, reply }: Like) => reply ?? comment ?? post
 
 /**
- * All that was written and liked, as one person sees it: nothing of those whom they do not meet, nor what hangs on it.
- * The counts are of what is seen.
+ * What was written and liked, as one person sees it: nothing of those whom they do not meet, nor what hangs on it. The
+ * counts are of what is seen.
  */
 export class Posts {
-  readonly posts: ReadonlyMap<string, Post>
-  readonly comments: ReadonlyMap<string, Comment>
-  readonly likes: readonly Like[]
   readonly #store: Store
   readonly #me: string
-  readonly #counts = new Map<string, Counts>()
-  readonly #places = new Map<string, string>()
+  readonly #isApart: (user: string | undefined) => boolean
 
   constructor(store: Store, me: Person) {
-    const { isApart } = sightOf(store, me)
-    const isMet = ({ user }: { readonly user?: string }) => !isApart(user)
     this.#store = store
     this.#me = me._id
-    this.posts = new Map(store.all('post', isMet).map(post => [post._id, post]))
-    const written = store.all('comment', comment => isMet(comment) && this.posts.has(comment.post ?? ''))
-    const first = new Set(written.flatMap(({ _id, under }) => (under ? [] : [_id])))
-    const shown = written.filter(({ under }) => !under || first.has(under))
-    this.comments = new Map(shown.map(comment => [comment._id, comment]))
-    const isThere = (id?: string) => !id || this.comments.has(id)
-    this.likes = store.all(
-      'like',
-      like => isMet(like) && this.posts.has(like.post ?? '') && isThere(like.comment) && isThere(like.reply),
-    )
-    for (const { post, under } of shown) this.#count([post, under], { comments: 1, likes: 0 })
-    for (const like of this.likes) {
-      this.#count([like.post, like.comment, like.reply], { comments: 0, likes: 1 })
-      const item = likedItem(like) ?? ''
-      if (like.user === me._id) this.#counts.set(item, { ...this.counts(item), isLiked: true })
-    }
+    this.#isApart = sightOf(store, me).isApart
   }
 
-  #count(ids: readonly (string | undefined)[], more: Pick<Counts, 'comments' | 'likes'>) {
-    for (const id of ids) {
-      if (!id) continue
-      const { comments, likes, isLiked } = this.counts(id)
-      this.#counts.set(id, { comments: comments + more.comments, likes: likes + more.likes, isLiked })
-    }
+  all() {
+    return this.#store.all('post', ({ user }) => !this.#isApart(user))
+  }
+
+  of(user: string) {
+    return this.#isApart(user) ? [] : this.#store.of('post', 'user', user)
+  }
+
+  post(id: string | undefined) {
+    const post = this.#store.byId('post', id)
+    return post && !this.#isApart(post.user) ? post : undefined
+  }
+
+  comment(id: string | undefined) {
+    const comment = this.#store.byId('comment', id)
+    return comment && this.#showsComment(comment) ? comment : undefined
+  }
+
+  /** With its post, and a reply with the comment that it stands under. */
+  #showsComment = ({ user, post, under }: Comment): boolean =>
+    !this.#isApart(user) && this.post(post) !== undefined && (!under || this.comment(under) !== undefined)
+
+  #showsLike = ({ user, post, comment, reply }: Like) =>
+    !this.#isApart(user) &&
+    this.post(post) !== undefined &&
+    [comment, reply].every(id => !id || this.comment(id) !== undefined)
+
+  /** The likes of a post, a comment or a reply, and of what stands under it. */
+  likes(id: string) {
+    const fields = ['post', 'comment', 'reply'] as const
+    return fields.flatMap(field => this.#store.of('like', field, id)).filter(this.#showsLike)
   }
 
   counts(id: string) {
-    return this.#counts.get(id) ?? none
+    const fields = ['post', 'under'] as const
+    const comments = fields.flatMap(field => this.#store.of('comment', field, id)).filter(this.#showsComment)
+    return { comments: comments.length, likes: this.likes(id).length }
   }
 
   likeOf(id: string) {
-    const { likes: likeCount, isLiked: isLikePress } = this.counts(id)
-    return { likeCount, isLikePress }
+    const likes = this.likes(id)
+    return {
+      likeCount: likes.length,
+      isLikePress: likes.some(like => like.user === this.#me && likedItem(like) === id),
+    }
   }
 
   /** Where a person looks for work. */
   placeOf(user = '') {
-    const known = this.#places.get(user)
-    if (known !== undefined) return known
-    const wish = this.#store.first('hope', hope => hope.user === user && Boolean(hope.place?.some(Boolean)))
-    const place = PrefectureTable.text(wish?.place?.find(Boolean))
-    this.#places.set(user, place)
-    return place
+    const places = this.#store.of('hope', 'user', user).flatMap(({ place = [] }) => place)
+    return PrefectureTable.text(places.find(Boolean))
   }
 
   author(user = '') {
@@ -106,14 +105,17 @@ export class Posts {
 
   /** The first comments of a post, or the replies under a comment, in the order in which they were written. */
   under(id: string) {
-    return [...this.comments.values()].filter(({ post, under }) => (under ? under === id : post === id))
+    const first = this.#store.of('comment', 'post', id).filter(({ under }) => !under)
+    return [...first, ...this.#store.of('comment', 'under', id)].filter(this.#showsComment)
   }
 
   /** What others have written to the person, and what of the person's they like; the newest first. */
   commentsToMe() {
-    return newestFirst([...this.comments.values()].filter(({ to, user }) => to === this.#me && user !== this.#me))
+    const written = this.#store.of('comment', 'to', this.#me).filter(({ user }) => user !== this.#me)
+    return newestFirst(written.filter(this.#showsComment))
   }
   likesToMe() {
-    return newestFirst(this.likes.filter(({ to, user }) => to === this.#me && user !== this.#me))
+    const liked = this.#store.of('like', 'to', this.#me).filter(({ user }) => user !== this.#me)
+    return newestFirst(liked.filter(this.#showsLike))
   }
 }

@@ -28,8 +28,9 @@ export const hindrance = (
   if (company.status === '2') return { remind: reasons[language].company }
   const now = new Date().toISOString()
   // What is under review is as good as published.
-  const counts = ({ _id, boss, status, invalidTime = '' }: Doc<'position' | 'itTalent'>) =>
-    boss === me._id && _id !== besides && (status === '4' || (status === '0' && !(invalidTime && invalidTime < now)))
-  const count = store.all('position', counts).length + store.all('itTalent', counts).length
+  const counts = ({ _id, status, invalidTime = '' }: Doc<'position' | 'itTalent'>) =>
+    _id !== besides && (status === '4' || (status === '0' && !(invalidTime && invalidTime < now)))
+  const own = [...store.of('position', 'boss', me._id), ...store.of('itTalent', 'boss', me._id)]
+  const count = own.filter(counts).length
   return count < mostPublished ? {} : { remind: reasons[language].most }
 }

@@ -86,11 +86,14 @@ const inFields = <R extends Resource>(kind: R, condition: unknown) => {
 export const found = <R extends Resource>(store: Store, kind: R, condition: unknown, me: Person | undefined) => {
   const wanted = inFields(kind, condition)
   const fits = matcher(wanted)
-  const { named } = rightsOf(kind)
+  const { named, owner } = rightsOf(kind)
   const names = named && new Set([wanted[named]].flat())
   const isNamed = (record: Doc<R>) => !names || names.has(record[named]) || owns(kind, record, me)
-  return store
-    .all(kind, isNamed)
+  // Most ask for what one person has.
+  const whose = owner && wanted[owner]
+  const all = whose && typeof whose === 'string' ? store.of(kind, owner, whose) : store.all(kind)
+  return all
+    .filter(isNamed)
     .map(record => seenBy(store, kind, record, me))
     .filter(record => record !== undefined && fits(record)) as Doc<R>[]
 }

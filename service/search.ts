@@ -1,4 +1,5 @@
 import { simplified } from './characters.ts'
+import { sifted } from './pieces.ts'
 
 /** Whether an offer has one of the things that somebody looks for. */
 export type Test<Offer> = (offer: Offer) => boolean
@@ -17,10 +18,10 @@ const meets =
   offer =>
     tests.every(test => test(offer))
 
-export const matching = <Offer>(offers: readonly Offer[], { limits, wishes = [] }: Search<Offer>) => {
-  let found = offers.filter(meets(limits))
+export const matching = async <Offer>(offers: Iterable<Offer>, { limits, wishes = [] }: Search<Offer>) => {
+  let found = await sifted(offers, meets(limits))
   for (const wish of wishes) {
-    const closer = found.filter(wish)
+    const closer = await sifted(found, wish)
     if (closer.length) found = closer
   }
   return found

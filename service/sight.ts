@@ -29,17 +29,13 @@ const keepAway = ['0009', '0010']
 /** The blocks of companies that keep a recruiter away; to go to another company is no way around. */
 const shields = (store: Store, me: Doc<'user'>) => {
   const present = me.card?.company
-  const former = new Set(store.all('formerCard', ({ user }) => user === me._id).map(({ company }) => company))
+  const former = store.of('formerCard', 'user', me._id).map(({ company }) => company)
   // Whoever has written since then knows for whom the recruiter works by now.
   const isOver = ({ user, createAt }: Doc<'unlike'>) =>
-    store.first('chat', ({ from, to, time = 0 }) => from === user && to === me._id && time > Date.parse(createAt))
-  return store.all(
-    'unlike',
-    block =>
-      block.type === 'company' &&
-      block.id !== undefined &&
-      (block.id === present || (former.has(block.id) && !isOver(block))),
-  )
+    store.of('chat', 'to', me._id).some(({ from, time = 0 }) => from === user && time > Date.parse(createAt))
+  return [...new Set([present, ...former])]
+    .flatMap(company => (company ? store.of('unlike', 'id', company) : []))
+    .filter(block => block.type === 'company' && (block.id === present || !isOver(block)))
 }
 
 const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
@@ -48,30 +44,32 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
   if (!me)
     return { isBlockedBy: no, hasBlocked: no, isApart: hasLeft, talksWith: no, reads: no, finds: no, isOffered: no }
 
-  const reports = store.all('inform', ({ content = '' }) => keepAway.includes(content))
+  const isReason = ({ content = '' }: Doc<'inform'>) => keepAway.includes(content)
   const blockers = new Set([
-    ...store.all('unlike', ({ id }) => id === me._id).map(({ user }) => user),
+    ...store.of('unlike', 'id', me._id).map(({ user }) => user),
     ...shields(store, me).map(({ user }) => user),
-    ...reports.filter(({ person }) => person === me._id).map(({ user }) => user),
+    ...store
+      .of('inform', 'person', me._id)
+      .filter(isReason)
+      .map(({ user }) => user),
   ])
   const blocked = new Set([
-    ...store.all('unlike', ({ user }) => user === me._id).map(({ id }) => id),
-    ...reports.filter(({ user }) => user === me._id).map(({ person }) => person),
+    ...store.of('unlike', 'user', me._id).map(({ id }) => id),
+    ...store
+      .of('inform', 'user', me._id)
+      .filter(isReason)
+      .map(({ person }) => person),
   ])
-  const writers = lazy(() => new Set(store.all('chat', ({ to }) => to === me._id).map(({ from }) => from)))
-  const open = lazy(() => new Set(store.all('resume', ({ visible }) => visible !== false).map(({ user }) => user)))
-  const offered = lazy(() => {
-    const consent = new Set(store.all('resume', resume => resume.agreeSendAttachToB === true).map(({ user }) => user))
-    const offers = store.all('recommendedResume', ({ receiveUser }) => receiveUser === me._id)
-    return new Set(offers.map(({ userId }) => userId).filter(id => consent.has(id)))
-  })
+  const writers = lazy(() => new Set(store.of('chat', 'to', me._id).map(({ from }) => from)))
+  const resumesOf = (id: Id) => store.of('resume', 'user', id)
+  const offered = lazy(() => new Set(store.of('recommendedResume', 'receiveUser', me._id).map(({ userId }) => userId)))
 
   const reads = (seeker: Doc<'user'> | undefined) =>
     seeker !== undefined &&
     isRecruiter(me) &&
     seeker.valid !== 0 &&
     !isRecruiter(seeker) &&
-    open().has(seeker._id) &&
+    resumesOf(seeker._id).some(({ visible }) => visible !== false) &&
     !blockers.has(seeker._id)
   return {
     isBlockedBy: id => blockers.has(id),
@@ -80,7 +78,7 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
     talksWith: id => writers().has(id) && !blockers.has(id),
     reads,
     finds: (seeker, list) => reads(seeker) && !blocked.has(seeker?._id) && (!list || seeker?.[list] === true),
-    isOffered: id => offered().has(id),
+    isOffered: id => offered().has(id) && resumesOf(id).some(({ agreeSendAttachToB }) => agreeSendAttachToB === true),
   }
 }
 

@@ -4,26 +4,23 @@ import { text, texts } from './outside.ts'
 import { shortName } from './people.ts'
 import type { Person } from './rights.ts'
 import { sightOf } from './sight.ts'
-import type { Doc, Store } from './store.ts'
+import type { Store } from './store.ts'
 
 /** From the highest to the lowest. */
 const degrees = CodeDictionary['4003'].all.map(({ key }) => key)
 const codes = (found: (string | undefined)[]) =>
   Object.fromEntries(found.flatMap(code => (code ? [[code, true as const]] : [])))
 
-/** Puts together what recruiters see of seekers; the records of all are grouped once. */
+/** Puts together what recruiters see of seekers. */
 export const snapshots = (store: Store, me: Person) => {
-  const own = <K extends 'resume' | 'hope' | 'chanel' | 'session'>(kind: K) =>
-    Map.groupBy(store.all(kind) as Doc<K>[], record => (record as { user?: string }).user)
-  const [resumes, hopes, chanels, sessions] = [own('resume'), own('hope'), own('chanel'), own('session')]
   const { reads } = sightOf(store, me)
   return (user: Person): SnapshotRecord => {
-    const resume = resumes.get(user._id)?.[0]
+    const [resume] = store.of('resume', 'user', user._id)
     const education = resume?.education ?? []
     const best = education.toSorted((a, b) => degrees.indexOf(a.degree) - degrees.indexOf(b.degree))[0]
-    const subscribed = chanels.get(user._id) ?? []
+    const subscribed = store.of('chanel', 'user', user._id)
     const { itHistory = {} } = resume ?? {}
-    const seen = [user.updateAt, ...(sessions.get(user._id) ?? []).map(({ seenAt }) => seenAt ?? '')]
+    const seen = [user.updateAt, ...store.of('session', 'user', user._id).map(({ seenAt }) => seenAt ?? '')]
     return {
       _id: user._id,
       user: user._id,
@@ -39,7 +36,7 @@ export const snapshots = (store: Store, me: Person) => {
       language: resume?.language ?? {},
       vantage: resume?.vantage ?? '',
       lastLoginTime: seen.toSorted().at(-1) ?? '',
-      hopes: (hopes.get(user._id) ?? []).map(({ position = '', salary, place = [] }) => ({
+      hopes: store.of('hope', 'user', user._id).map(({ position = '', salary, place = [] }) => ({
         position,
         salaryFrom: Number(salary?.from ?? 0),
         salaryTo: Number(salary?.to ?? 0),

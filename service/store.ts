@@ -2,18 +2,26 @@ import { randomBytes } from 'node:crypto'
 import { DatabaseSync, type StatementSync } from 'node:sqlite'
 import { setImmediate } from 'node:timers/promises'
 import type { Kept } from '../contract/index.ts'
+import { now } from './clock.ts'
 import type { Kind, Kinds } from './kinds.ts'
 import { upgrade } from './upgrade.ts'
+import { ByField, Latest } from './views.ts'
 
 export type Doc<K extends Kind> = Readonly<Partial<Kinds[K]> & Kept>
 type Test<K extends Kind> = (record: Doc<K>) => boolean
 
 export const newId = () => Math.floor(Date.now() / 1000).toString(16) + randomBytes(8).toString('hex')
-const now = () => new Date().toISOString()
 const started = now()
 
 /** Records that every store begins with, made when their kind is first asked for. */
 export type Given = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[] }
+
+interface Change {
+  kind: Kind
+  id: string
+  before?: Doc<Kind>
+  isGone: boolean
+}
 
 /**
  * Records of every kind as JSON documents. A kind is read into memory when it is first asked for and written
@@ -24,6 +32,7 @@ export class Store {
   readonly #put: StatementSync
   readonly #drop: StatementSync
   readonly #kinds = new Map<Kind, Map<string, Doc<Kind>>>()
+  readonly #views = new Map<Kind, Map<string, ByField<Doc<Kind>> | Latest<Doc<Kind>>>>()
   readonly #given: Given
   readonly #examples = new Map<Kind, readonly object[]>()
   /** Hears of a new record before it is kept, and may refuse it. */
@@ -32,8 +41,8 @@ export class Store {
   watch?: (kind: Kind, before: Doc<Kind> | undefined, after: Doc<Kind> | undefined) => void
   /** Grows with every change: what was worked out from the records holds for as long as it stands. */
   changes = 0
-  /** The kinds that the running work has changed, as they were before. */
-  #before?: Map<Kind, Map<string, Doc<Kind>>>
+  /** What the running work has changed so far. */
+  #done?: Change[]
 
   constructor(file: string, given: Given = {}) {
     this.#given = given
@@ -69,7 +78,30 @@ export class Store {
   }
 
   all<K extends Kind>(kind: K, test: Test<K> = () => true) {
-    return [...this.#records(kind).values()].filter(test)
+    const found: Doc<K>[] = []
+    for (const record of this.#records(kind).values()) if (test(record)) found.push(record)
+    return found
+  }
+
+  #view<View extends ByField<Doc<Kind>> | Latest<Doc<Kind>>>(kind: Kind, name: string, make: () => View) {
+    const views = this.#views.get(kind) ?? new Map()
+    this.#views.set(kind, views)
+    const view: View = views.get(name) ?? make()
+    views.set(name, view)
+    return view
+  }
+
+  /** The records that have a value in a field. A kind may have very many: this looks through none of the others. */
+  of<K extends Kind>(kind: K, field: keyof Kinds[K] & string, value: unknown): Doc<K>[] {
+    const one = field === '_id' && this.byId(kind, String(value))
+    if (field === '_id') return one ? [one] : []
+    const view = this.#view(kind, field, () => new ByField(field, this.#records(kind).values()))
+    return view.with(value) as Doc<K>[]
+  }
+
+  /** All records of a kind, those first that were changed last. */
+  latest<K extends Kind>(kind: K) {
+    return this.#view(kind, '', () => new Latest(this.#records(kind).values())).all() as Doc<K>[]
   }
 
   first<K extends Kind>(kind: K, test: Test<K>) {
@@ -92,25 +124,26 @@ export class Store {
   }
 
   remove<K extends Kind>(kind: K, record: Doc<K>) {
-    this.#remember(kind)
     if (this.#given[kind]) this.#put.run(kind, record._id, null)
     else this.#drop.run(kind, record._id)
-    this.#records(kind).delete(record._id)
-    this.watch?.(kind, record, undefined)
+    this.#change(kind, record._id, undefined)
   }
 
-  #remember(kind: Kind) {
+  /** What stands in memory follows what was written. */
+  #change(kind: Kind, id: string, after: Doc<Kind> | undefined) {
+    const records = this.#records(kind)
+    const before = records.get(id)
     this.changes++
-    if (this.#before && !this.#before.has(kind)) this.#before.set(kind, new Map(this.#records(kind)))
+    this.#done?.push({ kind, id, before, isGone: !after })
+    if (after) records.set(id, after)
+    else records.delete(id)
+    for (const view of this.#views.get(kind)?.values() ?? []) view.change(before, after)
+    this.watch?.(kind, before, after)
   }
 
   #keep<K extends Kind>(kind: K, record: Doc<K>) {
-    this.#remember(kind)
-    const records = this.#records(kind)
-    const before = records.get(record._id)
     this.#put.run(kind, record._id, JSON.stringify(record))
-    records.set(record._id, record)
-    this.watch?.(kind, before, record)
+    this.#change(kind, record._id, record)
     return record
   }
 
@@ -134,20 +167,31 @@ export class Store {
   /** All writes of the work together, or none. */
   together<T>(work: () => T): T {
     this.#db.exec('BEGIN')
-    this.#before = new Map()
+    const done: Change[] = []
+    this.#done = done
     try {
       const result = work()
       this.#db.exec('COMMIT')
       return result
     } catch (error) {
-      for (const [kind, records] of this.#before) this.#kinds.set(kind, records)
-      this.changes++
       // A full disk has ended it already.
       if (this.#db.isTransaction) this.#db.exec('ROLLBACK')
+      this.#undo(done)
       throw error
     } finally {
-      this.#before = undefined
+      this.#done = undefined
     }
+  }
+
+  #undo(done: readonly Change[]) {
+    this.#done = undefined
+    for (const { kind, id, before } of done.toReversed()) this.#change(kind, id, before)
+    // What was removed has lost its place among the others: these are read anew.
+    for (const { kind, isGone } of done)
+      if (isGone) {
+        this.#kinds.delete(kind)
+        this.#views.delete(kind)
+      }
   }
 
   close() {

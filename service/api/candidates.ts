@@ -6,6 +6,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { interest } from '../looks.ts'
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
+import { latestFirst, madeOf, mostFirst, sifted } from '../pieces.ts'
 import { page, whole } from '../resource.ts'
 import { isOpen } from '../rights.ts'
 import { both, matching, type Search, within } from '../search.ts'
@@ -16,18 +17,18 @@ import type { Doc } from '../store.ts'
 const mostRows = 100
 
 /** Seekers who show themselves in a list, as a search looks at them. */
-const listed = ({ store, me }: AskedByPerson, list: JobKind, condition: Fields) => {
+const listed = async ({ store, me }: AskedByPerson, list: JobKind, condition: Fields) => {
   // Whoever is named is known to the recruiter already.
   const isNamed = texts([condition.user].flat()).length > 0
   const { finds } = sightOf(store, me)
   const snapshot = snapshots(store, me)
-  const candidate = candidateOf(store, list === 'arbeit')
-  return store.all('user', user => finds(user, isNamed ? undefined : list)).map(user => candidate(user, snapshot(user)))
+  const seekers = await sifted(store.all('user'), user => finds(user, isNamed ? undefined : list))
+  return madeOf(seekers, user => candidateOf(store, user, snapshot(user), list === 'arbeit'))
 }
 
 /** Whoever was here last comes first. */
-const found = <Found extends Candidate>(all: readonly Found[], search: Search<Found>) =>
-  matching(all, search).sort((a, b) => (a.seen.lastLoginTime < b.seen.lastLoginTime ? 1 : -1))
+const found = async <Found extends Candidate>(all: readonly Found[], search: Search<Found>) =>
+  latestFirst(await matching(all, search), ({ seen }) => seen.lastLoginTime)
 
 const pageOf = <Row>(found: readonly Row[], skip: unknown, limit: unknown) => {
   const first = whole(skip, 0)
@@ -44,7 +45,7 @@ const rows = (found: readonly Candidate[], skip: unknown, limit: unknown) =>
 /** Seekers at whom many recruiters have looked. */
 const byInterest = ({ store }: AskedByPerson, found: Candidate[]) => {
   const looks = interest(store, 'candidate')
-  return found.toSorted((a, b) => looks(b.user._id) - looks(a.user._id))
+  return mostFirst(found, ({ user }) => looks(user._id))
 }
 
 /** People whom a recruiter names, and nothing else, are those whom the recruiter knows. */
@@ -59,13 +60,16 @@ const named = (
   return pageOf(found, skip, limit)
 }
 
-const find = (body: { condition?: unknown; skip?: unknown; limit?: unknown; sort?: unknown }, asked: AskedByPerson) => {
+const find = async (
+  body: { condition?: unknown; skip?: unknown; limit?: unknown; sort?: unknown },
+  asked: AskedByPerson,
+) => {
   const known = named(body, asked)
   if (known) return known
   const condition = fields(body.condition)
   const list = condition.type === 'arbeit' ? 'arbeit' : 'employee'
-  const seekers = found(listed(asked, list, condition), candidateSearch(asked.store, condition))
-  return rows(body.sort === 'recommend' ? byInterest(asked, seekers) : seekers, body.skip, body.limit)
+  const seekers = await found(await listed(asked, list, condition), candidateSearch(asked.store, condition))
+  return rows(body.sort === 'recommend' ? await byInterest(asked, seekers) : seekers, body.skip, body.limit)
 }
 
 export const candidatesForPeople = {
@@ -73,18 +77,16 @@ export const candidatesForPeople = {
   'GET /api/user/recommend': find,
 
   /** Seekers with subscriptions; those near the recruiter's own hourly jobs come first. */
-  'POST /api/user/arbeitRecommend': (body, asked) => {
+  'POST /api/user/arbeitRecommend': async (body, asked) => {
     const { store, me } = asked
     const condition = { ...fields(body.condition), type: 'arbeit' }
     const isSubscribed = ({ seen }: Candidate) => Object.keys(seen.chanel.line).length > 0
     const search = both({ limits: [isSubscribed] }, candidateSearch(store, condition))
-    const seekers = found(listed(asked, 'arbeit', condition), search)
+    const seekers = await found(await listed(asked, 'arbeit', condition), search)
     const own = store.all('position', position => position.boss === me._id && position.type === '1' && isOpen(position))
     const lines = [...new Set(own.flatMap(({ line }) => line || []))]
     const isNear = ({ seen }: Candidate) => Number(lines.some(line => line in seen.chanel.line))
-    const sorted = (body.sort === 'recommend' ? byInterest(asked, seekers) : seekers).toSorted(
-      (a, b) => isNear(b) - isNear(a),
-    )
+    const sorted = await mostFirst(body.sort === 'recommend' ? await byInterest(asked, seekers) : seekers, isNear)
     const skip = whole(fields(body.fetchSkip).stationSkip, 0)
     const { items, totalItems } = rows(sorted, skip, body.limit)
     return {
@@ -96,35 +98,38 @@ export const candidatesForPeople = {
     }
   },
 
-  'POST /api/user/itRecommend': (body, asked) => {
+  'POST /api/user/itRecommend': async (body, asked) => {
     const condition = fields(body.condition)
     const known = named(body, asked)
     if (known) return { ...known, sort: text(body.sort) }
-    const all = listed(asked, 'itcase', condition).flatMap(candidate => {
-      const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
-      return engineer ? [{ ...candidate, engineer }] : []
-    })
+    const seekers = await listed(asked, 'itcase', condition)
+    const all = (
+      await madeOf(seekers, candidate => {
+        const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
+        return engineer ? [{ ...candidate, engineer }] : []
+      })
+    ).flat()
     type Found = (typeof all)[number]
     const fits = within(engineerSearch(asked.store, condition), ({ engineer }: Found) => engineer)
-    const engineers = found(all, both<Found>({ limits: person(condition) }, fits))
+    const engineers = await found(all, both<Found>({ limits: person(condition) }, fits))
     // An own case names what it asks for; a search by conditions has no other wish than these.
     const wishes = ['sortProjectLang', 'sortWorkProject'].flatMap(name => texts(condition[name]))
     const asks = new Set(wishes.length ? wishes : [condition.workLanguage, condition.workProject].flatMap(texts))
     const knows = ({ seen, resume }: Candidate) =>
       [...seen.itDevelopmentLanguages, ...texts(resume?.itHistory?.workProject)].filter(id => asks.has(id)).length
     const sort = text(body.sort)
-    const sorted = sort === 'recommend' ? engineers.toSorted((a, b) => knows(b) - knows(a)) : engineers
+    const sorted = sort === 'recommend' ? await mostFirst(engineers, knows) : engineers
     return { ...rows(sorted, body.skip, body.limit), sort }
   },
 
   /** Engineers whom companies offer to partners, the newest first; without those of the `boss` whom it names. */
-  'POST /api/itTalent/recommend': (body, { store, me }) => {
+  'POST /api/itTalent/recommend': async (body, { store, me }) => {
     const condition = fields(body.condition)
     const { hasBlocked } = sightOf(store, me)
     const isMeant = (talent: Doc<'itTalent'>) =>
       talent.boss !== condition.boss && !hasBlocked(talent.boss) && isOpen(talent)
     const search = within(engineerSearch(store, condition), offeredEngineer)
-    const talents = isRecruiter(me) ? matching(store.all('itTalent', isMeant), search) : []
+    const talents = isRecruiter(me) ? await matching(store.all('itTalent', isMeant), search) : []
     const reply = page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)
     return { ...reply, options: reply.options as PublisherOptions }
   },

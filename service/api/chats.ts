@@ -14,8 +14,8 @@ const textsPerDay = 200
 
 /** What a recruiter has published and others can still see. */
 const published = (store: Store, boss: string) => {
-  const positions = store.all('position', position => position.boss === boss && isOpen(position))
-  const talents = store.all('itTalent', talent => talent.boss === boss && isOpen(talent))
+  const positions = store.of('position', 'boss', boss).filter(isOpen)
+  const talents = store.of('itTalent', 'boss', boss).filter(isOpen)
   return { positions, cases: positions.filter(({ type }) => type === '2').length, talents: talents.length }
 }
 

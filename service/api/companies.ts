@@ -3,6 +3,7 @@ import { refused } from '../fault.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { chosen, isAmong, isIn, type Opening, openings } from '../openings.ts'
 import { fields, text } from '../outside.ts'
+import { grouped } from '../pieces.ts'
 import { page } from '../resource.ts'
 import { seenBy } from '../rights.ts'
 import { finds, type Test } from '../search.ts'
@@ -15,13 +16,13 @@ interface Paging {
 }
 
 /** Companies with their open positions counted; who seeks people comes first. */
-export const hiring = (
+export const hiring = async (
   { store, me }: Asked,
   isMeant: (company: Doc<'company'>, offers: Opening[]) => boolean,
   { skip, limit }: Paging,
   isWanted: Test<Opening> = () => true,
 ) => {
-  const offers = Map.groupBy(openings(store, me, { limits: [isWanted] }), ({ company }) => company)
+  const offers = await grouped(await openings(store, me, { limits: [isWanted] }), ({ company }) => company)
   const of = ({ _id }: { _id: string }) => offers.get(_id) ?? []
   const { hasBlocked } = sightOf(store, me)
   const companies = store

@@ -37,7 +37,7 @@ export const recruiterSummary = (store: Store, me: Person) => {
     compCreateBy: company?.createBy ?? '',
     companyName: company?.shortName || company?.name || '',
     card: me.card ?? {},
-    positions: store.all('position', ({ boss, valid }) => boss === me._id && valid !== 0).length,
+    positions: store.of('position', 'boss', me._id).filter(({ valid }) => valid !== 0).length,
     marks: count(marked.map(({ employee }) => employee)),
     msgs: talks(store, me).length,
     interview: count(invited.map(({ createBy }) => createBy)),

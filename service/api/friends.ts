@@ -15,6 +15,7 @@ import {
   requestSeenBy,
 } from '../network.ts'
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
+import { sifted } from '../pieces.ts'
 import { meet } from '../quota.ts'
 import type { Person } from '../rights.ts'
 import { sections } from '../sections.ts'
@@ -105,17 +106,12 @@ const matches = (store: Store, condition: { [Name in keyof PeopleCondition]?: un
   const places = texts(condition.place).filter(Boolean)
   const [school, hometown, sex] = [condition.school, condition.hometown, condition.sex].map(value => text(value))
   if (!positions.length && !places.length && !school && !hometown) return () => false
-  const wishes = Map.groupBy(store.all('hope'), ({ user }) => user)
-  const schools = school
-    ? new Set(
-        store.all('resume', ({ education = [] }) => education.some(entry => entry.school === school)).map(r => r.user),
-      )
-    : undefined
+  const isSchoolmate = ({ education = [] }: Doc<'resume'>) => education.some(entry => entry.school === school)
   return (person: Person) => {
-    const own = wishes.get(person._id) ?? []
+    const own = store.of('hope', 'user', person._id)
     return (
       (!sex || person.sex === sex) &&
-      (!schools || schools.has(person._id)) &&
+      (!school || store.of('resume', 'user', person._id).some(isSchoolmate)) &&
       (!hometown || isSameHome(hometown, person.hometown ?? '')) &&
       (!positions.length || own.some(({ position = '' }) => positions.includes(position))) &&
       (!places.length || own.some(({ place = [] }) => place.some(code => places.includes(code))))
@@ -243,14 +239,14 @@ export const friendsForPeople = {
       position: once(hopes.map(({ position }) => position)),
     }
   },
-  'POST /api/friends/userListData': (body, { store, me }) => {
+  'POST /api/friends/userListData': async (body, { store, me }) => {
     amongSeekers(me)
     const isMatch = matches(store, fields(body.condition))
     const own = store.all('friend', ({ applyUser, user }) => applyUser === me._id || user === me._id)
     const statuses = new Map(own.map(request => [otherOf(request.applyUser, request.user, me._id), request]))
     const { isApart } = sightOf(store, me)
-    const found = store.all(
-      'user',
+    const found = await sifted(
+      store.all('user'),
       person =>
         person._id !== me._id &&
         Boolean(person.name) &&

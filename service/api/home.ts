@@ -8,6 +8,7 @@ import type {
 import type { Asked, ForAll } from '../handler.ts'
 import { byInterest, chosen, distanceFrom, inOrder, isAmong, type Opening, openings, publisherOf } from '../openings.ts'
 import { type Fields, fields, oneOf } from '../outside.ts'
+import { mostFirst } from '../pieces.ts'
 import { page, readList, whole } from '../resource.ts'
 import type { Person } from '../rights.ts'
 import { both } from '../search.ts'
@@ -53,24 +54,24 @@ export const nearness = (store: Store, me: Person | undefined) => {
   return (position: Opening) => distance(position) + Number(position.distance || 0) / 1000
 }
 
-const hot = ({ store, me }: Asked, type: PositionType) => {
-  const found = byInterest(store, openings(store, me, { limits: [position => position.type === type] }))
+const hot = async ({ store, me }: Asked, type: PositionType) => {
+  const found = await openings(store, me, { limits: [position => position.type === type] })
   const isWanted = wantedBy(store, me)
-  return [...found.filter(isWanted), ...found.filter(position => !isWanted(position))]
+  return mostFirst(await byInterest(store, found), position => Number(isWanted(position)))
 }
 
 /** With what a row shows of company and recruiter in the position itself. */
 const named = <T extends PositionItem | ItCaseItem>(store: Store, positions: readonly object[]) =>
   positions.map(position => ({ ...position, ...publisherOf(store, position as Opening) }) as T)
 
-const section = <T extends PositionItem | ItCaseItem>(
+const section = async <T extends PositionItem | ItCaseItem>(
   asked: Asked,
   query: { skip?: unknown; limit?: unknown },
   kind: 'employee' | 'arbeit' | 'itcase',
   type: PositionType,
 ) => {
   const { skip, limit } = query
-  const { items, totalItems } = page(asked.store, 'position', hot(asked, type), { skip, limit }, asked.me)
+  const { items, totalItems } = page(asked.store, 'position', await hot(asked, type), { skip, limit }, asked.me)
   const banners = {
     oneBannerList: bannersAt(asked, `${kind}One`),
     twoBannerList: bannersAt(asked, `${kind}Two`),
@@ -137,21 +138,21 @@ export const homeForAll = {
 
   'GET /api/homepage/positionGroupList': (query, { store, me }) => readList(store, 'positionGroup', query, me),
 
-  'GET /api/homepage/employeeList': (query, asked) => {
-    const { banners, totalItems, positions } = section<PositionItem>(asked, query, 'employee', '0')
+  'GET /api/homepage/employeeList': async (query, asked) => {
+    const { banners, totalItems, positions } = await section<PositionItem>(asked, query, 'employee', '0')
     return { ...banners, totalItems, positionData: positions }
   },
-  'GET /api/homepage/arbeitList': (query, asked) => {
-    const { banners, totalItems, positions } = section<PositionItem>(asked, query, 'arbeit', '1')
+  'GET /api/homepage/arbeitList': async (query, asked) => {
+    const { banners, totalItems, positions } = await section<PositionItem>(asked, query, 'arbeit', '1')
     return { ...banners, totalItems, positionData: positions }
   },
-  'GET /api/homepage/itcaseList': (query, asked) => {
-    const { banners, totalItems, positions } = section<ItCaseItem>(asked, query, 'itcase', '2')
+  'GET /api/homepage/itcaseList': async (query, asked) => {
+    const { banners, totalItems, positions } = await section<ItCaseItem>(asked, query, 'itcase', '2')
     return { ...banners, totalItems, items: positions.map(position => ({ itcasePosition: [position] })) }
   },
 
-  'GET /api/homepage/info': (query, asked) => {
-    const { items } = companies(asked, typeOf(query), {})
+  'GET /api/homepage/info': async (query, asked) => {
+    const { items } = await companies(asked, typeOf(query), {})
     const byOffers = items.toSorted((a, b) => b.positionCount - a.positionCount)
     const skip = whole(query.skip, 0)
     return {
@@ -175,15 +176,15 @@ export const homeForAll = {
     }
   },
 
-  'GET /api/position/recommendList': (query, asked) => {
+  'GET /api/position/recommendList': async (query, asked) => {
     const { store, me } = asked
-    const found = openings(store, me, ofGroup(asked, fields(query.condition)))
-    return joinedPage(asked, inOrder(store, found, query.sort, nearness(store, me)), query)
+    const found = await openings(store, me, ofGroup(asked, fields(query.condition)))
+    return joinedPage(asked, await inOrder(store, found, query.sort, nearness(store, me)), query)
   },
-  'GET /api/position/itRecommendList': (query, asked) => {
+  'GET /api/position/itRecommendList': async (query, asked) => {
     const { store, me } = asked
-    const found = openings(store, me, itCases(fields(query.condition)))
-    const reply = joinedPage<ItCasePosition>(asked, inOrder(store, found, query.sort, nearness(store, me)), query)
+    const found = await openings(store, me, itCases(fields(query.condition)))
+    const reply = joinedPage<ItCasePosition>(asked, await inOrder(store, found, query.sort, nearness(store, me)), query)
     if (query.searchType !== 'homepagePosition') return reply
     return { ...reply, items: named<ItCaseItem>(store, reply.items) }
   },

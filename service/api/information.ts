@@ -29,8 +29,8 @@ const seen = ({ store, me }: AskedByPerson) => {
   }
   return {
     posts,
-    post: (id: unknown) => one(posts.posts.get(text(id))),
-    comment: (id: unknown) => one(posts.comments.get(text(id))),
+    post: (id: unknown) => one(posts.post(text(id))),
+    comment: (id: unknown) => one(posts.comment(text(id))),
   }
 }
 
@@ -69,13 +69,13 @@ const reply = (posts: Posts, comment: Doc<'comment'>): InformationCommentDetail 
 
 /** The post that a notice is about. */
 const about = (posts: Posts, id = '') => {
-  const { user = '', content = '' } = posts.posts.get(id) ?? {}
+  const { user = '', content = '' } = posts.post(id) ?? {}
   return { informationId: id, informationUser: user, informationUserName: posts.author(user).name, content }
 }
 
 const commentNotice = (posts: Posts, comment: Doc<'comment'>): CommentNotice => {
   const { name, avatar, sex } = posts.author(comment.user)
-  const answered = posts.comments.get(comment.answers ?? '')
+  const answered = posts.comment(comment.answers)
   return {
     _id: comment._id,
     type: comment.under ? 'informationComment' : 'information',
@@ -98,7 +98,7 @@ const commentNotice = (posts: Posts, comment: Doc<'comment'>): CommentNotice => 
 
 const likeNotice = (posts: Posts, like: Doc<'like'>): LikeNotice => {
   const { name, avatar, sex } = posts.author(like.user)
-  const liked = posts.comments.get(like.reply ?? like.comment ?? '')
+  const liked = posts.comment(like.reply ?? like.comment)
   return {
     _id: like._id,
     type: like.reply ? 'informationCommentDetail' : like.comment ? 'informationComment' : 'information',
@@ -179,14 +179,14 @@ export const informationForPeople = {
     const care = careOf(asked.store, asked.me._id, found.user ?? '')
     return { information: information(posts, found), care: care && follows(care, asked.me._id) ? care : {} }
   },
-  'POST /api/information/informationList': (body, asked) => {
+  'POST /api/information/informationList': async (body, asked) => {
     const { posts } = seen(asked)
     const { mod, user } = fields(body.condition)
     const isOne = mod === 'informationList'
     const followed = followedBy(asked.store, asked.me._id)
     const all = isOne
-      ? newestFirst([...posts.posts.values()].filter(post => post.user === text(user)))
-      : closestFirst([...posts.posts.values()], author => author === asked.me._id || followed.has(author))
+      ? newestFirst(posts.of(text(user)))
+      : await closestFirst(posts.all(), author => author === asked.me._id || followed.has(author))
     const items = cut(all, body).map(post => {
       const [year, month, day] = inJapan(post.createAt).day.split('-')
       const date = isOne && { year: `${year}年`, month: `${Number(month)}月`, day }
@@ -240,7 +240,7 @@ export const informationForPeople = {
   'GET /api/information/likeList': (query, asked) => {
     const { posts, post } = seen(asked)
     const { _id } = post(fields(query.condition).informationId)
-    const likes = Map.groupBy(newestFirst(posts.likes.filter(found => found.post === _id)), ({ user = '' }) => user)
+    const likes = Map.groupBy(newestFirst(posts.likes(_id)), ({ user = '' }) => user)
     const items = [...likes].map(([user, given]) => ({ _id: user, ...posts.author(user), likeCount: given.length }))
     return {
       userList: { items: cut(items, query), totalItems: items.length },

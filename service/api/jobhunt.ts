@@ -200,22 +200,22 @@ const withWords = ({ store, me }: Asked, outside: unknown, isIt: boolean) => {
 }
 
 export const jobhuntForAll = {
-  'POST /api/position/recommend': (body, asked) => {
+  'POST /api/position/recommend': async (body, asked) => {
     const { store, me } = asked
-    const found = openings(store, me, ofWish(asked, fields(body.condition)))
-    return rows(asked, body.sort === 'recommend' ? byInterest(store, found) : found, body.skip, body.limit)
+    const found = await openings(store, me, ofWish(asked, fields(body.condition)))
+    return rows(asked, body.sort === 'recommend' ? await byInterest(store, found) : found, body.skip, body.limit)
   },
-  'GET /api/position/recommend': (query, asked) =>
-    rows(asked, openings(asked.store, asked.me, ofCompany(fields(query.condition))), query.skip, query.limit),
+  'GET /api/position/recommend': async (query, asked) =>
+    rows(asked, await openings(asked.store, asked.me, ofCompany(fields(query.condition))), query.skip, query.limit),
 
-  'POST /api/position/arbeitRecommend': (body, asked) => {
+  'POST /api/position/arbeitRecommend': async (body, asked) => {
     const { store, me } = asked
     const condition = fields(body.condition)
     const distance = subscribed(condition)
     const isNear = (position: Opening) => Number.isFinite(distance(position))
-    const found = openings(store, me, both(hourly(condition), { limits: [isNear] }))
+    const found = await openings(store, me, both(hourly(condition), { limits: [isNear] }))
     const away = (position: Opening) => distance(position) + Number(position.distance || 0) / 1000
-    const sorted = inOrder(store, found, body.sort, away)
+    const sorted = await inOrder(store, found, body.sort, away)
     const cursor = fields(body.fetchSkip)
     const skip = whole(cursor.stationSkip ?? cursor.lineSkip, 0)
     const reply = rows(asked, sorted, skip, body.limit)
@@ -223,25 +223,25 @@ export const jobhuntForAll = {
     return { ...reply, fetchSkip: cursor.stationSkip === undefined ? { lineSkip: next } : { stationSkip: next } }
   },
 
-  'GET /api/position/itCaseList': (query, asked) => {
+  'GET /api/position/itCaseList': async (query, asked) => {
     const { store, me } = asked
     const condition = fields(query.condition)
-    const found = openings(store, me, itCases(condition))
+    const found = await openings(store, me, itCases(condition))
     if (query.sort !== 'recommend') return joinedPage<ItCasePosition>(asked, found, query)
     // What stands on top on the first page stays there while somebody reads on, whatever others look at meanwhile.
     const given = chosen(condition.topPositionIds)
     const top = given.length
       ? given.flatMap(id => found.find(({ _id }) => _id === id) ?? [])
-      : byInterest(store, found).slice(0, mostOnTop)
+      : (await byInterest(store, found)).slice(0, mostOnTop)
     const sorted = [...top, ...found.filter(position => !top.includes(position))]
     return { ...joinedPage<ItCasePosition>(asked, sorted, query), topPositionIds: top.map(({ _id }) => _id) }
   },
 
   /** The cases that companies offer to partners, by words and by the limits of the list. */
-  'GET /api/position/itCaseListFromSearchResume': (query, asked) => {
+  'GET /api/position/itCaseListFromSearchResume': async (query, asked) => {
     const { store, me } = asked
     const condition = fields(query.condition)
-    const found = openings(
+    const found = await openings(
       store,
       me,
       both(itCases(condition), saying(condition.searchName, textsOf(store), alsoCalled(store))),
@@ -249,10 +249,10 @@ export const jobhuntForAll = {
     return joinedPage<ItCasePosition>(asked, found, query)
   },
 
-  'POST /api/position/listFromSearchResume': (body, asked) =>
-    joinedPage<JobPosition>(asked, withWords(asked, body.condition, false), body),
-  'POST /api/position/itListFromSearchResume': (body, asked) =>
-    joinedPage<ItCasePosition>(asked, withWords(asked, body.condition, true), body),
+  'POST /api/position/listFromSearchResume': async (body, asked) =>
+    joinedPage<JobPosition>(asked, await withWords(asked, body.condition, false), body),
+  'POST /api/position/itListFromSearchResume': async (body, asked) =>
+    joinedPage<ItCasePosition>(asked, await withWords(asked, body.condition, true), body),
 
   'GET /api/position/workStartTime': () => {
     const [year = 0, month = 0] = thisMonth().split('-').map(Number)

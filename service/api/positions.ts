@@ -3,6 +3,7 @@ import { refused } from '../fault.ts'
 import type { ForAll, ForPeople } from '../handler.ts'
 import { isIn, type Opening, openings, publisherOf, turnedAway } from '../openings.ts'
 import { fields, list, text } from '../outside.ts'
+import { mostFirst } from '../pieces.ts'
 import { isMeantFor, isOpen, seenBy } from '../rights.ts'
 import type { Store } from '../store.ts'
 import { nearness } from './home.ts'
@@ -26,7 +27,7 @@ export const positionsForAll = {
 
 export const positionsForPeople = {
   /** Published positions that fit the seeker's wishes and are new to them, the newest first. */
-  'POST /api/position/recommendPosition': (body, { store, me }) => {
+  'POST /api/position/recommendPosition': async (body, { store, me }) => {
     const talkedOf = store.all('message', ({ from }) => from === me._id).flatMap(({ positions = [] }) => positions)
     const recommended = list(fields(body.data).recommendPositionList).map(entry => fields(entry)._id)
     const before = new Set([...recommended, ...talkedOf])
@@ -42,21 +43,18 @@ export const positionsForPeople = {
       if (position.type === '2') return isEngineer
       return isHourly ? position.type === '1' && Number.isFinite(away(position)) : wanted.has(position.positionType)
     }
-    const fitting = openings(store, me, { limits: [({ _id }) => !before.has(_id), fits] })
+    const fitting = await openings(store, me, { limits: [({ _id }) => !before.has(_id), fits] })
     const near = ({ city }: Opening) => Number(isIn(places, city))
-    const data = fitting
-      .toSorted((a, b) => near(b) - near(a))
-      .slice(0, mostRecommended)
-      .map(position => ({
-        ...(seenBy(store, 'position', position, me) as PositionRecord),
-        ...publisherOf(store, position),
-        projectSpace: { ...position.projectSpace, langInfo: languagesOf(store, position.projectSpace?.lang) },
-        clickable: position.type !== '2' || Boolean(resume?.itHistory?.itStartTime),
-        skillTags: (position.tags ?? []).flatMap(({ id, type }) => {
-          const name = type === 'skill' && store.byId('tag', id)?.name
-          return name ? [{ name }] : []
-        }),
-      })) as RecommendedPosition[]
+    const data = (await mostFirst(fitting, near)).slice(0, mostRecommended).map(position => ({
+      ...(seenBy(store, 'position', position, me) as PositionRecord),
+      ...publisherOf(store, position),
+      projectSpace: { ...position.projectSpace, langInfo: languagesOf(store, position.projectSpace?.lang) },
+      clickable: position.type !== '2' || Boolean(resume?.itHistory?.itStartTime),
+      skillTags: (position.tags ?? []).flatMap(({ id, type }) => {
+        const name = type === 'skill' && store.byId('tag', id)?.name
+        return name ? [{ name }] : []
+      }),
+    })) as RecommendedPosition[]
     return { data, resume: { attach: resume?.attach ?? [] }, codeData: {} }
   },
   'GET /api/itTalent/canAccess': (query, { store, me }) => ({

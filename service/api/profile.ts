@@ -27,7 +27,7 @@ const positionsOf = (store: Store, me: Person, kind: 'delivery' | 'interview') =
  * The positions of a seeker's own lists: what is open, and what they are invited to, which stays when it expires or its
  * recruiter closes it. What is under review or was refused nobody else has seen.
  */
-const ownPositions = (store: Store, me: Person, wanted: (position: Doc<'position'>) => boolean) => {
+const ownPositions = (store: Store, me: Person, ids: readonly (string | undefined)[]) => {
   const invited = new Set(positionsOf(store, me, 'interview'))
   const isKept = (position: Doc<'position'>) =>
     invited.has(position._id) &&
@@ -36,8 +36,8 @@ const ownPositions = (store: Store, me: Person, wanted: (position: Doc<'position
     ['0', '2'].includes(position.status ?? '') &&
     isMeantFor(me, position) &&
     store.first('message', ({ from, to }) => from === position.boss && to === me._id)
-  return store
-    .all('position', wanted)
+  return [...new Set(ids)]
+    .flatMap(id => store.byId('position', id) ?? [])
     .flatMap(
       position =>
         seenBy(store, 'position', position, me) ?? (isKept(position) ? readAs('others', 'position', position) : []),
@@ -48,8 +48,7 @@ const ownPositions = (store: Store, me: Person, wanted: (position: Doc<'position
 export const profileForPeople = {
   'GET /api/analyse/summary': (query, { store, me }) => {
     if (fields(query.condition).type === 'employee') return recruiterSummary(store, me)
-    const listed = new Set(ownPositions(store, me, () => true).map(({ _id }) => _id))
-    const count = (ids: readonly (string | undefined)[]) => new Set(ids.filter(id => id && listed.has(id))).size
+    const count = (ids: readonly (string | undefined)[]) => ownPositions(store, me, ids).length
     const marks = store.all('mark', ({ user, type }) => user === me._id && type === 'position')
     const talks = store.all('message', ({ from }) => from === me._id)
     return {
@@ -69,8 +68,7 @@ export const profileForPeople = {
     const { ids, type, toBusiness } = fields(query.condition)
     if (toBusiness) return markedCases(query, asked)
     const { store, me } = asked
-    const wanted = new Set(texts(ids))
-    const found = ownPositions(store, me, position => wanted.has(position._id) && position.type === type)
+    const found = ownPositions(store, me, texts(ids)).filter(position => position.type === type)
     const { skip, limit } = query
     const reply = page(store, 'position', found, { skip, limit }, me, position => position)
     return reply as unknown as ListReply<PositionRecord, PublisherOptions>

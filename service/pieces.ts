@@ -1,0 +1,50 @@
+import { setImmediate } from 'node:timers/promises'
+
+/** Milliseconds for which one request may keep the others waiting. */
+const LONGEST = 10
+
+/** Goes through very many records; others are served meanwhile. */
+const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
+  let since = performance.now()
+  for (const one of all) {
+    work(one)
+    if (performance.now() - since < LONGEST) continue
+    await setImmediate()
+    since = performance.now()
+  }
+}
+
+export const sifted = async <T>(all: Iterable<T>, test: (one: T) => boolean) => {
+  const found: T[] = []
+  await inPieces(all, one => {
+    if (test(one)) found.push(one)
+  })
+  return found
+}
+
+export const grouped = async <T, Key>(all: Iterable<T>, key: (one: T) => Key) => {
+  const groups = new Map<Key, T[]>()
+  await inPieces(all, one => {
+    const name = key(one)
+    const group = groups.get(name)
+    if (group) group.push(one)
+    else groups.set(name, [one])
+  })
+  return groups
+}
+
+/** What is worth most comes first; among equals, as most are, the order stays. */
+export const mostFirst = async <T>(all: Iterable<T>, worth: (one: T) => number) =>
+  [...(await grouped(all, worth))].sort(([a], [b]) => b - a).flatMap(([, found]) => found)
+
+export const madeOf = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) => {
+  const made: Made[] = []
+  await inPieces(all, one => made.push(make(one)))
+  return made
+}
+
+/** One day after the other. */
+export const latestFirst = async <T>(all: Iterable<T>, time: (one: T) => string) => {
+  const days = [...(await grouped(all, one => time(one).slice(0, 10)))].sort(([a], [b]) => (a < b ? 1 : -1))
+  return (await madeOf(days, ([, day]) => day.sort((a, b) => (time(a) < time(b) ? 1 : -1)))).flat()
+}
