@@ -18,8 +18,7 @@ const hourlyJob = '周末电话客服'
 const strength = '会说四种语言'
 const firstDay = '第一天上班，大家都很亲切！'
 
-// The first tab has much to draw.
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click({ timeout: 60_000 })
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click()
 /** The jobs of one kind. The home tab names the kinds, too, and stands until this one is drawn. */
 const jobs = async (page: Page, kind: string) => {
   await tab(page, '求职')
@@ -36,12 +35,7 @@ const agree = async (page: Page) => {
   await page.getByTestId('dialog').waitFor({ state: 'detached' })
 }
 
-/** Several phones at once have much to draw. */
-const enter = async (world: World, number: string) => {
-  const { page, context } = await usedPhone(world, number)
-  context.setDefaultTimeout(40_000)
-  return page
-}
+const enter = async (world: World, number: string) => (await usedPhone(world, number)).page
 
 const me = ({ store }: World['service'], number: string) =>
   store.first('user', ({ phone }) => phone === number)?._id ?? ''

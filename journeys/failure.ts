@@ -1,19 +1,33 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
-import type { Page } from 'playwright-core'
+import type { BrowserContext } from 'playwright-core'
 import { root } from '../scripts/command.ts'
 
 /** Where the last screens of failed journeys are kept. */
 export const pictures = join(root, 'dist', 'failed')
 
-/** Keeps a picture of each open page, tells what stands there, and adds to the failure what it needs to be understood. */
-export const explain = async (failure: unknown, journey: string, pages: Page[]) => {
+/** The texts of a screen in one line, without what each of them is. */
+const inShort = (screen: string) =>
+  [...screen.matchAll(/"([^"]+)"|text: (.+)/g)]
+    .map(([, name, text]) => name ?? text)
+    .join(' | ')
+    .slice(0, 300)
+
+/** Adds to a failure what stood on the screen of each open page, and keeps a picture and the app's last words. */
+export const explain = async (
+  failure: unknown,
+  journey: string,
+  phones: { context: BrowserContext; log: string[] }[],
+) => {
   const error = failure instanceof Error ? failure : new Error(String(failure))
-  for (const [at, page] of pages.entries()) {
-    const path = join(pictures, `${journey.replace(/\W+/g, '-')}-${at + 1}.png`)
-    const isKept = await page.screenshot({ path, timeout: 10_000 }).catch(() => undefined)
-    if (isKept) error.message += `\nThe screen: ${relative(root, path)}`
-    const texts = await page.locator('body').ariaSnapshot().catch(String)
-    console.log(`${relative(root, path)} shows:\n${texts.replace(/(?<=^.{120}).+/gm, '…')}`)
+  mkdirSync(pictures, { recursive: true })
+  const pages = phones.flatMap(({ context, log }) => context.pages().map(page => ({ page, log })))
+  for (const [at, { page, log }] of pages.entries()) {
+    const path = join(pictures, `${journey.replace(/\W+/g, '-')}-${at + 1}`)
+    await page.screenshot({ path: `${path}.png` }).catch(() => undefined)
+    const screen = await page.locator('body').ariaSnapshot().catch(String)
+    writeFileSync(`${path}.txt`, [screen, "The app's last words:", ...log.slice(-100)].join('\n'))
+    error.message += `\nThe screen: ${inShort(screen)}\n${relative(root, path)}.png, .txt`
   }
   // Failures of the page itself come from no line of the journey.
   error.stack += `\n    at ${process.argv[1]}`

@@ -26,8 +26,7 @@ const schoolmates = async (world: World) => {
   }
   const enter = async (number: string) => {
     const phone = await usedPhone(world, number)
-    // The first tab has much to draw.
-    await phone.page.getByRole('tab', { name: '人脉' }).click({ timeout: 60_000 })
+    await phone.page.getByRole('tab', { name: '人脉' }).click()
     return phone
   }
   const lin = await enter(people.seeker)
@@ -60,6 +59,7 @@ journey('two seekers who were at one school become friends, and part again', asy
   deepEqual([relations.length, relations[0]?.type], [1, 'bothCare'])
 
   await press(chen.page, '通过好友申请')
+  await seen(chen.page, /^Hi 朋友/).waitFor()
   await chen.page.getByPlaceholder('新消息').fill('你好，老同学')
   await chen.page.getByPlaceholder('新消息').press('Enter')
   await back(chen.page)

@@ -6,9 +6,13 @@ export const SLOWER = 4
 /** Runs in the page. To whoever watches it, as journeys do, each line of its log costs much; a phone has nobody who does. */
 export const silence = () => void Object.assign(console, { log() {} })
 
+const rate = Number(process.env.SLOWER ?? 1)
+const latency = Number(process.env.LATE ?? 0)
+/** Milliseconds that one waits for anything: this machine may be busy. */
+export const PATIENCE = 60_000 * rate
+
 /** All pages get a processor SLOWER times slower, and each answer LATE milliseconds later, where these are set. */
 export const slowDown = (context: BrowserContext) => {
-  const [rate, latency] = [Number(process.env.SLOWER ?? 1), Number(process.env.LATE ?? 0)]
   if (rate === 1 && !latency) return
   context.on('page', async page => {
     const devtools = await context.newCDPSession(page)

@@ -2,8 +2,7 @@ import { deepEqual } from 'node:assert/strict'
 import { setTimeout as pause } from 'node:timers/promises'
 import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
-
-const PATIENCE = 30_000
+import { PATIENCE } from './slow.ts'
 
 /** Asks until the answer suits, or for as long as one waits for anything; the last answer. */
 const ask = async <Answer>(question: () => Answer | Promise<Answer>, suits: (answer: Answer) => boolean) => {

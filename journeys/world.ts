@@ -9,7 +9,7 @@ import { findBrowser } from './browser.ts'
 import { explain } from './failure.ts'
 import { watchPresses } from './presses.ts'
 import { watchSecrets } from './secrets.ts'
-import { slowDown } from './slow.ts'
+import { PATIENCE, slowDown } from './slow.ts'
 import { withoutPopUps } from './usedPhone.ts'
 
 let browser: Promise<Browser> | undefined
@@ -24,9 +24,6 @@ after(async () => {
   for (const close of open) await close()
   await (await browser)?.close()
 })
-
-/** Milliseconds that one journey may take. */
-const LONGEST = 240_000
 
 const iPhone = { width: 390, height: 844 }
 
@@ -63,9 +60,8 @@ type Steps = (world: World) => Promise<void>
 const openWorld = async (options: StartOptions) => {
   const dataDir = mkdtempSync(join(tmpdir(), 'kivo-'))
   const service = await startService({ port: 0, dataDir, ...options })
-  const contexts: BrowserContext[] = []
+  const phones: Pick<Person, 'context' | 'log'>[] = []
   const faults: Error[] = []
-  const logs: string[][] = []
   const keptSecret: (() => Promise<void>)[] = []
 
   const phone: World['phone'] = async ({ os = 'ios', agreed = true, kept = {}, ...size } = {}) => {
@@ -78,8 +74,14 @@ const openWorld = async (options: StartOptions) => {
       locale: 'zh-CN',
       timezoneId: 'Asia/Tokyo',
     })
-    contexts.push(context)
-    context.setDefaultTimeout(30000)
+    const log: string[] = []
+    phones.push({ context, log })
+    context.on('console', message => log.push(message.text()))
+    context.on('weberror', fault => {
+      faults.push(fault.error())
+      log.push(String(fault.error().stack))
+    })
+    context.setDefaultTimeout(PATIENCE)
     await context.addInitScript(
       given => origin === 'null' || localStorage.length || Object.assign(localStorage, given),
       { ...kept, ...(os === 'android' && agreed && { $agreepolicy: 'agree' }) },
@@ -94,10 +96,6 @@ const openWorld = async (options: StartOptions) => {
       texts(...args)
         .filter({ visible: true })
         .and(inFront)
-    const log: string[] = []
-    logs.push(log)
-    page.on('console', message => log.push(message.text()))
-    page.on('pageerror', error => faults.push(error))
     const check = watchSecrets(page)
     keptSecret.push(() => check(log.join('\n') + JSON.stringify(service.store.all('log'))))
     const start = async (search = '') => {
@@ -113,25 +111,20 @@ const openWorld = async (options: StartOptions) => {
   }
 
   const go = async (name: string, steps: Steps) => {
-    const tooLong = pause(LONGEST, undefined, { ref: false }).then(() => {
-      throw new Error(`This has not ended after ${LONGEST / 60_000} minutes`)
+    const tooLong = pause(5 * PATIENCE, undefined, { ref: false }).then(() => {
+      throw new Error('This does not come to an end')
     })
     try {
       await Promise.race([steps({ service, phone, shot }), tooLong])
       if (faults.length) throw faults[0]
       for (const check of keptSecret) await check()
     } catch (error) {
-      for (const log of logs) console.log(`The app's last words:\n${log.slice(-40).join('\n')}`)
-      throw await explain(
-        error,
-        name,
-        contexts.flatMap(context => context.pages()),
-      )
+      throw await explain(error, name, phones)
     }
   }
   const close = async () => {
     open.delete(close)
-    await Promise.all(contexts.map(context => context.close()))
+    await Promise.all(phones.map(({ context }) => context.close()))
     await service.stop()
     rmSync(dataDir, { recursive: true, force: true })
   }

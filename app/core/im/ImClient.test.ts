@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { CustomError } from '#/core/error/CustomError'
-import { emitter, error, im, net } from '#/core/ServiceHub'
+import { error, im, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
@@ -216,12 +216,10 @@ const sendings: Sending[] = [
 
 test.each(sendings)('$name: what goes to the person, their phone and their mail', async sending => {
   const { send, text, payload, notice, mail } = sending
-  const onListed = jest.spyOn(emitter, 'emit')
   await send()
   const sent = service.sent.map(({ custom, ...rest }) => ({ ...rest, payload: JSON.parse(custom) }))
   expect(sent).toEqual([{ to: peer, text, payload }])
   expect(asked('/api/message/push')).toEqual(notice ? [{ to: peer, toMsg: notice[0], fromMsg: notice[1] }] : [])
-  if (notice) expect(onListed).toHaveBeenCalledWith('reloadChat')
   expect(asked('/api/message/sendEmail')).toEqual(mail ? [{ from: me, to: peer, ...mail }] : [])
   expect((await listOf(peer))[0]).toMatchObject({ ...payload, text, from: me, self: true })
 })

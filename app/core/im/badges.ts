@@ -54,9 +54,10 @@ export const getBadge = async (waiting = true) => {
     Object.assign(state, { badge: 0, pushUnread: 0, chatUnread: 0 })
     return
   }
+  const counted = await getUnread()
   const [friends, ended, { items, totalItems }] = await Promise.all([
     countFriends(me),
-    endedWith(me, await getUnread()),
+    endedWith(me, counted),
     net.get('/api/pushDetail/list', { condition: { user: me, unRead: 0 } }, waiting),
   ])
   if (signedIn() !== me) return

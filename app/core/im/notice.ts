@@ -1,5 +1,4 @@
 import { delay } from 'es-toolkit/promise/delay'
-import { emitter } from '#/core/emitter/Emitter'
 import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
 import { net } from '#/core/net/NetClient'
@@ -18,11 +17,7 @@ export const sendNotice = async (to: string, toMsg: string, fromMsg: string) => 
   const notice = { to, toMsg, fromMsg }
   newest.set(to, notice)
   const isDue = () => signedIn() === me && newest.get(to) === notice
-  const send = async () => {
-    await net.post('/api/message/push', notice, false)
-    // Who has gone back to the list meanwhile still sees there what was said before.
-    emitter.emit('reloadChat')
-  }
+  const send = () => net.post('/api/message/push', notice, false)
   for (const pause of PAUSES) {
     try {
       return void (await send())

@@ -24,8 +24,8 @@ export interface StepProps {
 
 /** What a page asks for. It begins with what is known, and is made anew whenever the page shows. */
 export interface StepForm {
-  /** The seeker may go on. */
-  readonly valid: boolean
+  /** The seeker may go on. Not known while what the page offers is still on its way. */
+  readonly valid: boolean | undefined
   /** What the page hands on. */
   readonly answers: UserRegisterData
   /** The page has come. */

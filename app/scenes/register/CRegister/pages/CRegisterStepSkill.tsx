@@ -30,7 +30,7 @@ class SkillForm {
     return this.chosen.flatMap(id => this.tags.find(({ _id }) => _id === id) ?? [])
   }
   get valid() {
-    return this.chosen.length > 0
+    return this.tags.length || this.isFailed ? this.chosen.length > 0 : undefined
   }
   /** Until the tags are there, what was chosen before still counts. */
   private get answered() {
