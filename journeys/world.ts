@@ -10,6 +10,7 @@ import { explain } from './failure.ts'
 import { watchPresses } from './presses.ts'
 import { watchSecrets } from './secrets.ts'
 import { PATIENCE, slowDown } from './slow.ts'
+import { checkUse } from './usable.ts'
 import { withoutPopUps } from './usedPhone.ts'
 
 let browser: Promise<Browser> | undefined
@@ -50,7 +51,7 @@ export interface World {
   service: Service
   /** A further phone, with storage of its own. */
   phone(options?: PhoneOptions): Promise<Person>
-  /** Keeps a picture of the screen where SHOTS names a folder. */
+  /** The page stands as a person sees it: it is asked whether everybody can use it. SHOTS names a folder for its picture. */
   shot(page: Page, name: string): Promise<void>
 }
 
@@ -105,6 +106,7 @@ const openWorld = async (options: StartOptions) => {
     return { page, start, log, context }
   }
   const shot: World['shot'] = async (page, picture) => {
+    await checkUse(page, picture)
     if (!process.env.SHOTS) return
     mkdirSync(process.env.SHOTS, { recursive: true })
     await page.screenshot({ path: join(process.env.SHOTS, `${picture}.png`) })

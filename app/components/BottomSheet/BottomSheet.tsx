@@ -53,6 +53,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Animated.View style={[styles.mask, { opacity: shown }]}>
           <Pressable
+            accessibilityRole="button"
             accessibilityLabel={i('关闭')}
             tabIndex={-1}
             onPress={() => isUp && onLeave()}

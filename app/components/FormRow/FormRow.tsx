@@ -44,6 +44,7 @@ export const FormRow = ({
 }: Props) => {
   const style = [styles.row, isGray && styles.gray]
   const isOptional = need === 'optional' && i('选填')
+  const isClearable = !!onClear && !!value
   const parts = (
     <>
       {need === 'required' && (
@@ -63,16 +64,13 @@ export const FormRow = ({
         </Text>
       )}
       {isOptional && <Text style={styles.optional}>{isOptional}</Text>}
-      {onClear && value ? (
-        <Press accessibilityLabel={`${i('清空')} ${label}`} hitSlop={10} onPress={onClear}>
-          <Icon name="clear" filled size={18} color={Color.disabledText} />
-        </Press>
-      ) : null}
+      {isClearable && <View style={styles.clearRoom} />}
       {onPress && <Icon name="right" size={18} color={Color.textGray} />}
     </>
   )
-  if (!onPress) return <View style={style}>{parts}</View>
-  return (
+  const row = !onPress ? (
+    <View style={style}>{parts}</View>
+  ) : (
     <Press
       accessibilityLabel={
         children ? undefined : [label, badge, value || placeholder, isOptional].filter(Boolean).join(' ')
@@ -82,6 +80,18 @@ export const FormRow = ({
     >
       {parts}
     </Press>
+  )
+  if (!isClearable) return row
+  // A button in another one is out of reach for those who hear the screen.
+  return (
+    <View>
+      {row}
+      <View style={[styles.clear, { right: onPress ? 46 : 20 }]}>
+        <Press accessibilityLabel={`${i('清空')} ${label}`} hitSlop={10} onPress={onClear}>
+          <Icon name="clear" filled size={18} color={Color.disabledText} />
+        </Press>
+      </View>
+    </View>
   )
 }
 
@@ -119,6 +129,8 @@ const styles = StyleSheet.create({
   value: { ...Font.font15, flex: 1, textAlign: 'right', color: Color.textDark },
   placeholder: { color: Color.textGray },
   optional: { ...Font.font12, color: Color.textGray },
+  clearRoom: { width: 18 },
+  clear: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
   note: { paddingHorizontal: 20, paddingVertical: 8 },
   noteText: { ...Font.font13, color: Color.textGray },
 })

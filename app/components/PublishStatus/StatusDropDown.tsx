@@ -26,6 +26,7 @@ const Choices = ({ filter, side = 'left', order = usual }: Props) => {
   return (
     <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
       <Pressable
+        accessibilityRole="button"
         accessibilityLabel={i('关闭')}
         onPress={filter.onHideFilterMaskPress}
         style={[StyleSheet.absoluteFill, styles.mask]}

@@ -114,7 +114,12 @@ export const SwipeRow = ({ actions = [{ id: 'delete', title: i('删除') }], onP
         <Animated.View style={place}>
           <RowActions value={heard}>{children}</RowActions>
           {isCovered && (
-            <Pressable accessibilityLabel={i('关闭')} onPress={() => settle(false)} style={StyleSheet.absoluteFill} />
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={i('关闭')}
+              onPress={() => settle(false)}
+              style={StyleSheet.absoluteFill}
+            />
           )}
         </Animated.View>
       </GestureDetector>

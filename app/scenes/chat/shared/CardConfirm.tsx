@@ -20,6 +20,7 @@ const Panel = ({ onLeave, children }: { onLeave: () => void; children: ReactNode
   return (
     <Animated.View style={[styles.mask, { opacity }]}>
       <Pressable
+        accessibilityRole="button"
         accessibilityLabel={i('关闭')}
         tabIndex={-1}
         onPress={onLeave}

@@ -71,7 +71,12 @@ export const PullUp = ({ place, onPlace, strip, children }: Props) => {
     >
       {place !== 'down' && (
         <Animated.View style={[styles.mask, mask]}>
-          <Pressable accessibilityLabel={i('关闭')} style={StyleSheet.absoluteFill} onPress={() => settle(false)} />
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={i('关闭')}
+            style={StyleSheet.absoluteFill}
+            onPress={() => settle(false)}
+          />
         </Animated.View>
       )}
       <Animated.View style={[styles.panel, { height }, panel]}>

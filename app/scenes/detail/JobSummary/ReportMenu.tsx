@@ -15,7 +15,12 @@ export const ReportMenu = observer(({ model }: { model: JobSummaryModel }) => {
   if (!model.showReport) return null
   return (
     <View style={StyleSheet.absoluteFill}>
-      <Pressable style={StyleSheet.absoluteFill} onPress={model.onMorePress} accessibilityLabel={i('关闭')} />
+      <Pressable
+        style={StyleSheet.absoluteFill}
+        onPress={model.onMorePress}
+        accessibilityRole="button"
+        accessibilityLabel={i('关闭')}
+      />
       <View style={[styles.box, { top: top + HEADER - 5 }]}>
         <Press style={styles.entry} onPress={model.onIllegalPress}>
           <Icon name="report" size={18} />

@@ -48,7 +48,7 @@ const Reply = ({ reply, model }: Props & { reply: InformationCommentDetail }) =>
       onPress={press}
       onLike={() => void model.secondLikePress(reply)}
     >
-      <LineText onPress={press}>
+      <LineText onPress={press} hasLink={!!reply.replyUser}>
         {!!reply.replyUser && (
           <>
             <Text>{`${i('回复')} `}</Text>

@@ -107,7 +107,12 @@ const People = observer(({ model }: { model: MakeFriendsModel }) => {
       />
       {model.filter && (
         <>
-          <Pressable accessibilityLabel={i('关闭')} onPress={model.onFilterPress} style={StyleSheet.absoluteFill} />
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={i('关闭')}
+            onPress={model.onFilterPress}
+            style={StyleSheet.absoluteFill}
+          />
           <View style={[styles.menu, { top: Math.max(0, cardHeight - scrolled.current) + 44 }]}>
             <SelectBox
               data={sexes.map(({ key, value }) => ({ key, value: i(value) }))}

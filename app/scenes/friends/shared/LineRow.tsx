@@ -34,8 +34,15 @@ export const LineRow = ({ line, place, onPress, onLike, children }: Props) => (
   </Pressable>
 )
 /** The text itself: it can be pressed, and so answered, by whoever hears the screen. */
-export const LineText = ({ onPress, children }: { onPress: () => void; children: ReactNode }) => (
-  <Text accessibilityRole="button" onPress={onPress} style={styles.text}>
+interface TextProps {
+  onPress: () => void
+  /** A name in it leads elsewhere, which a button could not hold. */
+  hasLink?: boolean
+  children: ReactNode
+}
+
+export const LineText = ({ onPress, hasLink = false, children }: TextProps) => (
+  <Text accessibilityRole={hasLink ? undefined : 'button'} onPress={onPress} style={styles.text}>
     {children}
   </Text>
 )

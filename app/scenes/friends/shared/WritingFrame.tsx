@@ -25,7 +25,12 @@ export const WritingFrame = observer(({ writing, foot, children }: Props) => (
     <View style={styles.page}>
       {children}
       {writing.isOpen && (
-        <Pressable accessibilityLabel={i('关闭')} onPress={writing.close} style={StyleSheet.absoluteFill} />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={i('关闭')}
+          onPress={writing.close}
+          style={StyleSheet.absoluteFill}
+        />
       )}
     </View>
     {writing.isOpen ? <Field writing={writing} /> : foot && <Foot>{foot}</Foot>}

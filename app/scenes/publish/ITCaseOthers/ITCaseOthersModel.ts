@@ -75,7 +75,7 @@ export class ITCaseOthersModel {
         key,
         value,
       }))
-      const columns = [{ id: 'chosen', items }] as const
+      const columns = [{ id: 'chosen', label: i(title), items }] as const
       const chosen = { chosen: this.data[field] || usual }
       const answer = await PickerModal.ask({ title: i(title), kind, columns: () => columns, chosen })
       if (answer) this.change({ [field]: answer.chosen })
