@@ -69,7 +69,8 @@ const says = (word: string) => {
   if (!isLatin(word)) return (text: string) => text.includes(word)
   const whole = wholeWord(word)
   if (word.length <= SHORT) return (text: string) => whole.test(text)
-  return (text: string) => text.includes(word) || joined(text).includes(joined(word))
+  const parts = joined(word)
+  return (text: string) => text.includes(word) || joined(text).includes(parts)
 }
 
 type Texts<Offer> = (offer: Offer) => readonly (string | undefined)[]
@@ -101,7 +102,7 @@ export const saying = <Offer>(search: unknown, texts: Texts<Offer>, alsoCalled?:
   const any = alsoCalled ? read(offer => [...texts(offer), ...alsoCalled(offer)]) : itself
   const closer = [
     ...(parts.some(({ length }) => length > 1) ? [meets(names.map(says)), meets(words.map(says))] : []),
-    ...(names.length ? [meets(names.map(name => (text: string) => wholeWord(name).test(text)))] : []),
+    ...(names.length ? [meets(names.map(wholeWord).map(whole => (text: string) => whole.test(text)))] : []),
   ]
   return { limits: [any(said)], wishes: [...(alsoCalled ? [itself(said)] : []), ...closer.map(any)] }
 }
