@@ -147,6 +147,7 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   // The post knows what was done on a page that was opened from it.
   await seen(lin.page, '+关注').waitFor()
   await lin.page.getByLabel('陈浩宇', { exact: true }).last().click()
+  await seen(lin.page, '加好友').waitFor()
   await press(lin.page, '+关注')
   await seen(lin.page, '已关注').waitFor()
   await back(lin.page)

@@ -10,24 +10,27 @@ export const back = (page: Page) => page.getByLabel('返回').filter({ visible: 
 export const aMoment = (page: Page, pause = 700) =>
   page.evaluate(pause => new Promise(done => setTimeout(done, pause)), pause)
 
-/** Runs in the page. What a wheel over this point moves, and the promise that it comes to rest. */
+/** Runs in the page. What a wheel over this point moves, and the promise that it comes to rest; nothing as long as something else lies there, like a sheet that closes. */
 const watchList = ([x, y]: readonly [number, number]) => {
-  let list = document.elementFromPoint(x, y)
-  while (list && !(list.scrollHeight > list.clientHeight && /auto|scroll/.test(getComputedStyle(list).overflowY)))
-    list = list.parentElement
-  if (!list) throw new Error(`Nothing can be scrolled at ${x}, ${y}`)
+  let element = document.elementFromPoint(x, y)
+  while (
+    element &&
+    !(element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY))
+  )
+    element = element.parentElement
+  if (!element) return
   const moved = new Promise<void>((done, failed) => {
-    list.addEventListener('scrollend', () => done(), { once: true })
+    element.addEventListener('scrollend', () => done(), { once: true })
     setTimeout(failed, 30_000, new Error('The wheel has moved nothing'))
   })
-  return { list, moved }
+  return { element, moved }
 }
 
 /** Turns the wheel over a list, and waits until it has moved and stands, with all its rows drawn. */
 export const turnWheel = async (page: Page, by: number, at: readonly [x: number, y: number] = [195, 500]) => {
-  const watched = await page.evaluateHandle(watchList, at)
+  const watched = await page.waitForFunction(watchList, at)
   await page.mouse.move(...at)
   await page.mouse.wheel(0, by)
-  await watched.evaluate(({ moved }) => moved)
-  await untilStill(page, () => watched.evaluate(({ list }) => list.innerHTML))
+  await watched.evaluate(list => list?.moved)
+  await untilStill(page, () => watched.evaluate(list => list?.element.innerHTML))
 }
