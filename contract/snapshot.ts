@@ -9,7 +9,8 @@ export interface SnapshotRecord {
   user: string
   shortName: string
   avatar: string
-  sex: 'M' | 'F'
+  /** Empty: they have not said so. */
+  sex: 'M' | 'F' | ''
   birth: string
   firstJob: string
   yearsInJapan: number

@@ -1,8 +1,20 @@
 import { CodeDictionary } from '../app/data/CodeDictionary.ts'
 import { PositionLeafTable } from '../app/data/PositionCategoryTable.ts'
+import { prefectureOf } from '../app/data/places/PrefectureTable.ts'
 import type { SnapshotRecord } from '../contract/index.ts'
 import { ages, isWithin, yearsSince } from './engineers.ts'
-import { chosen, isAmong, isAround, isNear, overlaps, PAY_OPEN, type Range, range, rangeIn } from './openings.ts'
+import {
+  chosen,
+  everydayNames,
+  isAmong,
+  isAround,
+  isNear,
+  overlaps,
+  PAY_OPEN,
+  type Range,
+  range,
+  rangeIn,
+} from './openings.ts'
 import { type Fields, fields, text } from './outside.ts'
 import type { Person } from './rights.ts'
 import { both, type Search, saying, type Test } from './search.ts'
@@ -151,13 +163,23 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
   const hasWorked: Test<Candidate> = candidate => !spans.length || spans.some(isIncluding(workedFor(candidate)))
   const speaksEnglish: Test<Candidate> = ({ seen }) => isAmong(englishLevels, seen.language.english)
   const names = new Map(store.all('tag').map(({ _id, name }) => [_id, name]))
-  const words = saying(condition.searchContent, ({ seen, resume, offers, skills: ids }: Candidate) => [
-    seen.vantage,
-    ...(resume?.experience ?? []).flatMap(({ company, content }) => [company, content]),
-    ...ids.map(id => names.get(id)),
-    ...[...(resume?.experience ?? []), ...offers].map(({ position }) => PositionLeafTable.text(position)),
-    CodeDictionary['1008'].text(seen.language.japanese),
-  ])
+  const everyday = everydayNames(store)
+  const kindsOf = ({ resume, offers }: Candidate) =>
+    [...(resume?.experience ?? []), ...offers].map(({ position }) => position)
+  const words = saying(
+    condition.searchContent,
+    (candidate: Candidate) => [
+      candidate.seen.vantage,
+      ...(candidate.resume?.experience ?? []).flatMap(({ company, content }) => [company, content]),
+      ...candidate.skills.map(id => names.get(id)),
+      ...kindsOf(candidate).map(kind => PositionLeafTable.text(kind)),
+      CodeDictionary['1008'].text(candidate.seen.language.japanese),
+    ],
+    candidate => [
+      ...kindsOf(candidate).flatMap(everyday),
+      ...candidate.offers.flatMap(({ places = [] }) => places.map(place => prefectureOf(place)?.name)),
+    ],
+  )
   const wellPaid = offering(isKind, isThere, isPaid)
   if (!isByPosition) return both(words, { limits: [...limits, wellPaid, speaksJapanese, hasWorked, speaksEnglish] })
   const chosenThere = isExact ? [speaksJapanese, offering(isKind, isPaid)] : []

@@ -68,8 +68,16 @@ export const offeredEngineer = (talent: Doc<'itTalent'>): Engineer => {
 
 /** Whom a recruiter looks for among engineers; what was chosen is a limit. */
 export const engineerSearch = (store: Store, condition: Fields): Search<Engineer> => {
-  const names = new Map(store.all('category').map(({ categoryId = '', value = '' }) => [categoryId, value]))
-  const experience = chosen(condition.experience, '100').map(id => rangeIn(names.get(id) ?? ''))
+  // An id stands for something else in each group.
+  const namesIn = (groups: RegExp) =>
+    new Map(
+      store
+        .all('category', ({ group = '' }) => groups.test(group))
+        .map(({ categoryId = '', value = '' }) => [categoryId, value]),
+    )
+  const spans = namesIn(/^DevExperience$/)
+  const names = namesIn(/^(Env|Qualify|Role|WorkProcess)/)
+  const experience = chosen(condition.experience, '100').map(id => rangeIn(spans.get(id) ?? ''))
   const japanese = chosen(condition.language, '100')
   const languages = chosen(condition.workLanguage, '100')
   const phases = chosen(condition.workProject, '100')
@@ -79,8 +87,8 @@ export const engineerSearch = (store: Store, condition: Fields): Search<Engineer
   const [month] = chosen(condition.startTime, '100')
   const age = ages(condition.ageStart, condition.ageEnd)
   const mayStart = (start = '') => !month || start === '0001' || (/^\d{4}-/.test(start) && start <= month)
-  const words = saying(condition.searchContent, ({ environment, typed = [] }: Engineer) => [
-    ...environment.map(id => names.get(id)),
+  const words = saying(condition.searchContent, ({ environment, phases, roles, papers, typed = [] }: Engineer) => [
+    ...[...environment, ...phases, ...roles, ...papers].map(id => names.get(id)),
     ...typed,
   ])
   return both(words, {

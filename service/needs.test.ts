@@ -19,10 +19,9 @@ const month = (ahead: number) => {
   const [year = 0, now = 0] = inJapan().day.split('-').map(Number)
   return new Date(Date.UTC(year, now - 1 + ahead)).toISOString().slice(0, 7).replace('-', '')
 }
-const known = (...names: string[]) =>
-  names.map(
-    name => categories().find(({ group, value }) => group === 'Env/DevLang' && value === name)?.categoryId ?? '',
-  )
+const idsIn = (group: string, names: readonly string[]) =>
+  names.map(name => categories().find(found => found.group === group && found.value === name)?.categoryId ?? '')
+const known = (...names: string[]) => idsIn('Env/DevLang', names)
 
 interface Seeker {
   work?: string
@@ -35,6 +34,8 @@ interface Seeker {
   /** Where they look for work by the hour. */
   near?: string
   languages?: string[]
+  phases?: string[]
+  role?: string
   visa?: string
 }
 const seekers: Record<string, Seeker> = {
@@ -50,6 +51,8 @@ const seekers: Record<string, Seeker> = {
   前端工程师: { languages: ['JavaScript', 'TypeScript'] },
   C工程师: { languages: ['C', 'C++'] },
   iOS工程师: { languages: ['Objective-C', 'Swift', 'Ruby'] },
+  做过PM的工程师: { languages: ['VBA'], phases: ['要件定義', '基本設計'], role: 'PM' },
+  在PMO的工程师: { languages: ['PL/SQL'], phases: ['PMO'], role: 'PMO' },
 }
 
 const positions: Record<string, object> = {
@@ -68,7 +71,7 @@ const market = () => {
   const excel = store.add('tag', { name: 'Excel', type: 'skill' })._id
   const skillOf = (name?: string) => (name ? [excel] : [])
   for (const [name, seeker] of Object.entries(seekers)) {
-    const { work, place = '', pay, japanese, near, languages, since = '' } = seeker
+    const { work, place = '', pay, japanese, near, languages, phases = [], role, since = '' } = seeker
     const setting = { identity: 'jobhunt' } as const
     const lists = { employee: !!work, arbeit: !!near, itcase: !!languages }
     store.add('user', { _id: name, name, setting, valid: 1, firstJob: since, ...lists })
@@ -82,7 +85,11 @@ const market = () => {
         ],
       }),
       ...(languages && {
-        itHistory: { workStartTime: '0001', itStartTime: '2018-04', projectLang: known(...languages) },
+        itHistory: {
+          ...{ workStartTime: '0001', itStartTime: '2018-04' },
+          ...{ projectLang: known(...languages), workProject: idsIn('WorkProcess', phases) },
+        },
+        itExperience: [{ itProject: [{ role: idsIn('Role', role ? [role] : []) }] }],
       }),
     } as Partial<Doc<'resume'>>)
     if (work)
@@ -141,6 +148,7 @@ const needs: Need[] = [
     { ...byConditions, position: CLERK, language: [N2], ageFrom: '' },
     ['用过Excel的事务'],
   ],
+  ['厨师，按日本的叫法，在大阪', people, { ...byConditions, searchContent: '大阪　コック' }, ['大阪的厨师']],
   ['厨师，只输入了词', people, { ...byConditions, searchContent: '厨师' }, ['大阪的厨师', '东京的厨师，住大阪打工']],
   [
     '按自己的职位：福冈没有事务，N1仍然优先',
@@ -167,6 +175,8 @@ const needs: Need[] = [
   ['Java，连着别的词', engineers, { searchContent: 'Java経験' }, ['Java工程师']],
   ['C言語', engineers, { searchContent: 'C言語' }, ['C工程师']],
   ['写在一起的词', engineers, { searchContent: 'ObjectiveC/Swift' }, ['iOS工程师']],
+  ['PM，不是PMO', engineers, { searchContent: 'PM' }, ['做过PM的工程师']],
+  ['会做基本設計的PM', engineers, { searchContent: 'PM、基本设计' }, ['做过PM的工程师']],
   ['Java，不是JavaScript', engineers, { searchContent: 'Java' }, ['Java工程师']],
   ['C，不是C#或Objective-C', engineers, { searchContent: 'C' }, ['C工程师']],
   ['R，没有人会', engineers, { searchContent: 'R' }, []],

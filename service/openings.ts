@@ -149,6 +149,12 @@ export const inOrder = async (
   return away.sort((a, b) => (a.km === b.km ? 0 : a.km - b.km)).map(({ position }) => position)
 }
 
+/** What people call a kind of work, beside its name. */
+export const everydayNames = (store: Store) => {
+  const names = Map.groupBy(store.all('positionMapping'), ({ position }) => position)
+  return (position?: string) => (names.get(position) ?? []).map(({ name }) => name)
+}
+
 /** The names of the categories that an IT case asks for. */
 export const environmentNames = (store: Store) => {
   const names = new Map(store.all('category').map(({ categoryId = '', value }) => [categoryId, value]))

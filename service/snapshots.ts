@@ -26,7 +26,7 @@ export const snapshots = (store: Store, me: Person) => {
       user: user._id,
       shortName: shortName(user),
       avatar: user.avatar ?? '',
-      sex: user.sex ?? 'M',
+      sex: user.sex ?? '',
       birth: user.birth ?? '',
       firstJob: user.firstJob ?? '',
       yearsInJapan: user.yearsInJapan ?? 0,

@@ -10,6 +10,7 @@ import {
   chosen,
   distanceFrom,
   environmentNames,
+  everydayNames,
   inOrder,
   isAmong,
   isAnywhere,
@@ -177,9 +178,9 @@ const textsOf = (store: Store) => {
 
 /** What people call the kind of work, and where it is. */
 const alsoCalled = (store: Store) => {
-  const everyday = Map.groupBy(store.all('positionMapping'), ({ position }) => position)
+  const everyday = everydayNames(store)
   return ({ positionType, city = '', station, address }: Opening) => [
-    ...(everyday.get(positionType) ?? []).map(({ name }) => name),
+    ...everyday(positionType),
     prefectureOf(city)?.name,
     StationTable.text(station),
     address?.address,
