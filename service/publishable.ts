@@ -16,13 +16,14 @@ const reasons = {
   },
 }
 
+export type Published = 'position' | 'itTalent'
+type Language = keyof typeof reasons
+/** Partners read Japanese, also where the record is a position. */
+export const languageOf = (kind: Published, record: Partial<Doc<Published>>): Language =>
+  kind === 'itTalent' || ('type' in record && record.type === '2') ? 'ja' : 'zh'
+
 /** What keeps a recruiter from publishing one more; nothing does when the answer is empty. */
-export const hindrance = (
-  store: Store,
-  me: Doc<'user'>,
-  language: keyof typeof reasons,
-  besides?: string,
-): PublishRemind => {
+export const hindrance = (store: Store, me: Doc<'user'>, language: Language, besides?: string): PublishRemind => {
   const company = store.byId('company', me.card?.company)
   if (!company) return { remind: reasons[language].card, toPage: 'cardV2' }
   if (company.status === '2') return { remind: reasons[language].company }

@@ -46,6 +46,13 @@ test('what one person does reaches another one only so often a day', async () =>
   equal(items.filter(({ user }) => user === newcomer._id).length, 50)
 })
 
+test('a position is refused in the language of the side that it is for', async () => {
+  const add = (type: '0' | '2') => () =>
+    world.recruiter.ask('POST', '/api/position/add', { data: { type, name: '下書き' } })
+  match(await times(201, add('2')), /^本日の登録回数/)
+  match(await times(1, add('0')), /^今日发布职位的次数/)
+})
+
 test('nobody reads the names of all seekers, least of all a recruiter who looks for work for a moment', async () => {
   const { store } = world.service
   const position = [...new Set(store.all('hope').map(hope => hope.position))]

@@ -2,6 +2,7 @@ import { refused } from './fault.ts'
 import { inJapan } from './japan.ts'
 import type { Kind, Kinds } from './kinds.ts'
 import { isRecruiter } from './people.ts'
+import { languageOf } from './publishable.ts'
 import type { Person } from './rights.ts'
 import type { Doc, Store } from './store.ts'
 
@@ -28,12 +29,13 @@ export const refreshesLeft = (store: Store, record: string, isDone = false) =>
   left(store, record, 'refresh', refreshesPerDay, isDone)
 
 const usedUp = (what: string) => `今日${what}的次数已用完，请明天再试`
+const registeredUp = '本日の登録回数の上限に達しました。明日またお試しください。'
 
 interface Limit<K extends Kind> {
   /** The field that names the writer. */
   by: keyof Kinds[K] & string
   most: number
-  refusal: string
+  refusal: string | ((record: Doc<K>) => string)
 }
 
 /**
@@ -42,18 +44,22 @@ interface Limit<K extends Kind> {
  */
 const perDay: { [K in Kind]: Limit<K> | null } = {
   care: { by: 'createBy', most: 200, refusal: usedUp('关注') },
-  category: { by: 'createBy', most: 200, refusal: '本日の登録回数の上限に達しました。明日またお試しください。' },
+  category: { by: 'createBy', most: 200, refusal: registeredUp },
   chat: { by: 'from', most: 3000, refusal: usedUp('发送消息') },
   comment: { by: 'user', most: 300, refusal: usedUp('评论') },
   company: { by: 'createBy', most: 20, refusal: usedUp('创建公司') },
   delivery: { by: 'createBy', most: 300, refusal: usedUp('投递') },
   friend: { by: 'applyUser', most: 50, refusal: usedUp('申请好友') },
   inform: { by: 'user', most: 100, refusal: usedUp('举报') },
-  itTalent: { by: 'boss', most: 200, refusal: '本日の登録回数の上限に達しました。明日またお試しください。' },
+  itTalent: { by: 'boss', most: 200, refusal: registeredUp },
   letter: { by: 'user', most: 100, refusal: usedUp('留言') },
   like: { by: 'user', most: 1000, refusal: usedUp('点赞') },
   mark: { by: 'user', most: 1000, refusal: usedUp('收藏') },
-  position: { by: 'boss', most: 200, refusal: usedUp('发布职位') },
+  position: {
+    by: 'boss',
+    most: 200,
+    refusal: record => (languageOf('position', record) === 'ja' ? registeredUp : usedUp('发布职位')),
+  },
   post: { by: 'user', most: 50, refusal: usedUp('发布动态') },
   receiveAttach: { by: 'postUser', most: 300, refusal: usedUp('发送简历') },
   sent: { by: 'from', most: 3000, refusal: usedUp('发送通知') },
@@ -101,7 +107,8 @@ const perDay: { [K in Kind]: Limit<K> | null } = {
 export const countNew = <K extends Kind>(store: Store, kind: K, record: Doc<K>) => {
   const limit: Limit<K> | null = perDay[kind]
   const writer = limit && (record as { [name: string]: unknown })[limit.by]
-  if (limit && writer && !takeOne(store, String(writer), `new ${kind}`, limit.most)) throw refused(limit.refusal)
+  if (!limit || !writer || takeOne(store, String(writer), `new ${kind}`, limit.most)) return
+  throw refused(typeof limit.refusal === 'string' ? limit.refusal : limit.refusal(record))
 }
 
 /** Takes note of people with whom somebody has something to do for the first time today; the same ones again cost nothing. */

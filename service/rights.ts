@@ -6,7 +6,7 @@ import { type fieldRights, openTo, type Reader } from './fieldRights.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
 import { isRecruiter, shortName } from './people.ts'
-import { hindrance } from './publishable.ts'
+import { hindrance, languageOf, type Published } from './publishable.ts'
 import { stillOpen, withoutReview } from './resumeReview.ts'
 import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
@@ -59,12 +59,10 @@ const submitted = ['1', '4'] as const
 /** What the review has seen is no longer what stands there. */
 const unseen = { status: '1' } as const
 /** What is handed in gets published; there is a limit to it. */
-const handIn =
-  (language: 'zh' | 'ja') =>
-  ({ _id, status }: Partial<Doc<'position' | 'itTalent'>>, me: Person, store: Store) => {
-    const { remind } = status === '4' ? hindrance(store, me, language, _id) : {}
-    if (remind) throw refused(remind)
-  }
+const handIn = (kind: Published) => (record: Partial<Doc<Published>>, me: Person, store: Store) => {
+  const { remind } = record.status === '4' ? hindrance(store, me, languageOf(kind, record), record._id) : {}
+  if (remind) throw refused(remind)
+}
 /** Only who works for a company offers something in its name. */
 const employer = ({ card }: Person) => {
   if (!card?.company) throw forbidden()
@@ -137,7 +135,7 @@ const rights: All = {
     values: { status: submitted },
     changed: unseen,
     begin: me => ({ company: employer(me), polishNumber: 3, status: '1' }),
-    check: handIn('ja'),
+    check: handIn('itTalent'),
     latest: true,
     joins: { user: 'boss', company: 'company' },
     words: {
@@ -170,7 +168,7 @@ const rights: All = {
     values: { status: submitted },
     changed: unseen,
     begin: me => ({ createBy: me._id, company: employer(me), valid: 1, polishNumber: 3, status: '1' }),
-    check: handIn('zh'),
+    check: handIn('position'),
     joins: { user: 'boss', company: 'company', tag: 'tags.id' },
     latest: true,
     words: {

@@ -582,6 +582,9 @@ test('no more is published than a recruiter may, by whichever way', async () => 
   const replies = []
   for (let times = 0; times < 51; times++) replies.push(await add())
   assert.match(replies.at(-1)?.error?.message, /最多同时发布50个/)
+  const offered = { id: '', data: { type: '2', name: '案件', status: '4' }, datas: [], removeIds: [] }
+  const { error } = await recruiter.ask('POST', '/api/position/itCaseUpsert', offered)
+  assert.match(error?.message, /同時に公開できるのは50件/)
   const saved = await recruiter.post('/api/position/add', { data: { type: '0', name: '草稿' } })
   const turned = await recruiter.ask('POST', '/api/position/updateStatus', { id: saved._id, data: { status: '4' } })
   assert.equal(turned.status, 400)

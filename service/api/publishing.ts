@@ -1,22 +1,16 @@
 import { forbidden, notFound, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, oneOf, text } from '../outside.ts'
+import { languageOf, type Published } from '../publishable.ts'
 import { refreshesLeft } from '../quota.ts'
 import { addOne, updateOne } from '../resource.ts'
 import { openUntil } from '../review.ts'
 import { rightsOf } from '../rights.ts'
-import type { Doc } from '../store.ts'
 import { keepOwnCategories } from './vocabulary.ts'
-
-type Published = 'position' | 'itTalent'
 
 /** From which states a person may bring a record into a state; the review does the rest. */
 const ways = { '0': ['2'], '1': ['4'], '2': ['0'], '4': ['0', '1', '2'] }
 const waysOf = { position: ways, itTalent: { ...ways, '0': [] as string[] } }
-
-/** Partners read Japanese, also where the record is a position. */
-const isBetweenCompanies = (kind: Published, record: Doc<Published>) =>
-  kind === 'itTalent' || ('type' in record && record.type === '2')
 
 const own = (kind: Published, { id }: { id?: unknown }, { store, me }: AskedByPerson) => {
   const record = store.byId(kind, text(id))
@@ -40,7 +34,7 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
   if (status && status === record.status) return { _id: record._id, status }
   if (!status || !waysOf[kind][status].includes(record.status ?? ''))
     throw refused(
-      isBetweenCompanies(kind, record)
+      languageOf(kind, record) === 'ja'
         ? '状態が変わったため、操作できませんでした。最新の状態をご確認ください'
         : '当前状态不能进行此操作，请刷新后重试',
     )
@@ -60,7 +54,7 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
 const updateAt = (kind: Published) => (body: { id?: unknown }, asked: AskedByPerson) => {
   const record = own(kind, body, asked)
   if ((record.polishNumber ?? 0) <= 0)
-    throw refused(isBetweenCompanies(kind, record) ? '本日の更新回数を使い切りました' : '今日刷新次数已用完')
+    throw refused(languageOf(kind, record) === 'ja' ? '本日の更新回数を使い切りました' : '今日刷新次数已用完')
   return asked.store.update(kind, record, { polishNumber: refreshesLeft(asked.store, record._id, true) })
 }
 
