@@ -1,4 +1,4 @@
-import { chosen, isAmong, type Range, range, rangeIn } from './openings.ts'
+import { categoryNames, chosen, isAmong, itNames, type Range, range, rangeIn } from './openings.ts'
 import { type Fields, fields, list, texts } from './outside.ts'
 import { both, type Search, saying } from './search.ts'
 import type { Doc, Store } from './store.ts'
@@ -68,15 +68,8 @@ export const offeredEngineer = (talent: Doc<'itTalent'>): Engineer => {
 
 /** Whom a recruiter looks for among engineers; what was chosen is a limit. */
 export const engineerSearch = (store: Store, condition: Fields): Search<Engineer> => {
-  // An id stands for something else in each group.
-  const namesIn = (groups: RegExp) =>
-    new Map(
-      store
-        .all('category', ({ group = '' }) => groups.test(group))
-        .map(({ categoryId = '', value = '' }) => [categoryId, value]),
-    )
-  const spans = namesIn(/^DevExperience$/)
-  const names = namesIn(/^(Env|Qualify|Role|WorkProcess)/)
+  const spans = categoryNames(store, /^DevExperience$/)
+  const names = itNames(store)
   const experience = chosen(condition.experience, '100').map(id => rangeIn(spans.get(id) ?? ''))
   const japanese = chosen(condition.language, '100')
   const languages = chosen(condition.workLanguage, '100')

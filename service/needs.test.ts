@@ -63,7 +63,10 @@ const positions: Record<string, object> = {
   大阪餐厅的厨师: { type: '0', positionType: COOK, city: OSAKA, company: '餐厅' },
   上月就该开始的案件: { type: '2', projectSpace: { lang: known('Java') }, workPeriod: { from: month(-1) } },
   随时开始的案件: { type: '2', projectSpace: { lang: known('JavaScript') }, workPeriod: { immediately: true } },
-  下月开始的案件: { type: '2', projectSpace: { lang: known('C#') }, workPeriod: { from: month(1) } },
+  下月开始的案件: {
+    ...{ type: '2', projectSpace: { lang: known('C#') }, workPeriod: { from: month(1) } },
+    workProject: idsIn('WorkProcess', ['基本設計']),
+  },
 }
 
 const market = () => {
@@ -189,6 +192,7 @@ const needs: Need[] = [
   ['没有这种工作', work, { position: DRIVER, places: [], industry: [] }, []],
   ['事务，用日语输入', byWords, { searchName: '事務　東京' }, ['东京贸易公司的事务']],
   ['厨师，按日本的叫法', byWords, { searchName: 'コック' }, ['大阪餐厅的厨师']],
+  ['做基本設計的案件', byWords, { type: '2', searchName: '基本設計' }, ['下月开始的案件']],
   ['这个月开始的案件', cases, { startTime: inJapan().day.slice(0, 7) }, ['上月就该开始的案件', '随时开始的案件']],
 ]
 

@@ -155,11 +155,12 @@ export const everydayNames = (store: Store) => {
   return (position?: string) => (names.get(position) ?? []).map(({ name }) => name)
 }
 
-/** The names of the categories that an IT case asks for. */
-export const environmentNames = (store: Store) => {
-  const names = new Map(store.all('category').map(({ categoryId = '', value }) => [categoryId, value]))
-  return ({ projectSpace }: Opening) =>
-    Object.values(projectSpace ?? {})
-      .flat()
-      .map(id => names.get(id))
-}
+/** The names of IT categories by their ids, which stand for something else in other groups. */
+export const categoryNames = (store: Store, groups: RegExp) =>
+  new Map(
+    store
+      .all('category', ({ group = '' }) => groups.test(group))
+      .map(({ categoryId = '', value = '' }) => [categoryId, value]),
+  )
+/** What engineers know and do: languages and the like, phases, roles and certificates. */
+export const itNames = (store: Store) => categoryNames(store, /^(Env|Qualify|Role|WorkProcess)/)

@@ -9,13 +9,13 @@ import {
   byInterest,
   chosen,
   distanceFrom,
-  environmentNames,
   everydayNames,
   inOrder,
   isAmong,
   isAnywhere,
   isAround,
   isIn,
+  itNames,
   type Opening,
   openings,
   PAY_OPEN,
@@ -168,19 +168,22 @@ const mostOnTop = 3
 
 /** What the words of a search are looked for in. */
 const textsOf = (store: Store) => {
-  const environment = environmentNames(store)
+  const names = itNames(store)
   return (position: Opening) => {
     const { name, shortName } = store.byId('company', position.company) ?? {}
     const category = PositionLeafTable.text(position.positionType)
-    return [position.name, name, shortName, category, ...environment(position)]
+    const environment = Object.values(position.projectSpace ?? {}).flat()
+    return [position.name, name, shortName, category, ...environment.map(id => names.get(id))]
   }
 }
 
-/** What people call the kind of work, and where it is. */
+/** What people call the kind of work, its phases, and where it is. */
 const alsoCalled = (store: Store) => {
   const everyday = everydayNames(store)
-  return ({ positionType, city = '', station, address }: Opening) => [
+  const names = itNames(store)
+  return ({ positionType, workProject = [], city = '', station, address }: Opening) => [
     ...everyday(positionType),
+    ...workProject.map(id => names.get(id)),
     prefectureOf(city)?.name,
     StationTable.text(station),
     address?.address,
