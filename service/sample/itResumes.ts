@@ -68,7 +68,6 @@ export const itResume = (
       [...papers, 'Qualify/Salesforce', 'Qualify/SAPModule', 'Qualify/Other'],
       between(0, 3),
     ).map(group => pick(idsOf(group))),
-    japaneseQualify: [pick(idsOf('Lang/JapaneseQualify').slice(0, 3))],
     englishQualification: chance(0.4) ? [{ categoryId: '300', score: String(between(100, 190) * 5) }] : [],
     otherQualification: chance(0.2) ? ['普通自動車免許'] : [],
   }

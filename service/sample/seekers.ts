@@ -5,7 +5,7 @@ import { jobs } from './jobs.ts'
 import { daysAgo, dice, monthsFromNow, sampleId } from './random.ts'
 import { somewhere } from './stations.ts'
 import { skillIds } from './tags.ts'
-import { idsOf } from './vocabulary.ts'
+import { categoryId, idsOf } from './vocabulary.ts'
 
 /** Numbers that begin so are given to nobody in Japan. */
 export const phone = (number: number) => `8190000${String(number).padStart(5, '0')}`
@@ -55,6 +55,8 @@ const wished = jobs.flatMap(job => Array.from({ length: { '0301': 7, '1302': 5 }
 /** Levels of Japanese as the other resume names them, from the highest to the lowest. */
 const itLevels = [['0010'], ['0002', '0005', '0011'], ['0003', '0006'], ['0004', '0007', '0009'], ['0008']]
 const levelIds = idsOf('Lang/Japanese')
+const exams: { [level: string]: string } = { '0002': 'JLPT N1', '0003': 'JLPT N2', '0004': 'JLPT N3' }
+const languageIds = new Set(idsOf('Env/DevLang'))
 
 /** What was made up by chance tells of one person. */
 const makeAgree = (number: number, user: Sample<ServerUser>, resume: Sample<ResumeRecord>) => {
@@ -70,8 +72,13 @@ const makeAgree = (number: number, user: Sample<ServerUser>, resume: Sample<Resu
     if (resume.visaType === '0004') resume.visaType = '0001'
   }
   if (school && /职业|専門/.test(school.school)) school.degree = '0004'
-  if (itHistory)
-    itHistory.japanese = levelIds[itLevels.findIndex(keys => keys.includes(language?.japanese ?? ''))] ?? ''
+  if (!itHistory) return
+  const level = language?.japanese ?? ''
+  itHistory.japanese = levelIds[itLevels.findIndex(keys => keys.includes(level))] ?? ''
+  resume.japaneseQualify = exams[level] ? [categoryId('Lang/JapaneseQualify', exams[level])] : []
+  const projects = (resume.itExperience ?? []).flatMap(({ itProject }) => itProject)
+  const used = projects.flatMap(({ developEnvironment }) => developEnvironment).filter(id => languageIds.has(id))
+  itHistory.projectLang = [...new Set([...used, ...(itHistory.projectLang ?? [])])].slice(0, 5)
 }
 
 /** A seeker with the resume and the job wish, made together so that they fit each other. */
