@@ -1,5 +1,7 @@
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
+import type { HopeRecord } from '#contract'
+import { JobHuntEmployeeModel } from '../JobHuntEmployee/JobHuntEmployeeModel'
 import { JobHuntModel } from './JobHuntModel'
 
 test('what the press has asked for serves the first list alone: a wish added since is in the next one', async () => {
@@ -9,3 +11,17 @@ test('what the press has asked for serves the first list alone: a wish added sin
   const ids = async () => (await tab.getWishes()).map(({ _id }) => _id)
   expect([await ids(), await ids()]).toEqual([['1'], ['1', 'added']])
 })
+
+test.each([{ position: '9999' }, { position: null, place: null, industry: null }, {}])(
+  'the wish %j is for no kind of work that there is, and limits nothing',
+  async odd => {
+    const wishes = Promise.resolve([odd as Partial<HopeRecord>, { position: '0101' }])
+    const model = new JobHuntEmployeeModel({ model: new JobHuntModel({ wishes }) })
+    await model.list.refresh()
+    expect(model.position.map(({ key, value }) => [key, value])).toEqual([
+      ['', '不限'],
+      ['0101', '营业'],
+    ])
+    expect(model.condition.value).toMatchObject({ position: '', places: [], industry: [] })
+  },
+)

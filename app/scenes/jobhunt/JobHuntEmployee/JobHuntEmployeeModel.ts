@@ -2,11 +2,11 @@ import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { observable, observableRef } from 'mobx'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import { narrow } from '#/core/actions/narrow'
-import { CONST, error, helper, log, nav, net } from '#/core/ServiceHub'
+import { CONST, error, helper, i, log, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { signedIn } from '#/core/tool'
-import type { AdvertisementRecord, EmployeeCondition, HopeRecord, PositionItem } from '#contract'
+import type { AdvertisementRecord, EmployeeCondition, HopeRecord, MaybeRecord, PositionItem } from '#contract'
 import { type JobHuntModel, PATIENCE } from '../JobHunt/JobHuntModel'
 
 /** A job wish, as the strip offers it. */
@@ -19,12 +19,11 @@ interface WishChoice {
 
 type Advertisement = Partial<AdvertisementRecord>
 
-const wishChoice = ({ position = '', place = [], industry = [] }: Partial<HopeRecord>): WishChoice => ({
-  key: position,
-  value: helper.flatPositions()[position] ?? '',
-  places: place,
-  industry,
-})
+/** A wish whose kind of work is missing or unknown limits nothing: no position would ever be of that kind. */
+const wishChoice = ({ position, place, industry }: MaybeRecord<HopeRecord>): WishChoice => {
+  const name = position && helper.flatPositions()[position]
+  return { key: name ? position : '', value: name || i('不限'), places: place ?? [], industry: industry ?? [] }
+}
 
 export class JobHuntEmployeeModel {
   readonly condition = new KeptCondition<EmployeeCondition>(CONST.FILTER.EMPLOYEE, {

@@ -73,8 +73,10 @@ test('what is offered is in order, without "any", and holds the own entries of i
 })
 
 test('a test counts with its score', async () => {
-  const model = await opened({ mod: 'englishQualification', maxSize: 1 })
-  expect(press(model, '300')).toBe('')
+  const model = await opened({ mod: 'englishQualification', maxSize: 1, checkUpdate: true })
+  expect([press(model, '300'), model.exit.isHeld]).toEqual(['', false])
+  model.onScoreChange('860')
+  expect(model.exit.isHeld).toBe(true)
   for (const score of ['', '0', '1000', 'x', '0800']) {
     model.onScoreChange(score)
     model.onSaveScorePress()

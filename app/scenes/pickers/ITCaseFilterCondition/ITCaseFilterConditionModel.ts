@@ -39,7 +39,7 @@ export class ITCaseFilterConditionModel {
     this.otherCategory = params.otherCategory ?? []
     const withScore = params.mod === 'englishQualification'
     this.exit = leaving(
-      () => this.selectList.map(({ categoryId, score }) => [categoryId, withScore && score]),
+      () => [this.selectList.map(({ categoryId, score }) => [categoryId, withScore && score]), this.typedScore],
       params.checkUpdate ? 'japanese' : 'none',
     )
   }
@@ -54,6 +54,13 @@ export class ITCaseFilterConditionModel {
       key: categoryId,
       value: score ? `${value}(${score}${j('分')})` : value,
     }))
+  }
+
+  /** A score that stands in its field and has not been taken over. */
+  private get typedScore() {
+    const { currentSelect: test, scoreText } = this
+    const chosen = this.selectList.find(({ categoryId }) => categoryId === test?.categoryId)
+    return test && scoreText && scoreText !== chosen?.score ? scoreText : ''
   }
 
   open = () => this.initTagData()
@@ -196,8 +203,8 @@ export class ITCaseFilterConditionModel {
 
   onSavePress = () => {
     // A score that stands in its field is meant, too.
-    if (this.scoreText) this.onSaveScorePress()
-    if (this.currentSelect && this.scoreText) return
+    if (this.typedScore) this.onSaveScorePress()
+    if (this.typedScore) return
     const { selectList, otherCategory } = this
     if (!selectList.length && this.params.isRequired) return toast.show(i('内容を選択してください'))
     nav.ok({ selectList: [...selectList], otherCategory: [...otherCategory] })
