@@ -160,12 +160,17 @@ journey('whoever signs in at a position, or for a search, goes on there', async 
   await searching.page.getByText('取消', { exact: true }).click()
   await searching.page.getByRole('tab', { name: '求职', selected: true }).waitFor()
 
-  // A newcomer has something to fill in first.
+  // A newcomer has something to fill in first, and may end that another day.
   nearlyRegistered(service, 'hope')
   const newcomers = await guest()
   await talkAbout(newcomers)
   await agreeToSignIn(newcomers, service, newcomer.phone)
-  await answerAll(newcomers, pages(newcomer), [13, 14, 15])
+  await answerAll(newcomers, pages(newcomer), [13, 14])
+  await newcomers.getByText('自定义').waitFor()
+  await newcomers.reload()
+  await newcomers.getByText('你的期望行业').waitFor()
+  await next(newcomers)
+  await answerAll(newcomers, pages(newcomer), [15])
   await newcomers.getByText('立即沟通').waitFor()
 })
 

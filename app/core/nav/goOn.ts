@@ -1,3 +1,4 @@
+import { pickBy } from 'es-toolkit/object/pickBy'
 import { settleOf } from '#/core/router/opened'
 import { type Route, router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
@@ -29,6 +30,21 @@ export const goOn = ({ group = 'personGroup', forms = [], result }: Way = {}) =>
   const way = routes.slice(1 + routes.findLastIndex(route => !isOnWay(route)))
   if (result) for (const { params } of way) settleOf(params)?.(result)
   router.keep(left, 'anew')
+}
+
+/** Pages that open again by what they were opened with. */
+const records = ['jobSummary', 'itPosition', 'companySummary'] as const
+
+/** The page from which somebody has come to these forms. It can be kept on the device. */
+export interface Origin {
+  name: (typeof records)[number]
+  params: object
+}
+
+export const originOf = (forms: readonly string[]): Origin | undefined => {
+  const route = router.routes().findLast(({ name }) => !isSignIn(name) && !forms.includes(name))
+  const name = records.find(record => record === route?.name)
+  return name && { name, params: pickBy({ ...route?.params }, param => typeof param !== 'function') }
 }
 
 /** In the tabs and on the choice of an identity nobody has begun anything; everywhere else they may have. */

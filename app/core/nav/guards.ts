@@ -1,4 +1,3 @@
-import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
 import { ask } from '#/core/feedback/ask'
 import { ToastService } from '#/core/feedback/Toast'
@@ -36,10 +35,14 @@ const ownAccount: Guard = async () => {
   )
 }
 
+const gone = new Set<string>()
+/** Whether somebody has pressed this position whose recruiter had left: it leaves the list that still shows it. */
+export const isGone = (id: string) => gone.has(id)
+
 const position = (id?: string) => async () => {
   if (!id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }), i('该用户已注销')))
     return true
-  emitter.emit('reloadJobhuntList')
+  gone.add(id)
   return false
 }
 

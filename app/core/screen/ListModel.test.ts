@@ -1,5 +1,6 @@
-import { net } from '#/core/ServiceHub'
+import { nav, net } from '#/core/ServiceHub'
 import { NoReply } from '#/platform/exchange'
+import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { listModel, type PagingParams } from './ListModel'
 
@@ -74,6 +75,14 @@ test('a row that is taken out moves the next page up, and a known one is not add
   await list.more()
   expect(asked.at(-1)).toEqual({ skip: 14, limit: 15, refresh: false })
   expect(ids()).toEqual([0, ...Array.from({ length: 18 }, (_, at) => at + 2)])
+})
+
+test('a position whose recruiter has left goes with the first press', async () => {
+  server.answers = { '/api/position/get': { valid: 0 } }
+  const { list, ids } = make(3)
+  await list.refresh()
+  await list.goneAfter('1', nav.go('jobSummary', { positionId: '1' }))
+  expect(ids()).toEqual([0, 2])
 })
 
 test('bringing rows up to date asks for all that are shown and does not begin from the top', async () => {

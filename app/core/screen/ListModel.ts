@@ -3,6 +3,7 @@ import { delay } from 'es-toolkit/promise/delay'
 import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx'
 import { isFault, isOutOfReach, tellFault } from '#/core/error/faults'
 import { refusalOf } from '#/core/error/refusalOf'
+import { isGone } from '#/core/nav/guards'
 import { error, net } from '#/core/ServiceHub'
 import { isLongAgo } from '#/core/tool/isLongAgo'
 
@@ -195,7 +196,7 @@ export class ListModel<Row> {
 
   /** Takes a row out once the page that was opened from it has answered: its record is none for the person any more. */
   goneAfter = async (key: string, page: Promise<unknown>) => {
-    if (await page) this.remove(key)
+    if ((await page) || isGone(key)) this.remove(key)
   }
 
   more = async () => {

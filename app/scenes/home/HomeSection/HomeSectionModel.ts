@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { positionWords } from '#/components/JobhuntListItems/positionRow'
+import { isGone } from '#/core/nav/guards'
 import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { coming } from '#/core/screen/coming'
 import { atLeisure, drawn } from '#/core/tool/later'
@@ -119,7 +120,7 @@ export class HomeSectionModel {
     const isTurnedAway = await (this.kind === 'itcase'
       ? nav.go('itPosition', { id })
       : nav.go('jobSummary', { positionId: id, mod: CONST.MOD.CEMPLOYEE }))
-    if (isTurnedAway) await this.hot.load()
+    if (isTurnedAway || isGone(id)) await this.hot.load()
   }
 
   onCompanyPress = (id: string) => void nav.go('companySummary', { id })

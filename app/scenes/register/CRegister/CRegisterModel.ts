@@ -4,9 +4,10 @@ import { codeOf } from '#/core/error/CustomError'
 import { isOutOfReach } from '#/core/error/faults'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import type { ChinaProvince } from '#/core/helper/serverLists'
-import { goOn } from '#/core/nav/goOn'
+import { goOn, originOf } from '#/core/nav/goOn'
 import { reopenPage } from '#/core/nav/PageRequest'
-import { advertising, emitter, error, helper, log, net } from '#/core/ServiceHub'
+import { router } from '#/core/router/router'
+import { advertising, emitter, error, helper, log, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Exit, logout, recordUserLog } from '#/core/tool'
 import { phone } from '#/platform/phone'
@@ -21,6 +22,7 @@ import type { StepForm } from './wizardPage'
 const PAUSE = 600
 /** So long after a change a page that was not confirmed is kept for the next start. */
 const KEEPING = 1000
+const FORMS = ['CRegister']
 
 export interface RegisterParams {
   /** "webviewToPage" ends on the web page that waits for the registration. */
@@ -117,7 +119,7 @@ export class CRegisterModel {
     if (!first) return this.leaveUnasked()
     this.stepList = list
     this.chinaCities = provinces
-    this.userRegisterData = { ...knownData(known, provinces), ...data }
+    this.userRegisterData = { ...knownData(known, provinces), ...data, origin: originOf(FORMS) ?? data.origin }
     this.confirmed = step
     this.show(step && list.includes(step) ? step : first)
     await this.progress.keep(this.userRegisterData)
@@ -137,7 +139,10 @@ export class CRegisterModel {
 
   /** To what the person had been looking at before they signed up. */
   private goOn() {
-    goOn({ forms: ['CRegister'], result: {} })
+    const { origin } = this.userRegisterData
+    goOn({ forms: FORMS, result: {} })
+    // After a restart it no longer lies below.
+    if (origin && !router.isOnStack(origin.name)) void nav.goLoosely(origin.name, origin.params)
   }
 
   private show(step: Step) {

@@ -1,3 +1,4 @@
+import type { Origin } from '#/core/nav/goOn'
 import type { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import type { GroupedEntry } from '#/data/CodeDictionary'
 import type { CompanyRecord, TagRecord } from '#contract'
@@ -16,6 +17,9 @@ export type SkillTag =
 
 /** Everything that the wizard asks for. Each page adds its own keys. */
 export interface UserRegisterData {
+  /** What the seeker was looking at before they signed up. */
+  origin?: Origin
+
   name?: string
   sexItem?: Sex
   /** "YYYY-MM-DD", as all days here. */
