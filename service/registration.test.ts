@@ -81,6 +81,8 @@ test('companies are found by a part of either name, in whatever letters', async 
   const { items } = await find(second?.shortName)
   assert.deepEqual([items[0]?._id, items[0]?.length, items[0]?.certification], [second?._id, 1, undefined])
   assert.equal((await find('ﾎｼﾅｷﾞﾘ')).items[0]?.shortName?.startsWith('ホシナギリ'), true)
+  const bare = second?.name?.replace('株式会社', '') ?? ''
+  for (const typed of [`株式会社${bare}`, `${bare}（株）`]) assert.equal((await find(typed)).items[0]?._id, second?._id)
   assert.equal((await find('没有这家')).totalItems, 0)
   assert.equal((await find()).items.length, 12)
 })

@@ -1,3 +1,4 @@
+import { isSameCompany, withoutForm } from '../../app/data/companyName.ts'
 import type { CompanyItem, FoundCompany } from '../../contract/index.ts'
 import { refused } from '../fault.ts'
 import type { Asked, ForAll } from '../handler.ts'
@@ -60,9 +61,9 @@ const withWord = (isIt: boolean) => (body: Paging & { condition?: unknown }, ask
 export const companiesForAll = {
   'GET /api/company/cardCompanyList': (query, { store, me }) => {
     const typed = text(fields(query.condition).shortName).trim()
-    const has = finds(typed)
+    const has = finds(withoutForm(typed))
     // Among many that hold the word, its own people find their company at the top and found no second one.
-    const isIt = ({ name, shortName }: Doc<'company'>) => name === typed || shortName === typed
+    const isIt = ({ name, shortName }: Doc<'company'>) => isSameCompany(name, typed) || isSameCompany(shortName, typed)
     const found = store.all('company', ({ name, shortName }) => has(shortName, name))
     const companies = [...found.filter(isIt), ...found.filter(company => !isIt(company))]
     const { items, ...rest } = page(store, 'company', companies, { ...query, sort: undefined }, me)

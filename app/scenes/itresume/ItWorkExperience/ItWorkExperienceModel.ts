@@ -25,6 +25,8 @@ export class ItWorkExperienceModel {
   /** The last company of a resume stays. */
   readonly mayRemove: boolean
   private readonly before?: ItExperience
+  /** What was to be added, and may have been, though nothing was heard of it. */
+  private unanswered?: ItExperience
   private readonly seen: readonly ItExperience[]
   /** What was done to the projects, to be done again to those that the server has by then. */
   private changes: Parameters<typeof changedProjects>[1][] = []
@@ -108,7 +110,8 @@ export class ItWorkExperienceModel {
     })
 
   private async save(after?: Change<ItExperience>['after']) {
-    const { before, seen } = this
+    const { before = this.unanswered, seen } = this
+    if (typeof after === 'object') this.unanswered = after
     try {
       const itExperience = await changeResumeList(companies, { before, after, seen })
       emitter.emit('perfect')

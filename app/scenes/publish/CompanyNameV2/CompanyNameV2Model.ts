@@ -1,5 +1,7 @@
 import { CompanySearch } from '#/components/CompanyByName/CompanySearch'
-import { CONST, nav } from '#/core/ServiceHub'
+import { CONST, i, nav } from '#/core/ServiceHub'
+import { ask } from '#/core/tool'
+import { isSameCompany } from '#/data/companyName'
 import type { CompanyDraft, FoundCompany } from '#contract'
 
 /** The business card for which a company is sought. */
@@ -25,9 +27,16 @@ export class CompanyNameV2Model extends CompanySearch {
 
   onToJoinCompanyPress = (data: FoundCompany) => nav.go('joinCompanyV2', { data, cardModel: this.cardModel })
 
-  /** The typed name becomes a new company, whose industry is chosen next. */
-  onPressSelectCompanyIndustry = () => {
+  /**
+   * The typed name becomes a new company, whose industry is chosen next. Two with one name are seldom: whoever types it
+   * short, or with its form at the other end, mostly means the one that there is.
+   */
+  onPressSelectCompanyIndustry = async () => {
     const { text, cardModel } = this
+    const known = this.list.items.find(({ name, shortName }) => [name, shortName].some(of => isSameCompany(of, text)))
+    const question = `已有公司“${known?.name}”，是您就职的公司吗？`
+    if (known && (await ask(i(question), { no: i('不是，新建公司'), yes: i('是') })))
+      return this.onToJoinCompanyPress(known)
     return nav.go('industryV2', { mod: CONST.MOD.RECRUIT, fromModel: this, companyName: text.trim(), cardModel })
   }
 }
