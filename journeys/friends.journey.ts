@@ -59,9 +59,14 @@ journey('two seekers who were at one school become friends, and part again', asy
   deepEqual([relations.length, relations[0]?.type], [1, 'bothCare'])
 
   await press(chen.page, '通过好友申请')
-  await seen(chen.page, /^Hi 朋友/).waitFor()
   await chen.page.getByPlaceholder('新消息').fill('你好，老同学')
   await chen.page.getByPlaceholder('新消息').press('Enter')
+  // What is written at once stands below the greeting.
+  await seen(chen.page, /^Hi 朋友/).waitFor()
+  await untilEqual(
+    () => store.all('chat', ({ from, to }) => from === chen.me && to === lin.me).map(({ text }) => text),
+    ['我通过了你的好友申请，现在可以开始聊天了', '你好，老同学'],
+  )
   await back(chen.page)
   await press(chen.page, '备注姓名')
   await chen.page.getByLabel('添加备注名').fill('林学姐')

@@ -278,6 +278,16 @@ test('a first card that did not go out goes with the next opening, and the greet
   await visit({})
   expect(order).toEqual(['营业', 'greeting'])
 
+  // Whoever writes at once has said hello first.
+  const quick = new ChatModel({ user: a, position: { _id: 'q', name: '会计', type: '0' }, mod: 'jobhunt' })
+  quick.open()
+  const { done, last } = await write(quick, '请问还招人吗？')
+  expect([last?.text, ...order.slice(2)]).toEqual(['请问还招人吗？', '会计', 'greeting'])
+  last?.end()
+  await done
+  sent = []
+  quick.close()
+
   // Nobody reads a text before what it is about.
   sending.mockRejectedValueOnce(new Error('no line')).mockRejectedValueOnce(new Error('no line'))
   const chat = new ChatModel({ user: a, position: { _id: 'p', name: '销售', type: '0' } })

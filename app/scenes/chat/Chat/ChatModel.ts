@@ -1,3 +1,4 @@
+import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { observable } from 'mobx'
 import type { JobTalk } from '#/components/ChatMessage/ChatMessage'
 import { areFriends } from '#/core/actions/areFriends'
@@ -12,7 +13,7 @@ import { pressedOnce } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { GreetChoice } from '#contract'
 import type { ChatParams } from '../scenes'
-import { allOf, ChatBase } from '../shared/ChatBase'
+import { allOf, ChatBase, PATIENCE } from '../shared/ChatBase'
 import { fraudNotice } from '../shared/fraudNotice'
 import { Phrases } from '../shared/Phrases'
 import type { WaitingCard } from '../shared/unsent'
@@ -91,13 +92,14 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   /** What the device knows comes first; nothing that fails then keeps the rest from coming. */
   async init(mod: ChatParams['mod']) {
     this.mod = mod
+    const opened = this.onConnect()
     await this.showConversation()
     await allOf([
       this.syncHistory(),
       this.phrases.load(),
       this.mayContact(),
       !isSeeker() && this.countSends(false),
-      this.onConnect(),
+      opened,
     ])
   }
 
@@ -107,26 +109,28 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     const { greetB, greetC } = appModel.user
     this.position = undefined
     if (position) {
-      const card = isCase(position) ? { ...(await itCaseCard(position)), bonus: position.bonus } : jobCard(position)
       const isApplying = (mod === 'jobhunt' || mod === 'itcase') && isSeeker()
-      await this.sendCards({ card, greet: isApplying ? chosenGreeting(greetC) : undefined })
+      const greet = isApplying ? chosenGreeting(greetC) : undefined
+      await this.sendCards(async () => ({
+        card: isCase(position) ? { ...(await itCaseCard(position)), bonus: position.bonus } : jobCard(position),
+        greet,
+      }))
     } else {
-      await this.sendCards()
-      if (mod === 'recruit') await this.greet(chosenGreeting(greetB))
+      const greet = mod === 'recruit' ? chosenGreeting(greetB) : undefined
+      await allOf([this.sendCards(), this.first(to => this.greet(to, greet))])
     }
     this.onInitRequestMessage()
   }
 
   protected override onCardSent({ card, greet }: WaitingCard) {
     this.note('card', { positionId: card._id })
-    return this.greet(greet)
+    return this.greet(this.to, greet)
   }
 
-  private async greet(id?: string) {
-    const { to } = this
+  private async greet(to: string, id?: string) {
     if (!id) return
-    const { content } = await net.get('/api/greet/get', { id }, false)
-    if (content && to === this.to) await this.send(() => im.sendGreet(to, content))
+    const { content } = await withTimeout(() => net.get('/api/greet/get', { id }, false), PATIENCE)
+    if (content) await this.deliver(() => im.sendGreet(to, content))
   }
 
   private onInitRequestMessage() {

@@ -28,14 +28,14 @@ export class FriendChatModel extends ChatBase implements Peer, ScreenModel {
 
   async init({ user }: FriendChatParams) {
     this.turnTo(user)
+    const greeted = user.mod === 'agree' && this.greet()
     await this.showConversation()
     const read = { condition: { to: this.to, from: appModel.user._id }, data: { 'unRead.unReadCount': 0 } }
-    await allOf([this.syncHistory(), net.put('/api/message/update', read, false), user.mod === 'agree' && this.greet()])
+    await allOf([this.syncHistory(), net.put('/api/message/update', read, false), greeted])
   }
 
   private greet() {
-    const { to } = this
-    return this.send(() => im.sendPassMessage(to, granted, greeting))
+    return this.first(to => this.deliver(() => im.sendPassMessage(to, granted, greeting)))
   }
 
   protected override mayReach = () => areFriends(this.to)

@@ -44,14 +44,9 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
   async init(params: TalentChatParams) {
     this.user = params.user
     this.turnTo(params.user)
+    const opened = this.onConnect(params)
     await this.showConversation()
-    await allOf([
-      this.syncHistory(),
-      this.phrases.load(),
-      this.mayContact(),
-      this.countOffers(),
-      this.onConnect(params),
-    ])
+    await allOf([this.syncHistory(), this.phrases.load(), this.mayContact(), this.countOffers(), opened])
   }
 
   private async mayContact() {
@@ -71,13 +66,17 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
   private async onConnect({ mod, position, itTalent }: TalentChatParams) {
     try {
       if (mod === 'itcase' && position) {
-        const card: ItCaseCard & { type: string } = { ...(await itCaseCard(position)), type: 'itcase' }
-        await this.sendCards({ card })
+        await this.sendCards(async () => {
+          const card: ItCaseCard & { type: string } = { ...(await itCaseCard(position)), type: 'itcase' }
+          return { card }
+        })
       }
       if (mod === 'itTalent' && itTalent) {
         const { id: idNumber, nationality = '', ...rest } = itTalent
-        const card: TalentCard = { ...rest, idNumber, nationality: await itcase.getNationality(nationality) }
-        await this.sendCards({ card, isTalent: true })
+        await this.sendCards(async () => {
+          const card: TalentCard = { ...rest, idNumber, nationality: await itcase.getNationality(nationality) }
+          return { card, isTalent: true }
+        })
       }
       if (!position && !itTalent) await this.sendCards()
     } catch (failure) {

@@ -38,9 +38,11 @@ const open = (chat: ChatBase) => {
 const newestOf = async (peer: string) => (await im.getNewestMessages(peer)).find(({ type }) => type !== 'time')?.id
 
 /** What has to be asked before a text leaves is not waited for longer. */
-const PATIENCE = 15_000
+export const PATIENCE = 15_000
 /** A card that has failed so often may be one that nobody takes: it keeps nobody from writing. */
 const TRIES = 3
+
+type FreshCard = Omit<WaitingCard, 'after'>
 
 /** The other person, as whoever opened the chat knows them. */
 interface Peer {
@@ -222,19 +224,27 @@ export abstract class ChatBase {
     }
   }
 
-  /** A card has gone out. */
+  /** A card has gone out; what is written waits for what follows it. */
   protected onCardSent(_waiting: WaitingCard): unknown {
     return undefined
   }
 
-  /** Sends a card, after those that wait since an earlier opening; what does not go out waits for the next one. */
-  protected sendCards(fresh?: Omit<WaitingCard, 'after'>) {
+  /** What a conversation opens with: whatever is written meanwhile goes out after it. */
+  protected first<Result>(work: (to: string) => Promise<Result>) {
     const { to, unsent } = this
-    return unsent.inTurn(() => this.sendWaiting(to, unsent, fresh))
+    return unsent.inTurn(() => work(to))
+  }
+
+  /** Sends a card, after those that wait since an earlier opening; what does not go out waits for the next one. */
+  protected sendCards(prepare?: () => FreshCard | Promise<FreshCard>) {
+    const { to, unsent } = this
+    return unsent.inTurn(async () =>
+      this.sendWaiting(to, unsent, prepare && (await withTimeout(async () => prepare(), PATIENCE))),
+    )
   }
 
   /** Whether all that has to stand before the next message is out. */
-  private async sendWaiting(to: string, { readCards, changeCards }: Unsent, fresh?: Omit<WaitingCard, 'after'>) {
+  private async sendWaiting(to: string, { readCards, changeCards }: Unsent, fresh?: FreshCard) {
     const without = (cards: readonly WaitingCard[], id?: string) => cards.filter(({ card }) => card._id !== id)
     // One of them may have arrived without anybody hearing of it.
     if ((await readCards()).length) await this.syncHistory()
@@ -253,13 +263,13 @@ export abstract class ChatBase {
         continue
       }
       await changeCards(cards => without(cards, card._id))
-      if (this.to === to) void this.onCardSent(waiting)
+      if (this.to === to) await allOf([this.onCardSent(waiting)])
     }
     return true
   }
 
   /** Hands something over; whether it went out. The person hears when it did not. */
-  private async deliver(sending: () => Promise<unknown>) {
+  protected async deliver(sending: () => Promise<unknown>) {
     try {
       await sending()
       return true

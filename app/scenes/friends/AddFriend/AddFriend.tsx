@@ -5,7 +5,6 @@ import { TextBox } from '#/components/TextEditor/TextBox'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
-import { inWords } from '../shared/facts'
 import { PersonRow } from '../shared/PersonRow'
 import { AddFriendModel, type AddFriendParams } from './AddFriendModel'
 
@@ -18,7 +17,7 @@ export const AddFriend = screen({
       title={i('申请添加好友')}
       foot={<Button text={i('发送')} onPress={model.onSendPress} style={styles.send} />}
     >
-      <PersonRow {...data} facts={inWords(data)} />
+      <PersonRow {...data} facts={data} />
       <View style={styles.body}>
         <Text style={styles.label}>{i('发送添加好友申请')}</Text>
         <TextBox

@@ -13,6 +13,7 @@ import { useTaps } from '#/core/feedback/useSettled'
 import { CONST, i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
+import { FactWords } from '../shared/FactWords'
 import { FollowButton } from '../shared/FollowButton'
 import { FriendDetailModel, type FriendDetailParams } from './FriendDetailModel'
 
@@ -73,13 +74,7 @@ const Body = observer(({ model }: { model: FriendDetailModel }) => {
             {card.name}
             {remark ? `（${remark}）` : ''}
           </Text>
-          <View style={styles.about}>
-            {[card.facts.age, card.facts.yearsInJapan, card.facts.hometown].filter(Boolean).map(fact => (
-              <Text key={fact} style={styles.facts}>
-                {fact}
-              </Text>
-            ))}
-          </View>
+          <FactWords {...card.facts} />
         </View>
         <FollowButton isCare={model.follow.isCare} onPress={model.onCarePress} />
       </View>
@@ -145,8 +140,6 @@ const styles = StyleSheet.create({
   words: { flex: 1, gap: 4 },
   name: { ...Font.font18, ...Font.fontBold, color: Color.textDark },
   // Each fact stays whole.
-  about: { flexDirection: 'row', flexWrap: 'wrap' },
-  facts: { ...Font.font13, color: Color.textGray },
   comment: {
     ...Font.font14,
     marginHorizontal: 20,

@@ -2,7 +2,6 @@ import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { inWords } from '../shared/facts'
 import { PersonRow, RowButton, RowState } from '../shared/PersonRow'
 import { FriendsApplicationModel, MyApplicationModel } from './FriendsApplicationModel'
 
@@ -22,7 +21,7 @@ const Applications = ({ model, title, states }: Props) => (
         const open = () => model.onFriendDetailPress(item.userId)
         const state = states[item.status]
         return (
-          <PersonRow {...item} facts={inWords(item.facts)} onPress={open}>
+          <PersonRow {...item} onPress={open}>
             {state ? <RowState text={i(state)} /> : <RowButton text={i('查看')} onPress={open} />}
           </PersonRow>
         )

@@ -98,10 +98,15 @@ export class InformationDetailModel implements ScreenModel {
   /** Its author may be followed by now, and others have answered; or it is deleted. */
   seenAgain() {
     void this.lists[this.detailType].renew()
-    void this.arrival.again(this.load)
+    void this.arrival.again(this.load).then(this.leaveLists)
   }
 
-  init = () => this.arrival.of(this.load)
+  init = () => this.arrival.of(this.load).then(this.leaveLists)
+
+  /** Whoever comes back from a post that is gone does not find it in the lists below. */
+  private leaveLists = () => {
+    if (this.arrival.refusal) emitter.emit('reloadInformation', this.id)
+  }
 
   private load = async () => {
     this.changed = {}

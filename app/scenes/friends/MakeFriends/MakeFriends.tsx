@@ -12,7 +12,6 @@ import { SelectBox } from '#/components/Select/Select'
 import { i } from '#/core/ServiceHub'
 import { part } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
-import { inWords } from '../shared/facts'
 import { PersonRow, RowButton } from '../shared/PersonRow'
 import { MakeFriendsModel, type Match } from './MakeFriendsModel'
 
@@ -96,7 +95,7 @@ const People = observer(({ model }: { model: MakeFriendsModel }) => {
         }}
         ListEmptyComponent={model.lacks ? <Missing model={model} /> : undefined}
         renderItem={({ item }) => (
-          <PersonRow {...item} facts={inWords(item.facts)} onPress={() => model.onPersonDetailPress(item._id)}>
+          <PersonRow {...item} onPress={() => model.onPersonDetailPress(item._id)}>
             <RowButton
               text={i(item.friendStatus === 'apply' ? '已申请' : '加好友')}
               disabled={item.friendStatus === 'apply'}

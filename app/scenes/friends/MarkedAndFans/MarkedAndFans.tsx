@@ -8,7 +8,6 @@ import { PagingList } from '#/components/PagingList/PagingList'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
-import { inWords } from '../shared/facts'
 import { PersonRow, RowButton } from '../shared/PersonRow'
 import { type Followed, MarkedAndFansModel, type MarkedAndFansParams } from './MarkedAndFansModel'
 
@@ -50,7 +49,7 @@ export const MarkedAndFans = screen({
           model={lists[tabType]}
           nothing={i(isMark ? '还没有关注其他人，快去关注吧！' : '暂无粉丝！')}
           renderItem={({ item }) => (
-            <PersonRow {...item} facts={inWords(item.facts)} onPress={() => model.onPersonPress(item.userId)}>
+            <PersonRow {...item} onPress={() => model.onPersonPress(item.userId)}>
               <RowButton
                 text={i(words[tabType](item))}
                 light={item.isCare}

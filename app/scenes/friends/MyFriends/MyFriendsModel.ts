@@ -1,49 +1,45 @@
 import { observable, observableRef } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
 import { error, nav, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
-import type { FriendEntry, FriendSection } from '#contract'
+import type { FriendEntry } from '#contract'
 
 /** A line of the list: a letter, or a friend under it. */
 export type FriendLine = string | FriendEntry
 
 export class MyFriendsModel implements ScreenModel {
-  readonly arrival = new Arrival()
-  @observableRef accessor data: readonly FriendSection[] = []
   @observableRef accessor letter: readonly string[] = []
   @observable accessor applyCount = 0
   @observable accessor care = 0
   @observable accessor fans = 0
   @observable accessor friendCount = 0
   @observable accessor searchName = ''
-  readonly events = { reloadMyFriends: () => void this.load() }
-
-  get items(): readonly FriendLine[] {
-    return this.data.flatMap(({ title, data }) => [title, ...data])
-  }
-
-  open() {
-    void this.load()
-  }
+  readonly items = listModel({
+    fetch: async () => {
+      const { items, ...rest } = await net.get(
+        '/api/friends/myFriends',
+        { condition: { name: this.searchName } },
+        false,
+      )
+      // One answer holds all: nothing is left for a further page.
+      return { items: items.flatMap(({ title, data }): FriendLine[] => [title, ...data]), totalItems: 0, rest }
+    },
+    row: line => line,
+    keyExtractor: line => (typeof line === 'string' ? line : line._id),
+    taken: ({ rest }) => Object.assign(this, rest),
+  })
+  readonly events = { reloadMyFriends: () => void this.items.renew() }
 
   seenAgain() {
-    void this.load()
+    void this.items.renew()
   }
-
-  load = () =>
-    this.arrival.of(async () => {
-      const { searchName: name } = this
-      const { items, ...rest } = await net.get('/api/friends/myFriends', { condition: { name } }, false)
-      // A later search has its own answer.
-      if (name === this.searchName || !this.arrival.isThere) Object.assign(this, { data: items, ...rest })
-    })
 
   onSearchText = (text: string) => {
     this.searchName = text
   }
   onClear = () => {
     this.searchName = ''
-    void this.load()
+    void this.items.refresh()
   }
 
   onApplicationPress = () => void nav.go('friendsApplication')
@@ -54,7 +50,7 @@ export class MyFriendsModel implements ScreenModel {
   onRemovePress = async (id: string) => {
     try {
       await net.remove('/api/friend/remove', { id })
-      await this.load()
+      await this.items.renew()
     } catch (failure) {
       await error.perform(failure)
     }

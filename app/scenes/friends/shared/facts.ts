@@ -20,4 +20,3 @@ export const factsOf = async (
     hometown: town && `·${home(town)}`,
   }
 }
-export const inWords = ({ age, yearsInJapan, hometown }: Facts) => age + yearsInJapan + hometown
