@@ -202,8 +202,13 @@ const Footer = observer(({ model }: { model: Pick<ListModel<never>, 'failed' | '
   if (!model.hasMore) return null
   return (
     <View style={styles.footer}>
-      <Spinner size="small" color={Color.textLight} animating={!!model.fetching} />
-      <Text style={styles.loading}>{i('加载中')}</Text>
+      {/* Also a halted spinner costs a browser work with each frame that moves something else. */}
+      {model.fetching && (
+        <>
+          <Spinner size="small" color={Color.textLight} />
+          <Text style={styles.loading}>{i('加载中')}</Text>
+        </>
+      )}
     </View>
   )
 })

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { ScrollView, type ScrollViewInstance, View } from 'react-native'
+import { Dimensions, ScrollView, type ScrollViewInstance, View } from 'react-native'
 import { turning } from './turning'
 
 interface Props {
@@ -13,13 +13,21 @@ interface Props {
 /** As long as a page still moves. */
 const MOVING = 120
 
+const isInWindow = ([x, y, width, height]: [number, number, number, number]) => {
+  const window = Dimensions.get('window')
+  return x + width > 0 && x < window.width && y + height > 0 && y < window.height
+}
+
 /** Pages side by side that turn by themselves and may be swiped. */
 export const Turning = ({ pages, width, draw }: Props) => {
   const view = useRef<ScrollViewInstance>(null)
   const latest = useRef(width)
   latest.current = width
   const [turn] = useState(() =>
-    turning((page, animated) => view.current?.scrollTo({ x: page * latest.current, animated })),
+    turning(
+      (page, animated) => view.current?.scrollTo({ x: page * latest.current, animated }),
+      next => view.current?.measureInWindow((...place) => isInWindow(place) && next()),
+    ),
   )
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined)
   const keys = pages.join()

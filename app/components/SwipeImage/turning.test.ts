@@ -11,12 +11,16 @@ jest.spyOn(phone, 'onActivity').mockImplementation(heard => {
 
 const opened = (pages: number) => {
   const moves: string[] = []
-  const turn = turning((page, animated) => moves.push(`${page}${animated ? '' : '!'}`))
+  const sight = { isSeen: true }
+  const turn = turning(
+    (page, animated) => moves.push(`${page}${animated ? '' : '!'}`),
+    next => sight.isSeen && next(),
+  )
   const after = (turns: number) => {
     jest.advanceTimersByTime(turns * 5000)
     return moves.splice(0).join(' ')
   }
-  return { turn, after, leave: turn.count(pages) }
+  return { turn, after, sight, leave: turn.count(pages) }
 }
 
 test('three pages turn round without going back visibly', () => {
@@ -30,8 +34,8 @@ test('one page stays', () => {
   expect(opened(1).after(3)).toBe('')
 })
 
-test('a finger and another app in front stop it; a swipe onto the copy rests at the beginning', () => {
-  const { turn, after } = opened(3)
+test('a finger, another app in front and being out of sight stop it; a swipe onto the copy rests at the beginning', () => {
+  const { turn, after, sight } = opened(3)
   turn.stop()
   turn.rest(3)
   expect(after(2)).toBe('0!')
@@ -41,4 +45,8 @@ test('a finger and another app in front stop it; a swipe onto the copy rests at 
   expect(after(2)).toBe('')
   tell('active')
   expect(after(1)).toBe('2')
+  sight.isSeen = false
+  expect(after(2)).toBe('')
+  sight.isSeen = true
+  expect(after(1)).toBe('3')
 })

@@ -4,9 +4,9 @@ const duration = 5000
 
 /**
  * Turns pages that lie side by side, the first of them once more behind the last: from there it goes back to the
- * beginning unseen.
+ * beginning unseen. `whenSeen` runs what it is handed if they are in sight.
  */
-export const turning = (move: (page: number, animated: boolean) => void) => {
+export const turning = (move: (page: number, animated: boolean) => void, whenSeen: (turn: () => void) => void) => {
   let currentPage = 0
   let dataLength = 0
   let timer: ReturnType<typeof setInterval> | undefined
@@ -16,14 +16,14 @@ export const turning = (move: (page: number, animated: boolean) => void) => {
     move(0, false)
     currentPage = 0
   }
-  const tick = () => {
+  const next = () => {
     if (currentPage >= dataLength) toFirst()
     currentPage += 1
     move(currentPage, true)
   }
   const start = () => {
     stop()
-    if (dataLength > 1) timer = setInterval(tick, duration)
+    if (dataLength > 1) timer = setInterval(whenSeen, duration, next)
   }
 
   return {
