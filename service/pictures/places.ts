@@ -145,15 +145,16 @@ export function mapSvg(id: string) {
   )
 }
 
+/** On a small phone the right fifth is out of sight. */
 const banners = [
   [
     box(0, 0, 750, 300, 0, '#38c1b9'),
     at(0, 60, skyline('#5fd0c9'), 1.2),
     at(384, 60, skyline('#5fd0c9'), 1.2),
     dot(120, 80, 34, '#ffd166'),
-    at(330, 300, tower, 2.1),
-    at(520, 196, person('#ff8533', '#6b4a3f'), 2.2),
-    at(640, 206, person('#fff', '#39424e'), 2),
+    at(260, 300, tower, 2.1),
+    at(420, 196, person('#ff8533', '#6b4a3f'), 2.2),
+    at(540, 206, person('#fff', '#39424e'), 2),
   ],
   [
     box(0, 0, 750, 300, 0, '#ffb37f'),
@@ -171,9 +172,9 @@ const banners = [
       'M90 70a26 26 0 0 1 8-51a40 40 0 0 1 74-8a32 32 0 0 1 40 31a16 16 0 0 1-4 28zM520 110a22 22 0 0 1 6-43a34 34 0 0 1 62-6a27 27 0 0 1 34 26a14 14 0 0 1-4 23z',
       '#fff',
     ),
-    at(190, 194, person('#38c1b9', '#39424e'), 2.2),
-    at(375, 186, person('#ffd166', '#8a5a3c'), 2.4),
-    at(560, 194, person('#f2737a', '#2f3138'), 2.2),
+    at(150, 194, person('#38c1b9', '#39424e'), 2.2),
+    at(335, 186, person('#ffd166', '#8a5a3c'), 2.4),
+    at(520, 194, person('#f2737a', '#2f3138'), 2.2),
   ],
 ]
 

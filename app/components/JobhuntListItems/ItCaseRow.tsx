@@ -89,7 +89,8 @@ const styles = StyleSheet.create({
   facts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   third: { width: '30.5%', paddingRight: 4, gap: 3 },
-  wide: { width: '39%', paddingRight: 0 },
+  /** Where its line has fewer facts, it takes their room. */
+  wide: { width: '39%', flexGrow: 1, paddingRight: 0 },
   text: { ...Font.font13, flexShrink: 1, color: Color.textLight },
   small: Font.font12,
   rest: { flex: 1 },

@@ -104,7 +104,8 @@ export const ITPosition = screen({
   model: ITPositionModel,
   draw: ({ model, params: { mod, showBtn = true } }: { model: ITPositionModel; params: ITPositionParams }) => {
     const { position, published, isOwn, viewNum } = model
-    const isOwner = mod === 'recruit'
+    // Somebody else's has nothing to refresh or to close.
+    const isOwner = mod === 'recruit' && isOwn
     const ownerActions = published.isOpen && <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />
     const buttons = isOwner ? (
       <PublishedButtons published={published} buttons={ownerButtons} onEdit={model.onEditPositionPress} />
