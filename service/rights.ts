@@ -191,7 +191,7 @@ const rights: All = {
   pushDetail: { owner: 'user', words: { unRead: () => ({ unRead: { $gt: 0 } }) } },
   receiveAttach: {
     owner: 'postUser',
-    shown: (sent, me) => sent.receiveUser === me?._id,
+    shown: (sent, me, store) => sent.receiveUser === me?._id && sightOf(store, me).keeps(sent),
     joins: { user: 'postUser' },
   },
   resume: {

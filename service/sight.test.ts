@@ -128,16 +128,21 @@ test('a seeker who takes the consent back is recommended and called no more', as
   const { store } = world.service
   const userId = offered()
   const resume = store.first('resume', ({ user }) => user === userId)
+  store.add('receiveAttach', { postUser: userId, receiveUser: recruiterId, resumeType: '1', attach: [] })
+  const asked = { skip: 0, limit: 50, receiveUserId: recruiterId }
   const seen = async () => {
-    const { items } = await world.recruiter.post('/api/user/getReceivePlatformResume', {
-      ...{ skip: 0, limit: 50, receiveUserId: recruiterId },
-    })
+    const { items } = await world.recruiter.post('/api/user/getReceivePlatformResume', asked)
+    const sent = await world.recruiter.post('/api/user/getReceiveAttach', asked)
     const { employee } = await world.recruiter.post('/api/user/detail', { id: userId })
-    return [items.some(item => item.userId === userId), Boolean(employee.phone)]
+    return [
+      items.some(item => item.userId === userId),
+      sent.items.some(({ postUser }) => postUser === userId),
+      Boolean(employee.phone),
+    ]
   }
-  deepEqual(await seen(), [true, true])
+  deepEqual(await seen(), [true, true, true])
   if (resume) store.update('resume', resume, { agreeSendAttachToB: false })
-  deepEqual(await seen(), [false, false])
+  deepEqual(await seen(), [false, false, false])
 })
 
 test('a blocked recruiter who goes to another company stays blocked, until the seeker writes to them there', async () => {

@@ -21,6 +21,8 @@ interface Sight {
   finds: (seeker: Doc<'user'> | undefined, list?: JobKind) => boolean
   /** Whether the service has recommended a seeker to this recruiter, and may still do so. */
   isOffered: (id: Id) => boolean
+  /** Whether a resume that has come still counts: one that the service has recommended, only while its seeker agrees. */
+  keeps: (sent: Doc<'receiveAttach'>) => boolean
 }
 
 /** Reports of people that also keep them away. */
@@ -41,8 +43,10 @@ const shields = (store: Store, me: Doc<'user'>) => {
 const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
   const hasLeft = (id: Id) => store.byId('user', id)?.valid === 0
   const no = () => false
-  if (!me)
-    return { isBlockedBy: no, hasBlocked: no, isApart: hasLeft, talksWith: no, reads: no, finds: no, isOffered: no }
+  if (!me) {
+    const strangers = { isBlockedBy: no, hasBlocked: no, talksWith: no, reads: no, finds: no, isOffered: no, keeps: no }
+    return { ...strangers, isApart: hasLeft }
+  }
 
   const isReason = ({ content = '' }: Doc<'inform'>) => keepAway.includes(content)
   const blockers = new Set([
@@ -62,6 +66,7 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
   ])
   const writers = lazy(() => new Set(store.of('chat', 'to', me._id).map(({ from }) => from)))
   const resumesOf = (id: Id) => store.of('resume', 'user', id)
+  const agrees = (id: Id) => resumesOf(id).some(({ agreeSendAttachToB }) => agreeSendAttachToB === true)
   const offered = lazy(() => new Set(store.of('recommendedResume', 'receiveUser', me._id).map(({ userId }) => userId)))
 
   const reads = (seeker: Doc<'user'> | undefined) =>
@@ -78,7 +83,8 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
     talksWith: id => writers().has(id) && !blockers.has(id),
     reads,
     finds: (seeker, list) => reads(seeker) && !blocked.has(seeker?._id) && (!list || seeker?.[list] === true),
-    isOffered: id => offered().has(id) && resumesOf(id).some(({ agreeSendAttachToB }) => agreeSendAttachToB === true),
+    isOffered: id => offered().has(id) && agrees(id),
+    keeps: ({ resumeType, postUser }) => resumeType !== '1' || agrees(postUser),
   }
 }
 

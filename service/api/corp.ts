@@ -23,8 +23,8 @@ const members = (store: Store, me: Person) =>
 
 /** The resumes that a recruiter has got, of those whom they still see. */
 const received = (store: Store, me: Person) => {
-  const { isApart } = sightOf(store, me)
-  return store.all('receiveAttach', ({ receiveUser, postUser }) => receiveUser === me._id && !isApart(postUser))
+  const { isApart, keeps } = sightOf(store, me)
+  return store.of('receiveAttach', 'receiveUser', me._id).filter(sent => !isApart(sent.postUser) && keeps(sent))
 }
 
 /** What a recruiter's own tab counts, each as the list behind it does. */

@@ -18,10 +18,11 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   if (!isRecruiter(me)) throw forbidden()
   const user = store.byId('user', text(given.id))
   if (!user || user.valid === 0 || isRecruiter(user)) throw refused('该用户已注销')
-  const { isBlockedBy, isOffered } = sightOf(store, me)
+  const { isBlockedBy, isOffered, keeps } = sightOf(store, me)
   if (isBlockedBy(user._id)) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
   const sent = store
-    .all('receiveAttach', ({ postUser, receiveUser }) => postUser === user._id && receiveUser === me._id)
+    .of('receiveAttach', 'receiveUser', me._id)
+    .filter(found => found.postUser === user._id && keeps(found))
     .sort((a, b) => (a.createAt < b.createAt ? 1 : -1))[0]
   const seen = snapshots(store, me)(user)
   const kept = store.first('resume', found => found.user === user._id)
