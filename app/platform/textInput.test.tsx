@@ -20,8 +20,15 @@ const type = async (text: string) => {
 
 test('on an iPhone a Chinese word can be typed by its sound up to the limit, and no further', async () => {
   await render(<Field />)
-  for (const letter of ['s', 'shangwu', 'shangwuriyu']) await type(letter)
-  expect(field().props.value).toBe('shangwuriyu')
+  for (const word of [
+    'shang\u2006wu\u2006ri\u2006yu',
+    '商务日语商务日语zhong\u2006guo',
+    '商务日语商务日语ㄓㄨㄥㄍㄨㄛˊ',
+  ]) {
+    for (let end = 1; end <= word.length; end++) await type(word.slice(0, end))
+    expect(field().props.value).toBe(word)
+    await type('')
+  }
   await type('商务日语')
   expect([field().props.value, told]).toEqual(['商务日语', '商务日语'])
 

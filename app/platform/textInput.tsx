@@ -5,8 +5,11 @@ import { os } from './os'
 type Props = ComponentProps<typeof System>
 export type TextInput = System
 
-/** Letters that may still become a word: pinyin, or the kana that Japanese is typed in. */
-const sounds = /[a-z'’ぁ-ゖー ]+/gi
+/**
+ * What may still become a word: pinyin with the narrow spaces that an iPhone sets between its syllables, the digits of
+ * its keyboard with nine keys, zhuyin, or the kana that Japanese is typed in.
+ */
+const sounds = /[a-z'’ \u2006➀-➓ㄅ-ㄯˊˇˋ˙ぁ-ゖー]+/gi
 
 /** Half a character is none. */
 const cut = (text: string, most: number) => text.slice(0, most).replace(/[\uD800-\uDBFF]$/, '')
