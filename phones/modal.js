@@ -3,23 +3,27 @@
 const { createContext, createElement, useContext, useEffect, useRef, useState } = require('react')
 
 const FADE = 400
-const Presenter = createContext({ isTaken: false })
+/** What the phone itself presents, a list of choices or the album, takes the same place. */
+const root = { isTaken: false }
+const Presenter = createContext(root)
 
-const Modal = ({ visible = true, animationType = 'none', onDismiss, children }) => {
+const Modal = ({ visible = true, animationType = 'none', onShow, onDismiss, children }) => {
   const presenter = useContext(Presenter)
   const [own] = useState(() => ({ isTaken: false }))
   const [isPresented, setPresented] = useState(false)
-  const heard = useRef(onDismiss)
-  heard.current = onDismiss
+  const heard = useRef({})
+  heard.current = { onShow, onDismiss }
   useEffect(() => {
     if (!visible || presenter.isTaken) return undefined
     presenter.isTaken = true
     setPresented(true)
+    const shown = setTimeout(() => heard.current.onShow?.(), animationType === 'none' ? 0 : FADE)
     return () => {
+      clearTimeout(shown)
       const gone = () => {
         presenter.isTaken = false
         setPresented(false)
-        heard.current?.()
+        heard.current.onDismiss?.()
       }
       setTimeout(gone, animationType === 'none' ? 0 : FADE)
     }
@@ -27,4 +31,4 @@ const Modal = ({ visible = true, animationType = 'none', onDismiss, children }) 
   return isPresented ? createElement(Presenter.Provider, { value: own }, children) : null
 }
 
-module.exports = { __esModule: true, default: Modal }
+module.exports = { __esModule: true, default: Modal, root }

@@ -1,11 +1,13 @@
 import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { createContext, useContext, useEffect, useState } from 'react'
+import { createContext, useContext, useEffect, useRef, useState } from 'react'
 import { Animated, Keyboard, Modal, type ModalProps, StyleSheet } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 
 /** So long a layer fades at most. */
 const FADED = 1000
+/** What does not stand after so long was refused: the album, a document or a list of choices of the system lies there. */
+const REFUSED = 3000
 
 /** A layer's wish to be shown: the first in line stands, or still fades once it is over. */
 interface Turn {
@@ -18,7 +20,7 @@ const Line = createContext(newLine())
  * An iPhone presents one layer at a time. What comes while another one stands or fades it refuses, and React Native
  * takes that for shown: so they wait for their turn. Only what belongs to a layer is presented above it.
  */
-export const Presented = observer(({ visible = true, onDismiss, children, ...props }: ModalProps) => {
+export const Presented = observer(({ visible = true, onShow, onDismiss, children, ...props }: ModalProps) => {
   const line = useContext(Line)
   const [own] = useState(newLine)
   const [turn, setTurn] = useState<Turn>()
@@ -35,12 +37,30 @@ export const Presented = observer(({ visible = true, onDismiss, children, ...pro
       else leave()
     }
   }, [visible, line, fades])
+  const isDue = visible && !!turn && line[0] === turn
+  const [tries, setTries] = useState(0)
+  const stands = useRef(false)
+  useEffect(() => {
+    stands.current = false
+    if (!isDue) return undefined
+    const again = setInterval(() => stands.current || setTries(count => count + 1), REFUSED)
+    return () => clearInterval(again)
+  }, [isDue])
   const gone = () => {
     if (line[0]?.isOver) line.shift()
     onDismiss?.()
   }
   return (
-    <Modal {...props} visible={visible && !!turn && line[0] === turn} onDismiss={gone}>
+    <Modal
+      key={tries}
+      {...props}
+      visible={isDue}
+      onShow={event => {
+        stands.current = true
+        onShow?.(event)
+      }}
+      onDismiss={gone}
+    >
       <Line value={own}>{children}</Line>
     </Modal>
   )

@@ -42,3 +42,18 @@ test('a layer waits while another one stands or fades, and a question for none',
     expect([up, seen()]).toEqual([up, late])
   }
 })
+
+test('a layer that was refused, because the phone itself had something there, comes after that', async () => {
+  const { root } = jest.requireActual('../../phones/modal')
+  // What stood in the former test fades.
+  await jest.advanceTimersByTimeAsync(2000)
+  root.isTaken = true
+  await render(<Layers up="a" />)
+  await act(() => jest.advanceTimersByTimeAsync(1000))
+  expect(screen.queryByText('a')).toBeNull()
+  root.isTaken = false
+  await act(() => jest.advanceTimersByTimeAsync(3000))
+  expect(screen.getByText('a')).toBeTruthy()
+  await act(() => jest.advanceTimersByTimeAsync(9000))
+  expect(screen.getByText('a')).toBeTruthy()
+})

@@ -32,6 +32,9 @@ const sceneLayout = ({ children }: { children: ReactElement }) =>
 // From iOS 26 on a swipe would close a page from anywhere, and so with each handle that is pulled to the right.
 const screenOptions = { headerShown: false, fullScreenGestureEnabled: false }
 
+/** What led to the tabs is done with, though it may lie below them: Android's button leaves the app there. */
+const tabOptions = { gestureEnabled: false }
+
 interface Props {
   /** Decides which scene shows first. */
   kind: string
@@ -51,7 +54,7 @@ export const Router = ({ kind, onBack }: Props) => {
     <NavigationContainer ref={navigation}>
       <Stack.Navigator initialRouteName={firstOf(kind)} screenOptions={screenOptions}>
         {groupKeys.map(group => (
-          <Stack.Screen key={group} name={group} getComponent={() => groupScreens[group]} />
+          <Stack.Screen key={group} name={group} getComponent={() => groupScreens[group]} options={tabOptions} />
         ))}
         <Stack.Group screenLayout={sceneLayout}>
           {stackKeys.map(key => (

@@ -9,7 +9,7 @@ import {
   useWindowDimensions,
   type ViewStyle,
 } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useEdgeRoom } from '#/components/Page/useFootRoom'
 import { Layer } from '#/core/feedback/Layer'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
@@ -30,7 +30,7 @@ interface Props {
 /** Slides up over a dimmed screen. It is drawn by `askOnSheet`, which takes it away once it has its answer. */
 export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', children }: Props) => {
   const { height } = useWindowDimensions()
-  const { bottom } = useSafeAreaInsets()
+  const room = useEdgeRoom()
   const [shown] = useState(() => new Animated.Value(0))
   const [isUp, setUp] = useState(false)
 
@@ -67,7 +67,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
             styles.sheet,
             // On its way up, what is pressed is not what the person meant; so it is with the ground beside it.
             { pointerEvents: isUp ? 'auto' : 'none' },
-            { paddingBottom: bottom, opacity: shown, transform: [{ translateY }] },
+            { paddingBottom: room, opacity: shown, transform: [{ translateY }] },
             style,
             instead ? styles.hidden : undefined,
           ]}

@@ -3,21 +3,28 @@ import { Keyboard } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { os } from '#/platform/os'
 
-/**
- * What the foot of a screen leaves free below itself: an iPhone's lower edge, unless the keyboard lies over it. On
- * Android scenes end above the system's bar by themselves.
- */
-export const useFootRoom = () => {
+/** Android tells only afterwards. */
+const [shows, hides] =
+  os === 'ios' ? (['keyboardWillShow', 'keyboardWillHide'] as const) : (['keyboardDidShow', 'keyboardDidHide'] as const)
+
+/** What a sheet leaves free below itself: the lower edge of the phone, unless the keyboard lies over it. */
+export const useEdgeRoom = () => {
   const { bottom } = useSafeAreaInsets()
   const [isCovered, setCovered] = useState(() => Keyboard.isVisible())
   useEffect(() => {
     const events = [
-      Keyboard.addListener('keyboardWillShow', () => setCovered(true)),
-      Keyboard.addListener('keyboardWillHide', () => setCovered(false)),
+      Keyboard.addListener(shows, () => setCovered(true)),
+      Keyboard.addListener(hides, () => setCovered(false)),
     ]
     return () => {
       for (const event of events) event.remove()
     }
   }, [])
-  return os === 'ios' && !isCovered ? bottom : 0
+  return isCovered ? 0 : bottom
+}
+
+/** The same for the foot of a screen. On Android scenes end above the system's bar by themselves. */
+export const useFootRoom = () => {
+  const room = useEdgeRoom()
+  return os === 'ios' ? room : 0
 }

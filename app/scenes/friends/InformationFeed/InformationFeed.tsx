@@ -6,7 +6,7 @@ import { PagingList } from '#/components/PagingList/PagingList'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { part } from '#/core/screen/screen'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, fontScale } from '#/core/theme'
 import { Author } from '../shared/Author'
 import { folded } from '../shared/folded'
 import { Likes } from '../shared/Likes'
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: -6,
     left: 14,
-    lineHeight: 16,
+    lineHeight: fontScale(16),
     minWidth: 16,
     paddingHorizontal: 4,
     borderRadius: 8,
