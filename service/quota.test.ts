@@ -74,13 +74,13 @@ test('nobody reads the names of all seekers, least of all a recruiter who looks 
   equal((await world.seeker.ask('POST', '/api/friends/userListData', again)).status, 200)
 
   await world.recruiter.ask('PUT', '/api/user/update', { id: recruiterId, data: { 'setting.identity': 'jobhunt' } })
-  ok((await names(world.recruiter)) <= 36)
+  ok((await names(world.recruiter)) <= 72)
   const strangers = store.all('user', ({ name, setting }) => Boolean(name) && setting?.identity === 'jobhunt').reverse()
-  await times(36, at => world.recruiter.ask('GET', '/api/user/friendDetail', { id: strangers[at]?._id }))
+  await times(72, at => world.recruiter.ask('GET', '/api/user/friendDetail', { id: strangers[at]?._id }))
   for (const [method, path, body] of [
-    ['GET', '/api/user/friendDetail', { id: strangers[36]?._id }],
-    ['POST', '/api/care/add', { data: { user: strangers[36]?._id } }],
-    ['POST', '/api/friend/add', { data: { user: strangers[36]?._id } }],
+    ['GET', '/api/user/friendDetail', { id: strangers[72]?._id }],
+    ['POST', '/api/care/add', { data: { user: strangers[72]?._id } }],
+    ['POST', '/api/friend/add', { data: { user: strangers[72]?._id } }],
   ] as const)
     match((await world.recruiter.ask(method, path, body)).error?.message, /已达上限/, path)
   await world.recruiter.ask('PUT', '/api/user/update', { id: recruiterId, data: { 'setting.identity': 'recruit' } })

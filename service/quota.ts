@@ -120,8 +120,11 @@ const takePeople = (store: Store, whose: string, deed: string, people: readonly 
   return all.length === known.length || all.length <= most
 }
 
-/** Whoever has recruited knows seekers by other means, and they may hide from them there. */
-const namesPerDay = ({ card }: Person) => (card ? 36 : 200)
+/**
+ * Whoever has recruited knows seekers by other means, and they may hide from them there. A first look at each of the four
+ * lists of people takes 48.
+ */
+const namesPerDay = ({ card }: Person) => (card ? 72 : 200)
 /** Before a person reads the full names of strangers. */
 export const meet = (store: Store, me: Person, strangers: readonly Person[]) => {
   if (!takePeople(store, me._id, 'met', strangers, namesPerDay(me)))
