@@ -2,8 +2,9 @@ import { StatusBar } from 'expo-status-bar'
 import type { ReactNode } from 'react'
 import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { Color, Styles } from '#/core/theme'
+import { Styles } from '#/core/theme'
 import { os } from '#/platform/os'
+import { StatusRoom } from './StatusRoom'
 
 interface Props {
   /** Takes the place of the theme's header style as a whole. */
@@ -21,8 +22,7 @@ export const KivoHeader = ({ style = Styles.header.content, onLayout, children }
   const inset = os === 'ios' && !hasOwnInset ? { paddingTop: top, minHeight: BAR + top } : { minHeight: BAR }
   return (
     <>
-      {os === 'android' && <View style={{ height: top, backgroundColor: Color.primary }} />}
-      <StatusBar style={os === 'android' ? 'light' : 'dark'} />
+      {os === 'android' ? <StatusRoom /> : <StatusBar style="dark" />}
       <View style={[styles.row, inset, style]} onLayout={onLayout}>
         {children}
       </View>

@@ -1,22 +1,22 @@
 import { StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Icon } from '#/components/Icon/Icon'
+import { StatusRoom } from '#/components/KivoHeader/StatusRoom'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { getWechatService } from '#/core/tool'
 
 /** Above the tab 个人 of both sides: the way to the customer service. */
-export const ServiceBar = () => {
-  const { top } = useSafeAreaInsets()
-  return (
-    <View style={[styles.bar, { paddingTop: top }]}>
+export const ServiceBar = () => (
+  <>
+    <StatusRoom color={Color.primaryLight} />
+    <View style={styles.bar}>
       <Press accessibilityLabel={i('客服')} onPress={getWechatService} style={styles.service}>
         <Icon name="service" size={24} color={Color.text} />
       </Press>
     </View>
-  )
-}
+  </>
+)
 
 const styles = StyleSheet.create({
   bar: { alignItems: 'flex-end', backgroundColor: Color.primaryLight },
