@@ -3,6 +3,7 @@ import { Page } from '#/components/Page/Page'
 import { Rows } from '#/components/Rows/Rows'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
+import { useSight } from '#/core/screen/useSight'
 import { permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
 
@@ -17,14 +18,16 @@ class PermissionsModel {
   open() {
     void this.initPermission()
   }
-  /** Who comes back from the system's settings may have changed something there. */
-  seenAgain() {
-    void this.initPermission()
-  }
-  private async initPermission() {
+  initPermission = async () => {
     const states = await Promise.all(items.map(({ name }) => permissions.state(name)))
     this.granted = items.filter((_, at) => states[at] === 'granted').map(({ name }) => name)
   }
+}
+
+/** Who comes back from the system's settings may have changed something there. */
+const Sight = ({ onSight }: { onSight: () => unknown }) => {
+  useSight(onSight)
+  return null
 }
 
 export const Permissions = screen({
@@ -32,6 +35,7 @@ export const Permissions = screen({
   model: PermissionsModel,
   draw: ({ model }) => (
     <Page title={i('权限管理')}>
+      <Sight onSight={model.initPermission} />
       <Rows
         blocks={[
           items.map(({ title, des, name }) => ({
