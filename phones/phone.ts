@@ -32,7 +32,16 @@ export const launch = async ({ isNew = false } = {}) => {
   /** The list of choices that an iPhone draws itself. */
   let sheet: { options: string[]; chosen: (at: number) => void } | undefined
   native.ActionSheetIOS.showActionSheetWithOptions = (asked: { options: string[] }, chosen: (at: number) => void) => {
-    sheet = { ...asked, chosen }
+    const { root } = require('./modal')
+    const before = root.isTaken
+    root.isTaken = true
+    sheet = {
+      ...asked,
+      chosen(at) {
+        root.isTaken = before
+        chosen(at)
+      },
+    }
   }
   const isText = (child: Element | string) => typeof child === 'string'
   /** What one reads or hears of an element itself. */
@@ -40,6 +49,7 @@ export const launch = async ({ isNew = false } = {}) => {
     type === 'Text' ? children.filter(isText).join('') : undefined,
     props.accessibilityLabel,
     props.placeholder,
+    props.value,
   ]
   const texts = () => shown.container.queryAll(({ children }) => children.some(isText)).map(one => wordsOf(one)[0])
 
@@ -88,6 +98,10 @@ export const launch = async ({ isNew = false } = {}) => {
     hears: (event: string, payload: object) => DeviceEventEmitter.emit(event, payload),
     sees: (words: string | RegExp) => found(words),
     texts: () => texts().join(' | '),
+    /** Something else lies before the app: a call, the album, another app. */
+    leave() {
+      for (const [, heard] of native.AppState.addEventListener.mock.calls) heard('background')
+    },
     /** An Android asks for consent first; the host of an iPhone has done so. */
     agree: async () => isAndroid && phone.press('同意'),
     /** From a form that asks for a number to what comes after its code. */

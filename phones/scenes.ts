@@ -1,3 +1,4 @@
+import type * as Native from 'react-native'
 import type * as Dialog from '#/core/feedback/ConfirmDialog'
 import type * as Router from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
@@ -46,6 +47,22 @@ const unnamed = (page: Element) =>
     .filter(element => !element.props.accessibilityState?.disabled && !nameOf(element))
     .map(({ type, props, parent }) => `${props.accessibilityRole ?? type} in "${parent && nameOf(parent)}"`)
 
+/** The largest letters of the theme. */
+const LARGEST = 25
+
+/** How large letters are drawn on a phone that is set to larger type; within a text they are as large as around them. */
+const sizeOf = ({ type, props, parent }: Element): number => {
+  const { StyleSheet, PixelRatio } = jest.requireActual<typeof Native>('react-native')
+  const { fontSize } = StyleSheet.flatten(props.style) ?? {}
+  if (fontSize === undefined && type === 'Text' && parent?.type === 'Text') return sizeOf(parent)
+  return (fontSize ?? 14) * PixelRatio.getFontScale()
+}
+const grown = (page: Element) =>
+  page
+    .queryAll(({ type, children }) => type === 'TextInput' || children.some(child => typeof child === 'string'))
+    .filter(element => sizeOf(element) > LARGEST)
+    .map(nameOf)
+
 /** Opens every scene of one side, one after the other, and answers what is wrong with them. */
 export const faults = async (service: Service, number: string, isRecruiter: boolean) => {
   const phone = await launch()
@@ -77,6 +94,7 @@ export const faults = async (service: Service, number: string, isRecruiter: bool
     const page = phone.container.queryAll(({ props }) => String(props.screenId).startsWith(`${key}-`)).at(-1)
     if (page) {
       found.push(...unnamed(page).map(what => `${key}: nothing names a ${what}`))
+      found.push(...grown(page).map(words => `${key}: with larger type, "${words}" outgrows its place`))
       if (await isSwipedAway(phone, page)) found.push(`${key} asks before it is left, but not whoever swipes`)
     }
     router.back(Math.max(router.routes().length - depth, 0))

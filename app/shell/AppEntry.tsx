@@ -9,6 +9,7 @@ import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { onUncaught } from '#/platform/uncaught'
+import { unsaved } from '#/platform/unsaved'
 import { AppRoot } from './AppRoot'
 import { Overlays } from './Overlays'
 import { StatusBarRoom } from './StatusBarRoom'
@@ -25,7 +26,7 @@ const edges = initialWindowMetrics ?? {
 }
 
 const App = () => (
-  <SafeAreaProvider initialMetrics={edges}>
+  <SafeAreaProvider initialMetrics={edges} onTouchStart={unsaved.touched}>
     <StatusBarRoom>
       <AppRoot />
       <Overlays />

@@ -17,8 +17,9 @@ import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
+import { unsaved } from '#/platform/unsaved'
 import { scenes } from '#/scenes/scenes'
-import { reopen } from './newVersion'
+import { heedActivity, reopen } from './openForms'
 import { RenderFailure } from './RenderFailure'
 import { Router } from './Router'
 import { sceneScreen } from './sceneScreens'
@@ -85,6 +86,7 @@ export class AppRoot extends Component<object, State> {
       this.setState({ isLong: true })
       void splash.hide()
     }, LONG_START)
+    await unsaved.find()
     await appModel.init(prepare)
     clearTimeout(timer)
     await drawn()
@@ -101,6 +103,7 @@ export class AppRoot extends Component<object, State> {
   }
 
   handleAppStateChange = (state: Activity) => {
+    heedActivity(state)
     if (state === 'active') {
       appModel.syncUnread().catch(Log.error)
       this.beginUse()

@@ -21,6 +21,13 @@ export class PhotoList {
     this.ids = ids
   }
 
+  /** What is left of it with a form that is given back. */
+  get toKeep() {
+    return this.ids
+  }
+  set toKeep(ids) {
+    this.ids = ids
+  }
   get room() {
     return this.limit - this.ids.length - this.coming
   }

@@ -25,6 +25,8 @@ export interface Exit {
   leave: () => unknown
   /** Closing the screen alone would not do now. A swipe does nothing else, so it is held. */
   readonly isHeld: boolean
+  /** The person has filled in what would be lost. */
+  readonly isChanged?: boolean
 }
 
 /** The way out of a form: at once while `read` gives what it gave at first, else after a question. */
@@ -34,6 +36,9 @@ export const leaving = (read: () => unknown, question: LeaveQuestion = 'edit') =
   const isChanged = () => question !== 'none' && now() !== first.get()
   return {
     get isHeld() {
+      return isChanged()
+    },
+    get isChanged() {
       return isChanged()
     },
     leave: async () => {

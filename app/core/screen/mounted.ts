@@ -5,6 +5,7 @@ interface Mounted {
   refresh?(isEntered: boolean): void
   back?(): boolean
   exit?: Exit
+  isForm?: boolean
 }
 /** The screens that are on the stack, by scene key; a scene may lie there twice. */
 const screens = new Map<string, Mounted[]>()

@@ -23,6 +23,8 @@ export interface ScreenModel {
   refresh?(isEntered: boolean): void
   /** How it is left, where closing it is not enough: `leaving(…)` for a form, which then asks before it throws away. */
   readonly exit?: Exit
+  /** It is filled in, though leaving it asks nothing. */
+  readonly isForm?: boolean
   /** Android's back button was pressed on the screen; true claims the press, as something open was closed by it. */
   back?(): boolean
   /** The screen is in front again after others lay over it; a change of tab does not count. */
@@ -117,7 +119,7 @@ const make = <Params extends object, Model extends object>(
       statis.setPageStart(title)
       const endNote = note(parts.noted, params)
       model.open?.()
-      if (model.exit) unsaved.giveBack(state.user._id, { scene, params, model })
+      if (model.exit || model.isForm) unsaved.giveBack(state.user._id, { scene, params, model })
       return () => {
         statis.setPageEnd(title)
         endNote()

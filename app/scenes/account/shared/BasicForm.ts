@@ -53,6 +53,7 @@ export abstract class BasicForm {
   @observable accessor language: ResumeLanguage
 
   abstract readonly kind: BasicKind
+  readonly isForm = true
   /** The fields that a failed check puts the person on. */
   readonly inputs: { [field in 'name' | 'years']?: { focus(): void } | null } = {}
   /** Opened again from the resume, to correct something. */

@@ -22,6 +22,7 @@ export abstract class CardForm {
   /** File id of the avatar. */
   @observable accessor photo = ''
   status = ''
+  readonly isForm = true
 
   readonly arrival = new Arrival()
   readonly isEdit: boolean

@@ -25,6 +25,7 @@ export class CreateCompanyModel {
   @observable accessor industryKey = ''
   @observable accessor sizeValue = ''
   /** What proves that the company exists. */
+  readonly isForm = true
   readonly certification = new PhotoList(MOST_PHOTOS)
   private readonly found: ReturnType<typeof founding>
   private readonly once = oneAtATime()

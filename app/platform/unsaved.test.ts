@@ -1,0 +1,45 @@
+import { observable } from 'mobx'
+import { unsaved } from './unsaved'
+
+class Post {
+  @observable accessor text = ''
+  readonly photos = { toKeep: [] as string[] }
+}
+const form = (model: Post) => ({ scene: 'publish', params: { id: '1' }, model })
+
+const leave = async () => {
+  const model = new Post()
+  model.text = '在东京'
+  model.photos.toKeep = ['photo']
+  await unsaved.keep('me', [form(model)])
+}
+const comeBack = async () => {
+  await unsaved.find()
+  const model = new Post()
+  unsaved.giveBack('me', form(model))
+  return model
+}
+
+beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-24') }))
+
+test('what the system has ended with the app is there for half an hour, and once', async () => {
+  await leave()
+  jest.setSystemTime(new Date('2026-12-24T00:20'))
+  const model = await comeBack()
+  expect([model.text, model.photos.toKeep]).toEqual(['在东京', ['photo']])
+  expect((await comeBack()).text).toBe('')
+
+  await leave()
+  jest.setSystemTime(new Date('2026-12-24T01:20'))
+  expect((await comeBack()).text).toBe('')
+})
+
+test('what the form loads does not take its place, what the person writes does', async () => {
+  await leave()
+  const model = await comeBack()
+  model.text = 'from the server'
+  expect(model.text).toBe('在东京')
+  unsaved.touched?.()
+  model.text = '在大阪'
+  expect(model.text).toBe('在大阪')
+})

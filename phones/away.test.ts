@@ -1,0 +1,24 @@
+import type * as Router from '#/core/router/router'
+import { launch } from './phone'
+import { startService } from './service'
+
+const words = '在东京找到工作啦'
+
+test('a phone that ends the app while a photo for a post is taken brings back what was written', async () => {
+  const service = await startService()
+  const phone = await launch()
+  await phone.agree()
+  await phone.press('我要招聘')
+  await phone.signIn(service, '819000000001')
+  await phone.sees('热门职位')
+  const { router } = jest.requireActual<typeof Router>('#/core/router/router')
+  router.open('publishInformation')
+  await phone.enter(/^这一刻/, words)
+  phone.leave()
+  await phone.close()
+
+  const again = await launch()
+  await again.sees(words)
+  await again.close()
+  await service.stop()
+})
