@@ -34,7 +34,7 @@ export const NewestCompany = ({ data, isLast = false, onPress }: Props) => {
           )}
           {[size, industry].map((text, at) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: size and industry
-            <View key={at} style={styles.fact}>
+            <View key={at} style={!!text && styles.fact}>
               <Text numberOfLines={1} style={styles.text}>
                 {text}
               </Text>

@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit/array/uniqBy'
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { observable, observableRef } from 'mobx'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
@@ -88,7 +89,7 @@ export class JobHuntEmployeeModel {
   /** The wish chosen before stays so while there is one, with what has been changed of it. */
   initData = async () => {
     const [wishes] = await Promise.all([this.tab.getWishes(), this.condition.load()])
-    this.position = wishes.map(wishChoice)
+    this.position = uniqBy(wishes.map(wishChoice), ({ key }) => key)
     const { position } = this.condition.value
     const chosen = this.position.find(({ key }) => key === position) ?? this.position[0]
     if (chosen) this.onPositionPress(chosen)
