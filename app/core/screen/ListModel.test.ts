@@ -183,12 +183,13 @@ test.each(['more', 'renew', 'refresh'] as const)(
 test('an odd record costs its own row; what a row could not be told fails the page', async () => {
   const noLine = new NoReply('down')
   const odd = { id: 'odd', tags: null as unknown as string[] }
+  const nobody = null as unknown as typeof odd
   const list = (failure?: Error) =>
     listModel({
-      fetch: async () => ({ items: [{ id: 'a', tags: ['x'] }, odd, { id: 'b', tags: [] }], totalItems: 3 }),
-      row: async ({ id, tags }) => {
+      fetch: async () => ({ items: [{ id: 'a', tags: ['x'] }, odd, nobody, { id: 'b', tags: [] }], totalItems: 4 }),
+      row: async item => {
         if (failure) throw failure
-        return { id, tags: tags.join() }
+        return item && { id: item.id, tags: item.tags.join() }
       },
     })
   const [whole, cut] = [list(), list(noLine)]
