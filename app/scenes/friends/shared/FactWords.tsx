@@ -2,9 +2,9 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
 import type { Facts } from './facts'
 
-/** What is known of a person, below the name. One that does not fit goes to the next line as a whole. */
+/** What is known of a person, below the name. A fact that does not fit goes to the next line as a whole, without its dot. */
 export const FactWords = ({ age, yearsInJapan, hometown }: Facts) => {
-  const facts = [age, yearsInJapan, hometown].filter(Boolean)
+  const facts = (age + yearsInJapan + hometown).match(/[^·]+·?/g) ?? []
   if (!facts.length) return null
   return (
     <View style={styles.facts}>
