@@ -69,9 +69,14 @@ test('a talent tells its viewer what they have had to do with it, and nobody wha
   const { ittalent } = await world.recruiter.get('/api/b2b/updates', {})
   store.update('itTalent', talent, { polishNumber: 2 })
   assert.equal((await world.recruiter.get('/api/b2b/updates', {})).ittalent, ittalent + 1)
-  store.update('itTalent', talent, { status: '2' })
-  const refused = await world.recruiter.ask('GET', '/api/itTalent/detail', { talentId: talent._id })
-  assert.match(refused.error?.message ?? '', /公開を終了/)
+  for (const [status, words] of [
+    ['4', /審査中/],
+    ['2', /公開を終了/],
+  ] as const) {
+    store.update('itTalent', talent, { status })
+    const refused = await world.recruiter.ask('GET', '/api/itTalent/detail', { talentId: talent._id })
+    assert.match(refused.error?.message ?? '', words)
+  }
 })
 
 test('partners see no engineer as the review has not seen them', async () => {

@@ -6,7 +6,7 @@ import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { text, texts } from '../outside.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { readOne } from '../resource.ts'
-import { joined, type Person, seenBy } from '../rights.ts'
+import { isReturning, joined, type Person, seenBy } from '../rights.ts'
 import { isShownInChat } from '../shownInChat.ts'
 import type { Doc, Store } from '../store.ts'
 
@@ -18,8 +18,7 @@ const shown = <T extends JobPosition | ItCasePosition>(
 ) => {
   const position = store.byId('position', text(id))
   const seen = position && position.valid !== 0 && seenBy(store, 'position', position, me)
-  // It was public and will be again: only what has been changed is being reviewed.
-  if (!seen) throw refused(position?.status === '4' && position.invalidTime ? words.inReview : words.gone)
+  if (!seen) throw refused(position && isReturning(position) ? words.inReview : words.gone)
   const options = joined(store, 'position', [seen], me) as PublisherOptions
   return { ...seen, options } as unknown as T & { options: PublisherOptions }
 }

@@ -7,7 +7,7 @@ import { type Fields, fields, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { page } from '../resource.ts'
-import { isMeantFor, isOpen, joined, owns, readAs, seenBy } from '../rights.ts'
+import { isMeantFor, isOpen, isReturning, joined, owns, readAs, seenBy } from '../rights.ts'
 import { isShownInChat } from '../shownInChat.ts'
 import type { Doc } from '../store.ts'
 
@@ -50,7 +50,12 @@ export const partnersForPeople = {
   'GET /api/itTalent/detail': (query, { store, me }) => {
     const talent = store.byId('itTalent', text(query.talentId))
     const seen = talent && isRecruiter(me) && seenBy(store, 'itTalent', talent, me)
-    if (!seen) throw refused('この人材は公開を終了しました')
+    if (!seen)
+      throw refused(
+        talent && isReturning(talent)
+          ? 'この人材は審査中です。しばらくしてからご確認ください'
+          : 'この人材は公開を終了しました',
+      )
     const { _id, boss = '', polishNumber = 0 } = seen
     const session = store.first('message', ({ from, to }) => from === me._id && to === boss)
     const chatItTalents = session?.itTalents ?? []

@@ -4,6 +4,7 @@ import type { Resource } from '../kinds.ts'
 import { fields, texts } from '../outside.ts'
 import { page, readList } from '../resource.ts'
 import { isMeantFor, type Person, readAs, seenBy } from '../rights.ts'
+import { sightOf } from '../sight.ts'
 import type { Doc, Store } from '../store.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
@@ -61,7 +62,8 @@ export const profileForPeople = {
   },
   'GET /api/mark/companyList': (query, { store, me }) => {
     const { items, totalItems } = readList(store, 'mark', query, me)
-    const companies = items.map(({ company }) => company)
+    const { hasBlocked } = sightOf(store, me)
+    const companies = items.map(({ company }) => company).filter(company => !hasBlocked(company))
     return { items, totalItems, options: { company: byId(store, 'company', companies, me) } }
   },
   'POST /api/position/markedPositions': (query, asked) => {
