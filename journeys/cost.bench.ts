@@ -1,6 +1,9 @@
+import { setTimeout as pause } from 'node:timers/promises'
 import type { Bench } from '../scripts/bench.ts'
+import { Visitor } from '../service/visitor.ts'
 import { slowPhone } from './slowPhone.ts'
 import { traffic } from './traffic.ts'
+import { writeTo } from './writing.ts'
 
 /** What the app loads when it is started again and nothing has changed. */
 const startAgain = async (whose: 'seeker' | 'recruiter') => {
@@ -13,8 +16,64 @@ const startAgain = async (whose: 'seeker' | 'recruiter') => {
   return loaded
 }
 
+/** In milliseconds: what the app has not asked for again by then it does not ask for. */
+const LATEST = 16_000
+
+/** How often the list of conversations is asked for until it shows a message; the middle one of three. */
+const listsForMessage = async () => {
+  const { page, service, seen, stop } = await slowPhone('seeker')
+  const { store, people } = service
+  const me = store.first('user', ({ phone }) => phone === people.seeker)?._id ?? ''
+  const peer = new Visitor(service)
+  await peer.signIn(people.recruiter)
+  const from = store.first('user', ({ phone }) => phone === people.recruiter)?._id ?? ''
+  await page.getByRole('tab', { name: '消息' }).click()
+  await page.waitForFunction(() => kivo.im.status)
+
+  let lists = 0
+  const counts: number[] = []
+  const text = (at: number) => `第${at}条消息`
+  page.on('request', request => {
+    if (request.url().includes('chatListV2')) lists++
+  })
+  for (let at = 0; at < 3; at++) {
+    await pause(LATEST)
+    lists = 0
+    await writeTo(service, me, { from, texts: [text(at)] })
+    await peer.post('/api/message/push', { to: me, fromMsg: text(at), toMsg: text(at) })
+    await seen(text(at)).first().waitFor()
+    await pause(LATEST)
+    counts.push(lists)
+  }
+  await stop()
+  return counts.sort()[1] ?? 0
+}
+
+/** How many photos of a post are still to be had once its author has deleted it. */
+const photosLeft = async () => {
+  const { service, stop } = await slowPhone('seeker')
+  const author = new Visitor(service)
+  await author.signIn(service.people.seeker)
+  const upload = async () => {
+    const form = new FormData()
+    form.append('files', new Blob([Buffer.from('\x89PNG\r\n\x1a\n', 'latin1')]))
+    return String((await author.ask('POST', '/api/file/add', form)).data.name)
+  }
+  const images = await Promise.all([upload(), upload(), upload()])
+  const data = { content: '', images, likeCount: 0, commentCount: 0 } as const
+  await author.post('/api/information/add', { data })
+  const post = service.store.first('post', found => String(found.images) === String(images))
+  await author.ask('DELETE', '/api/information/remove', { informationId: post?._id })
+  await pause(1000)
+  const answers = await Promise.all(images.map(id => fetch(`${service.address}/image/${id}`)))
+  await stop()
+  return answers.filter(({ ok }) => ok).length
+}
+
 /** What Kivo costs a phone, in figures that a busy machine does not change. */
 export default async ({ figure }: Bench) => {
   figure('a seeker starts again, nothing has changed', await startAgain('seeker'), 'KB', 15)
   figure('the same for a recruiter', await startAgain('recruiter'), 'KB', 15)
+  figure('lists of conversations asked for to show a message', await listsForMessage(), '', 2)
+  figure('photos of a deleted post that are still there', await photosLeft(), '', 1)
 }

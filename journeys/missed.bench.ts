@@ -1,8 +1,7 @@
 import { connect, createServer, type Socket } from 'node:net'
-import type { ImReply } from '../contract/index.ts'
 import type { Bench } from '../scripts/bench.ts'
-import { imToken } from '../service/secrets.ts'
 import { slowPhone } from './slowPhone.ts'
+import { writeTo } from './writing.ts'
 
 /** Bytes a second: what many a contract leaves once the month's data is used up. */
 const SLOW = 16_000
@@ -56,23 +55,9 @@ export default async ({ figure }: Bench) => {
   await page.context().setOffline(true)
 
   const peers = store.all('user', ({ setting }) => setting?.identity === 'recruit').slice(0, PEERS)
-  for (const { _id: account } of peers) {
-    const socket = new WebSocket(`${address.replace('http', 'ws')}/im`)
-    await new Promise(open => socket.addEventListener('open', open))
-    const sent = new Promise<void>(done => {
-      let left = EACH
-      socket.onmessage = ({ data }) => {
-        if ((JSON.parse(data) as ImReply).kind === 'sent' && !--left) done()
-      }
-    })
-    const ask = (request: object) => socket.send(JSON.stringify(request))
-    ask({ kind: 'hello', account, token: imToken(store, account), device: 'bench' })
-    for (let at = 0; at < EACH; at++) {
-      const text = `${Math.random()}：您好，请问您对这个职位还感兴趣吗？`
-      ask({ kind: 'send', idClient: `${account}${at}`, to: me, text, custom: '{"type":"text"}' })
-    }
-    await sent
-    socket.close()
+  for (const { _id: from } of peers) {
+    const texts = Array.from({ length: EACH }, () => `${Math.random()}：您好，请问您对这个职位还感兴趣吗？`)
+    await writeTo(service, me, { from, texts })
   }
 
   const seconds = async (count: number, from: number) => {
