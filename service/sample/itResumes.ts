@@ -11,6 +11,11 @@ const cases: readonly [name: string, field: string, lang: string, detail: string
   ['データ集計基盤の構築', '通信', 'Python', '一日分の集計にかかる時間を半分にした。'],
   ['人事給与システムの保守', '人事・給与', 'Java', '制度の変更に合わせて計算と帳票を直した。'],
 ]
+/** The groups of certificates. */
+export const papers = [
+  ...['Qualify/Infra/AWS', 'Qualify/Infra/Cisco', 'Qualify/Azure', 'Qualify/OracleDBA', 'Qualify/JAVA'],
+  ...['Qualify/Salesforce', 'Qualify/SAPModule', 'Qualify/Other'],
+]
 const tools = ['社内フレームワーク', '自社製CI', 'Excelマクロ集']
 
 const month = (date: Date) => `${date.getUTCFullYear()}${String(date.getUTCMonth() + 1).padStart(2, '0')}`
@@ -61,13 +66,9 @@ export const itResume = (
       ...{ start: monthsAgo(start), end: end ? monthsAgo(end) : '現在', itProject },
     }
   }
-  const papers = ['Qualify/Infra/AWS', 'Qualify/Infra/Cisco', 'Qualify/Azure', 'Qualify/OracleDBA', 'Qualify/JAVA']
   return {
     itExperience: years ? [0, 1, 2].map(job) : [],
-    skillQualification: some(
-      [...papers, 'Qualify/Salesforce', 'Qualify/SAPModule', 'Qualify/Other'],
-      between(0, 3),
-    ).map(group => pick(idsOf(group))),
+    skillQualification: some(papers, between(0, 3)).map(group => pick(idsOf(group))),
     englishQualification: chance(0.4) ? [{ categoryId: '300', score: String(between(100, 190) * 5) }] : [],
     otherQualification: chance(0.2) ? ['普通自動車免許'] : [],
   }

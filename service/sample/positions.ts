@@ -1,6 +1,7 @@
 import { lazy } from '../../app/data/lazy.ts'
 import type { ItCasePosition, ItTalentRecord, JobPosition, PublishStatus } from '../../contract/index.ts'
 import { companies, recruiterId } from './companies.ts'
+import { papers } from './itResumes.ts'
 import { type Job, jobs } from './jobs.ts'
 import { daysAgo, dice, monthsFromNow, sampleId } from './random.ts'
 import { menPictures, womenPictures } from './seekers.ts'
@@ -246,6 +247,10 @@ const engineers: readonly [name: string, sex: 'M' | 'F', country: string][] = [
   ['高橋誠', 'M', 'JP'],
 ]
 
+const levels = idsOf('Lang/Japanese')
+/** What proves each of the levels. */
+const exams = ['JLPT N1', 'JLPT N1', 'JLPT N2', 'JLPT N3'].map(name => categoryId('Lang/JapaneseQualify', name))
+
 export const itTalents = () =>
   Array.from({ length: 90 }, (_, at): Partial<ItTalentRecord> & { _id: string } => {
     const luck = dice(80_000 + at)
@@ -257,6 +262,7 @@ export const itTalents = () =>
     const experience = between(1, years - 22)
     const price = Math.min(90, 42 + 3 * experience + between(0, 6))
     const age = ((at * 13) % 21) + at / 1000
+    const japanese = pick(levels.slice(0, country === 'JP' ? 1 : 4))
     return {
       _id: sampleId('17', at + 1),
       boss: recruiter,
@@ -273,7 +279,7 @@ export const itTalents = () =>
       framework: some(idsOf('Env/Framework').slice(0, 9), between(0, 3)),
       ap: some(idsOf('Env/APServer').slice(0, 4), between(0, 2)),
       workProject: phases.slice(between(0, 3), between(4, 8)),
-      japanese: pick(idsOf('Lang/Japanese').slice(0, country === 'JP' ? 1 : 4)),
+      japanese,
       english: chance(0.5) ? pick(idsOf('Lang/English')) : '',
       experience,
       yearsInJapan: country === 'JP' ? years : between(0, Math.min(experience + 2, 15)),
@@ -281,21 +287,16 @@ export const itTalents = () =>
       station,
       city,
       stationGroup,
-      role: some(idsOf('Role').slice(2, 6), between(1, 2)),
+      role: some(experience > 7 ? idsOf('Role') : idsOf('Role').slice(2, 7), between(1, 2)),
       personPr: [
         'コミュニケーションが得意で、チームの作業を円滑に進められる',
         ...(chance(0.5) ? ['設計からテストまで一人で担当した経験がある'] : []),
       ],
       remark: [],
       // Whoever grew up with it has no certificate of it.
-      japaneseQualification: (chance(0.7) ? [pick(idsOf('Lang/JapaneseQualify').slice(0, 2))] : []).filter(
-        () => country !== 'JP',
-      ),
+      japaneseQualification: chance(0.7) && country !== 'JP' ? [exams[levels.indexOf(japanese)] ?? ''] : [],
       englishQualification: chance(0.2) ? [{ categoryId: '300', score: String(between(500, 900)) }] : [],
-      skillQualification: some(
-        [...idsOf('Qualify/JAVA'), ...idsOf('Qualify/OracleDBA').slice(0, 2), ...idsOf('Qualify/Other').slice(0, 2)],
-        between(0, 2),
-      ),
+      skillQualification: some(papers.flatMap(idsOf), between(0, 2)),
       otherQualification: [],
       salary: { from: price, to: Math.min(100, price + between(0, 15)) },
       ...stateOf(recruiter, at / 15, '自己PRに連絡先が含まれています。削除してから再度提出してください。'),
