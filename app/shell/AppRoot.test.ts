@@ -22,7 +22,7 @@ const sentTo = (path: string) => sent.filter(([to]) => to === path).map(([, body
 beforeEach(() => {
   sent = []
   for (const path of ['recordUserLog/add', 'user/recoredUseDuration', 'systemLog/add'])
-    server.answers[`/api/${path}`] = (body: unknown) => void sent.push([path, body])
+    server.answer(`/api/${path}`, (body: unknown) => void sent.push([path, body]))
   Object.assign(net, { cookie: 'light.sid=1', csrftoken: '2' })
   appModel.user = { _id: 'me', deviceId: 'device', setting: { identity: 'jobhunt' } }
   throttle.last = 0

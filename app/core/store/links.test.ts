@@ -125,6 +125,7 @@ test('but never that of a screen to which the person has gone on meanwhile', asy
   shown = 'jobSummary'
   const goOn = () => {
     shown = 'chat'
+    return {}
   }
   server.answers = { '/api/position/canAccess': true, '/api/position/get': goOn }
   someone('jobhunt')

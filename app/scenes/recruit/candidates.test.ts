@@ -42,10 +42,10 @@ test.each([
     published()
     server.answers['/api/user/getActiveTime'] = 10
     let asked: unknown
-    server.answers[path] = (body: { condition: unknown }) => {
+    server.answer(path, (body: { condition: unknown }) => {
       asked = body.condition
       return { items: [], totalItems: 0 }
-    }
+    })
     const model = new Model()
     const stop = model.list.follow()
     await settled(20)

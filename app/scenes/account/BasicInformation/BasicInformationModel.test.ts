@@ -16,10 +16,10 @@ jest.spyOn(router, 'routes').mockReturnValue([{ key: 'tabs', name: 'personGroup'
 const data = { name: '林悦', sex: 'F', birth: '1995-05-05', yearsInJapan: 3 } as const
 const sent: { [path: string]: unknown } = {}
 const keep = (path: string, reply: unknown = {}) => {
-  server.answers[path] = (body: unknown) => {
+  server.answer(path, (body: unknown) => {
     sent[path] = body
     return reply
-  }
+  })
 }
 
 const opened = async (params: BasicInformationParams = { data, language: { japanese: '0003' } }) => {

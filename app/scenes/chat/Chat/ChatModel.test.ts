@@ -51,7 +51,7 @@ beforeEach(async () => {
 
 test('what the phone holds shows, and what comes is shown, also when the server cannot be had', async () => {
   for (const path of ['/api/itPosition/itPositionNumber', '/api/userAccessLog/getSendNum'])
-    server.answers[path] = new Error('no line')
+    server.answer(path, new Error('no line'))
   await im.onNimMessage(message('a', 'old'))
   const chat = await open('recruit')
   expect(texts(chat)).toEqual(['old'])

@@ -67,7 +67,7 @@ test('without a line, or on one that only looks good, a conversation opens with 
   for (const answer of [
     new Error('no line'),
     Object.assign(new Error(''), { code: 502 }),
-    () => new Promise(() => {}),
+    () => new Promise<undefined>(() => {}),
   ]) {
     server.answers['/api/user/get'] = answer
     await opensBoth()

@@ -24,7 +24,7 @@ test.each([
   [{ position: id, it: true }, { isSelf: false }, 'itPosition', { id, mod: 'btob' }],
   [{ position: id, it: false }, { isSelf: false }, 'jobSummary', { positionId: id, mod: 'bemployee', showBtn: false }],
 ])('%j with %j opens %s', async (found, reply, scene, params) => {
-  for (const kind of ['user', 'itTalent', 'position']) server.answers[`/api/${kind}/canAccess`] = reply
+  for (const kind of ['user', 'itTalent', 'position']) server.answer(`/api/${kind}/canAccess`, reply)
   expect(await scan(found)).toEqual([[scene, expect.objectContaining(params)]])
 })
 

@@ -5,10 +5,10 @@ import { MarkedPersonModel, type MarkedPersonParams } from './MarkedPersonModel'
 const items = [{ employee: 'a', user: 'a', createBy: 'a', from: 'a', to: 'me' }]
 const sent: { [path: string]: unknown } = {}
 const noted = (path: string, answer: unknown) => {
-  server.answers[path] = (query: unknown) => {
+  server.answer(path, (query: unknown) => {
     sent[path] = query
     return answer
-  }
+  })
 }
 const open = async (params: Omit<MarkedPersonParams, 'title'>) => {
   appModel.user._id = 'me'

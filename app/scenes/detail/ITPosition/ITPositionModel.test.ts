@@ -84,7 +84,8 @@ test.each([
   appModel.user.setting = { identity }
   server.answers['/api/itTalent/count'] = talents
   const written: unknown[] = []
-  server.answers['/api/message/add'] = ({ data }: { data: { positions: string[] } }) => written.push(data.positions)
+  server.answers['/api/message/add'] = ({ data }: { data: { positions: string[] } }) =>
+    void written.push(data.positions)
   const model = await opened(identity === 'recruit' ? 'btob' : undefined)
   await model.onChatPress()
   await model.onChatPress()

@@ -10,7 +10,7 @@ const [TOKYO, UENO, NAKANO] = ['1130201', '1130205', '1131207']
 
 let sent: unknown[] = []
 const note = (path: string) => {
-  server.answers[path] = (body: unknown) => void sent.push([path, body])
+  server.answer(path, (body: unknown) => void sent.push([path, body]))
 }
 
 beforeEach(async () => {
@@ -79,7 +79,8 @@ test.each([
   for (const requests of [0, 1, 2, 9]) {
     let records: { _id: string; line: string; station?: string }[] = start
     let left = requests
-    const online = (work: (sent: never) => void) => (sent: never) => (left-- > 0 ? work(sent) : new Error('no line'))
+    const online = (work: (sent: never) => void) => (sent: never) =>
+      left-- > 0 ? void work(sent) : new Error('no line')
     server.answers = {
       '/api/chanel/list': () => ({ items: records, totalItems: records.length }),
       '/api/location/add': online(({ data }: { data: { line: string[]; station: string[] } }) => {

@@ -81,10 +81,10 @@ const sent: { [path: string]: unknown[] } = {}
 const registrations = () => sent['/api/user/rgisterForC'] as { userId: string; data: SeekerRegistration }[]
 const answer = (path: string, reply: unknown = {}) => {
   sent[path] = []
-  server.answers[path] = (body: unknown) => {
+  server.answer(path, (body: unknown) => {
     sent[path]?.push(body)
     return typeof reply === 'function' ? reply(body) : reply
-  }
+  })
 }
 
 beforeEach(async () => {
