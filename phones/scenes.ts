@@ -47,8 +47,8 @@ const unnamed = (page: Element) =>
     .filter(element => !element.props.accessibilityState?.disabled && !nameOf(element))
     .map(({ type, props, parent }) => `${props.accessibilityRole ?? type} in "${parent && nameOf(parent)}"`)
 
-/** The largest letters of the theme. */
-const LARGEST = 25
+/** The largest letters that the app draws. */
+const LARGEST = 26
 
 /** How large letters are drawn on a phone that is set to larger type; within a text they are as large as around them. */
 const sizeOf = ({ type, props, parent }: Element): number => {

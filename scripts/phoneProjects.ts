@@ -58,6 +58,9 @@ const ofPlist = (xml: string) => [
   ),
 ]
 
+/** What only a paid membership with the phone's maker allows, so that everybody can build the app for their own phone. */
+const ofEntitlements = (xml: string) => [...xml.matchAll(/<key>(.*?)<\/key>/g)].map(([, name]) => `entitlement ${name}`)
+
 const difference = (name: string, found: string[], expected: string[]) => [
   ...expected.filter(one => !found.includes(one)).map(one => `${name} lacks: ${one}`),
   ...found.filter(one => !expected.includes(one)).map(one => `${name} has beyond what the app needs: ${one}`),
@@ -79,7 +82,11 @@ export const checkPhoneProjects = async () => {
     const read = (path: string) => readFileSync(join(folder, path), 'utf8')
     return [
       ...difference('Android', ofManifest(read('android/app/src/main/AndroidManifest.xml')), wanted.android),
-      ...difference('The iPhone', ofPlist(read('ios/Kivo/Info.plist')), wanted.ios),
+      ...difference(
+        'The iPhone',
+        [...ofPlist(read('ios/Kivo/Info.plist')), ...ofEntitlements(read('ios/Kivo/Kivo.entitlements'))],
+        wanted.ios,
+      ),
     ]
   } finally {
     rmSync(folder, { recursive: true, force: true })

@@ -19,5 +19,5 @@ export const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   active: { borderColor: Color.primary },
-  whole: { ...StyleSheet.absoluteFill, opacity: 0 },
+  whole: { ...fontScaleV2(26), ...StyleSheet.absoluteFill, opacity: 0 },
 })
