@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { isFault } from '#/core/error/faults'
 import { refusalOf } from '#/core/error/refusalOf'
-import { error } from '#/core/ServiceHub'
+import { error, net } from '#/core/ServiceHub'
 
 /** Whether a page's record has come, and what it was that kept it away. */
 export class Arrival {
@@ -28,6 +28,8 @@ export class Arrival {
       this.isBroken = isFault(failure)
       const words = refusalOf(failure)
       this.refusal = words ?? ''
+      // A list that has led here still shows it, and is renewed once it is seen again.
+      if (words !== undefined) net.changes++
       if (isAgain && words !== undefined) this.isThere = false
       // The page itself says why it has nothing to show.
       if (this.isThere || words === undefined) void error.perform(failure)
