@@ -4,7 +4,7 @@ import type { Facts } from './facts'
 
 /** What is known of a person, below the name. A fact that does not fit goes to the next line as a whole, without its dot. */
 export const FactWords = ({ age, yearsInJapan, hometown }: Facts) => {
-  const facts = (age + yearsInJapan + hometown).match(/[^·]+·?/g) ?? []
+  const facts = [age, yearsInJapan, hometown].join('').match(/[^·]+·?/g) ?? []
   if (!facts.length) return null
   return (
     <View style={styles.facts}>
