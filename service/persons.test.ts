@@ -81,10 +81,14 @@ test('a recruiter talks to those for whom there is something, and to whom they k
   equal((await ask('1201', true)).result, true)
   const { store } = world.service
   const published = store.all('position', ({ boss, status }) => boss === recruiterId && status === '0')
-  for (const position of published) store.update('position', position, { status: '4' })
-  match((await ask(own?.positionType ?? '')).msg ?? '', /审核中/)
-  for (const position of published) store.update('position', position, { status: '0', invalidTime: '2020-01-01' })
-  match((await ask(own?.positionType ?? '')).msg ?? '', /已过期/)
+  for (const [status, told] of [
+    ['4', /审核中/],
+    ['0', /已过期/],
+    ['3', /未通过审核/],
+  ] as const) {
+    for (const position of published) store.update('position', position, { status, invalidTime: '2020-01-01' })
+    match((await ask(own?.positionType ?? '')).msg ?? '', told)
+  }
   for (const position of published) store.update('position', position, position)
 })
 

@@ -67,6 +67,15 @@ const related: HopeRelationMap = Object.fromEntries(
   }),
 )
 
+/** Why a position opens no talk yet, and what it takes; the nearest to being public first. */
+const standstills = [
+  ['4', '正在审核中，无需重复发布，通过'],
+  ['0', '已过期，重新发布'],
+  ['3', '未通过审核，修改并重新提交，通过'],
+  ['2', '已关闭，重新发布'],
+  ['1', '尚未提交审核，提交并通过'],
+] as const
+
 const typeOf: Fields = { employee: '0', arbeit: '1' }
 
 export const personsForPeople = {
@@ -82,18 +91,17 @@ export const personsForPeople = {
       'position',
       position =>
         position.boss === me._id &&
+        position.valid !== 0 &&
         position.type !== '2' &&
         (!type || position.type === type) &&
         wished.has(position.positionType ?? ''),
     )
     if (fitting.some(isOpen)) return { result: true }
-    // Whoever has published already would do it twice.
-    const isIn = (state: string) => fitting.some(({ status }) => status === state)
-    const msg = isIn('4')
-      ? '与该候选人求职期望相符的职位正在审核中，通过后即可沟通，无需重复发布。'
-      : isIn('0')
-        ? '与该候选人求职期望相符的职位已过期，重新发布后即可沟通。'
-        : '您还没有发布与该候选人求职期望相符的职位，发布后即可沟通。'
+    // Whoever has a position already would publish it twice.
+    const [, state = ''] = standstills.find(([key]) => fitting.some(({ status }) => status === key)) ?? []
+    const msg = state
+      ? `与该候选人求职期望相符的职位${state}后即可沟通。`
+      : '您还没有发布与该候选人求职期望相符的职位，发布后即可沟通。'
     return { result: false, msg }
   },
   'GET /api/position/openCount': (_, { store, me }) => {
