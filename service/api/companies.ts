@@ -1,4 +1,4 @@
-import { isSameCompany, withoutForm } from '../../app/data/companyName.ts'
+import { bareName, withoutForm } from '../../app/data/companyName.ts'
 import type { CompanyItem, FoundCompany } from '../../contract/index.ts'
 import { refused } from '../fault.ts'
 import type { Asked, ForAll } from '../handler.ts'
@@ -62,10 +62,12 @@ export const companiesForAll = {
   'GET /api/company/cardCompanyList': (query, { store, me }) => {
     const typed = text(fields(query.condition).shortName).trim()
     const has = finds(withoutForm(typed))
-    // Among many that hold the word, its own people find their company at the top and found no second one.
-    const isIt = ({ name, shortName }: Doc<'company'>) => isSameCompany(name, typed) || isSameCompany(shortName, typed)
+    const sought = bareName(typed)
     const found = store.all('company', ({ name, shortName }) => has(shortName, name))
-    const companies = [...found.filter(isIt), ...found.filter(company => !isIt(company))]
+    // Among many that hold the word, its own people find their company at the top and found no second one.
+    const isIt = ({ name, shortName }: Doc<'company'>) => [name, shortName].some(of => bareName(of) === sought)
+    const { true: own = [], false: others = [] } = Object.groupBy(found, company => `${isIt(company)}`)
+    const companies = [...own, ...others]
     const { items, ...rest } = page(store, 'company', companies, { ...query, sort: undefined }, me)
     const recruiters = (company: string) =>
       store.all('user', ({ card, valid }) => card?.company === company && valid !== 0).length

@@ -1,7 +1,7 @@
 import { CompanySearch } from '#/components/CompanyByName/CompanySearch'
 import { CONST, i, nav } from '#/core/ServiceHub'
 import { ask } from '#/core/tool'
-import { isSameCompany } from '#/data/companyName'
+import { bareName } from '#/data/companyName'
 import type { CompanyDraft, FoundCompany } from '#contract'
 
 /** The business card for which a company is sought. */
@@ -33,7 +33,9 @@ export class CompanyNameV2Model extends CompanySearch {
    */
   onPressSelectCompanyIndustry = async () => {
     const { text, cardModel } = this
-    const known = this.list.items.find(({ name, shortName }) => [name, shortName].some(of => isSameCompany(of, text)))
+    const known = this.list.items.find(({ name, shortName }) =>
+      [name, shortName].some(of => bareName(of) === bareName(text)),
+    )
     const question = `已有公司“${known?.name}”，是您就职的公司吗？`
     if (known && (await ask(i(question), { no: i('不是，新建公司'), yes: i('是') })))
       return this.onToJoinCompanyPress(known)
