@@ -191,6 +191,7 @@ const needs: Need[] = [
   ['东京没有销售的职位，附近有', work, { position: SALES, places: [TOKYO], industry: ['02'] }, ['埼玉餐厅的销售']],
   ['没有这种工作', work, { position: DRIVER, places: [], industry: [] }, []],
   ['事务，用日语输入', byWords, { searchName: '事務　東京' }, ['东京贸易公司的事务']],
+  ['一家公司的销售，公司名写法不同', byWords, { searchName: '株式会社贸易公司　营业' }, ['北海道贸易公司的销售']],
   ['厨师，按日本的叫法', byWords, { searchName: 'コック' }, ['大阪餐厅的厨师']],
   ['做基本設計的案件', byWords, { type: '2', searchName: '基本設計' }, ['下月开始的案件']],
   ['这个月开始的案件', cases, { startTime: inJapan().day.slice(0, 7) }, ['上月就该开始的案件', '随时开始的案件']],

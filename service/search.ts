@@ -1,3 +1,4 @@
+import { withoutForm } from '../app/data/companyName.ts'
 import { simplified } from './characters.ts'
 import { sifted } from './pieces.ts'
 
@@ -42,8 +43,9 @@ const plain = (text: unknown) =>
       .replaceAll('\\', ''),
   )
 
+/** Without the legal form of a company, which stands now before its name and now behind it. */
 const wordsOf = (search: unknown) =>
-  plain(search)
+  plain(withoutForm(String(search ?? '')))
     .split(/[\s、。・,;/|&()]+/)
     .filter(Boolean)
 

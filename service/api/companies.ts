@@ -1,4 +1,4 @@
-import { bareName, withoutForm } from '../../app/data/companyName.ts'
+import { bareName } from '../../app/data/companyName.ts'
 import type { CompanyItem, FoundCompany } from '../../contract/index.ts'
 import { refused } from '../fault.ts'
 import type { Asked, ForAll } from '../handler.ts'
@@ -61,7 +61,7 @@ const withWord = (isIt: boolean) => (body: Paging & { condition?: unknown }, ask
 export const companiesForAll = {
   'GET /api/company/cardCompanyList': (query, { store, me }) => {
     const typed = text(fields(query.condition).shortName).trim()
-    const has = finds(withoutForm(typed))
+    const has = finds(typed)
     const sought = bareName(typed)
     const found = store.all('company', ({ name, shortName }) => has(shortName, name))
     // Among many that hold the word, its own people find their company at the top and found no second one.
