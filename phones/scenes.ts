@@ -47,6 +47,13 @@ const unnamed = (page: Element) =>
     .filter(element => !element.props.accessibilityState?.disabled && !nameOf(element))
     .map(({ type, props, parent }) => `${props.accessibilityRole ?? type} in "${parent && nameOf(parent)}"`)
 
+/** Fields in which a Chinese word cannot be typed to its end: an iPhone counts its pinyin against their own limit. */
+const cutting = (page: Element) =>
+  page
+    .queryAll(({ type, props }) => type === 'TextInput' && props.maxLength && !props.secureTextEntry)
+    .filter(({ props }) => process.env.EXPO_OS === 'ios' && (props.keyboardType ?? 'default') === 'default')
+    .map(nameOf)
+
 /** The largest letters that the app draws. */
 const LARGEST = 26
 
@@ -94,6 +101,7 @@ export const faults = async (service: Service, number: string, isRecruiter: bool
     const page = phone.container.queryAll(({ props }) => String(props.screenId).startsWith(`${key}-`)).at(-1)
     if (page) {
       found.push(...unnamed(page).map(what => `${key}: nothing names a ${what}`))
+      found.push(...cutting(page).map(field => `${key}: pinyin counts against the limit of "${field}"`))
       found.push(...grown(page).map(words => `${key}: with larger type, "${words}" outgrows its place`))
       if (await isSwipedAway(phone, page)) found.push(`${key} asks before it is left, but not whoever swipes`)
     }

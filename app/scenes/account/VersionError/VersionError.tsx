@@ -1,6 +1,7 @@
 import { ScrollView, Text } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { StatusRoom } from '#/components/KivoHeader/StatusRoom'
 import { Picture } from '#/components/Picture/Picture'
 import { Press } from '#/components/Press/Press'
 import { screen } from '#/core/screen/screen'
@@ -31,16 +32,23 @@ export const VersionError = screen({
   draw: ({ model }) => {
     const { image, style, versionTitle, versionContent, versionButtonText = '' } = appModel.user
     return (
-      <ScrollView contentContainerStyle={styles.screen}>
-        {image ? <CacheImage id={image} style={style} color={Color.primary} /> : <Picture name="update" width={240} />}
-        <Text style={styles.title}>{versionTitle}</Text>
-        <Text style={styles.text}>{versionContent}</Text>
-        {os === 'ios' ? (
-          <Button text={versionButtonText} onPress={model.onIosUpdate} style={styles.button} />
-        ) : (
-          <HuaweiMarket onPress={() => model.onAndroidUpdate('huawei')} />
-        )}
-      </ScrollView>
+      <>
+        <StatusRoom color={Color.white} />
+        <ScrollView contentContainerStyle={styles.screen}>
+          {image ? (
+            <CacheImage id={image} style={style} color={Color.primary} />
+          ) : (
+            <Picture name="update" width={240} />
+          )}
+          <Text style={styles.title}>{versionTitle}</Text>
+          <Text style={styles.text}>{versionContent}</Text>
+          {os === 'ios' ? (
+            <Button text={versionButtonText} onPress={model.onIosUpdate} style={styles.button} />
+          ) : (
+            <HuaweiMarket onPress={() => model.onAndroidUpdate('huawei')} />
+          )}
+        </ScrollView>
+      </>
     )
   },
 })
