@@ -79,7 +79,8 @@ export const givenBack = ({ read, write, onTouch }: Shelf) => ({
     write(forms.filter(form => form !== found))
     const fill = () => fillIn(model, found.values)
     fill()
-    // What the form loads first does not take its place, until the person goes on with it.
-    onTouch(reaction(() => JSON.stringify(valuesOf(model)), fill))
+    // What the form loads first does not take its place, until the person goes on with it. It is heard of first: what
+    // differs from it would be lost by leaving.
+    onTouch(reaction(() => JSON.stringify(valuesOf(model)), fill, { scheduler: queueMicrotask }))
   },
 })

@@ -20,7 +20,7 @@ const comeBack = async () => {
   return model
 }
 
-beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-24') }))
+beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-24'), doNotFake: ['queueMicrotask'] }))
 
 test('what the system has ended with the app is there for half an hour, and once', async () => {
   await leave()
@@ -37,9 +37,13 @@ test('what the system has ended with the app is there for half an hour, and once
 test('what the form loads does not take its place, what the person writes does', async () => {
   await leave()
   const model = await comeBack()
+  await Promise.resolve()
   model.text = 'from the server'
-  expect(model.text).toBe('在东京')
+  const loaded = model.text
+  await Promise.resolve()
+  expect([loaded, model.text]).toEqual(['from the server', '在东京'])
   unsaved.touched?.()
   model.text = '在大阪'
+  await Promise.resolve()
   expect(model.text).toBe('在大阪')
 })
