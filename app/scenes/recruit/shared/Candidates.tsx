@@ -28,7 +28,7 @@ export const Candidates = observer(({ model, tab, publish }: Props) => {
     <View style={styles.band}>
       <PagingList
         model={model.list}
-        nothing={position.length ? undefined : i('职位通过审核后，这里会显示合适的候选人')}
+        nothing={position.length ? undefined : i('职位审核通过并公开后，这里会显示合适的候选人')}
         onEndReachedThreshold={0.06}
         onScroll={tab.onScroll}
         ListHeaderComponent={<TabBanner tab={tab} />}
