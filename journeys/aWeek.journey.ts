@@ -127,6 +127,11 @@ let partner: Page
 let offered = ''
 
 week('a recruiter founds a company and offers a position; a seeker registers', async world => {
+  const { store } = world.service
+  // The recruiter will know the engineer by the surname alone.
+  for (const namesake of store.all('user', ({ name, setting }) => /^陈/.test(name ?? '') && setting?.job === 'itcase'))
+    if (namesake._id !== me(world.service, world.service.people.engineer))
+      store.update('user', namesake, { name: `顾${namesake.name?.slice(1)}` })
   ;[boss, lin] = await Promise.all([found(world), register(world)])
 })
 

@@ -21,6 +21,8 @@ export const runTests = async (files: string[], tell: (line: string) => void = c
   const tests = run({ files, cwd: root, concurrency: true, signal: stop.signal })
   tests.on('test:complete', ({ name, file, skip, details: { passed, error, duration_ms, type } }) => {
     const isFile = resolve(root, name) === file
+    // Whatever was still running ends as a failure then.
+    if (stop.signal.aborted) return
     if (isFile) done++
     // Files and groups fail with what is in them.
     if (
@@ -40,5 +42,5 @@ export const runTests = async (files: string[], tell: (line: string) => void = c
   for (const said of ['test:stdout', 'test:stderr'] as const) tests.on(said, ({ message }) => tell(message.trimEnd()))
   for await (const _ of tests);
   process.off('SIGTERM', end)
-  return faults
+  return stop.signal.aborted ? [...faults, `✖ stopped from outside after ${done} of ${files.length} files`] : faults
 }
