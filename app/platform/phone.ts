@@ -1,4 +1,4 @@
-import { Appearance, AppState, BackHandler, Keyboard, Linking } from 'react-native'
+import { Appearance, AppState, BackHandler, Dimensions, Keyboard, Linking, PixelRatio } from 'react-native'
 
 export type Activity = 'active' | 'background' | 'inactive'
 
@@ -8,6 +8,15 @@ export const phone = {
   /** Tells when the app leaves or regains the foreground. */
   onActivity(heard: (state: Activity) => void) {
     return AppState.addEventListener('change', state => fits(state) && heard(state))
+  },
+  /** The person has set the phone to larger or smaller letters. */
+  onTypeSize(heard: () => void) {
+    let size = PixelRatio.getFontScale()
+    Dimensions.addEventListener('change', () => {
+      const before = size
+      size = PixelRatio.getFontScale()
+      if (size !== before) heard()
+    })
   },
   /** The back button of Android; a handler that answers true has claimed the press. */
   onBack: (pressed: () => boolean) => BackHandler.addEventListener('hardwareBackPress', pressed),

@@ -36,6 +36,7 @@ const asPage = (address: string) => {
 }
 
 export const phone = {
+  onTypeSize() {},
   onActivity: (heard: (state: Activity) => void) =>
     AppState.addEventListener('change', state => heard(state === 'active' ? 'active' : 'background')),
   onBack,

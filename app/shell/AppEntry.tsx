@@ -12,6 +12,7 @@ import { onUncaught } from '#/platform/uncaught'
 import { unsaved } from '#/platform/unsaved'
 import { AppRoot } from './AppRoot'
 import { Overlays } from './Overlays'
+import { heedTypeSize } from './openForms'
 import { StatusBarRoom } from './StatusBarRoom'
 
 import './byHand'
@@ -37,6 +38,7 @@ const App = () => (
 onUncaught(tellFault)
 splash.show()
 phone.stayLight()
+heedTypeSize()
 void loadFonts()
 registerRootComponent(App)
 // The phone's host starts the app by this name; a build without one starts what the line above registers.

@@ -4,7 +4,8 @@ import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
 import { mounted } from '#/core/screen/mounted'
 import { state } from '#/core/state/AppState'
-import type { Activity } from '#/platform/phone'
+import { host } from '#/platform/host'
+import { type Activity, phone } from '#/platform/phone'
 import { unsaved } from '#/platform/unsaved'
 import { pickerScenes } from '#/scenes/pickers/scenes'
 
@@ -28,10 +29,13 @@ const begun = () => {
 }
 
 let unfollow = () => {}
+let wasAway = false
+let isEnding = false
 
 /** While the person is elsewhere, a phone may end the app. */
 export const heedActivity = (activity: Activity) => {
-  if (!unsaved.isEndedAway || activity === 'inactive') return
+  wasAway ||= activity !== 'active'
+  if (!unsaved.isEndedAway || activity === 'inactive' || isEnding) return
   unfollow()
   if (activity === 'active') return unsaved.forget()
   const keep = () => unsaved.keep(state.user._id, begun())
@@ -39,6 +43,19 @@ export const heedActivity = (activity: Activity) => {
   // What closes by itself, because it has been saved, need not come back.
   unfollow = router.onChange(keep)
 }
+
+/**
+ * How large letters are is settled as the app starts: after a visit to the phone's settings they would outgrow their
+ * places. What a start itself learns of it late is no reason for another one.
+ */
+export const heedTypeSize = () =>
+  phone.onTypeSize(async () => {
+    if (!wasAway) return
+    isEnding = true
+    const forms = begun()
+    if (forms.length) await unsaved.keep(state.user._id, forms)
+    host.restart()
+  })
 
 /** Leads back to the form in which a new version, or the end of the app, has interrupted the person. */
 export const reopen = () => {
