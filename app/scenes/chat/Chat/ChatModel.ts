@@ -92,7 +92,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   /** What the device knows comes first; nothing that fails then keeps the rest from coming. */
   async init(mod: ChatParams['mod']) {
     this.mod = mod
-    const opened = this.onConnect()
+    const opened = allOf([this.onConnect()])
     await this.showConversation()
     await allOf([
       this.syncHistory(),
