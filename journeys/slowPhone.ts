@@ -9,7 +9,7 @@ import { SLOWER, silence } from './slow.ts'
 import { usedPhone } from './usedPhone.ts'
 
 /** For what has to be quick: a signed-in person's phone on a processor slowed down to that of a phone. */
-export const slowPhone = async (whose: 'seeker' | 'recruiter') => {
+export const slowPhone = async (whose: 'seeker' | 'recruiter', rate = SLOWER) => {
   const dataDir = mkdtempSync(join(tmpdir(), 'kivo-'))
   const service = await startService({ port: 0, dataDir, webDir: await buildWeb() })
   const browser = await chromium.launch({ executablePath: await findBrowser() })
@@ -27,7 +27,7 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter') => {
   }
   const { page } = await usedPhone({ service, phone, shot: async () => {} }, service.people[whose])
   const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate })
 
   const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true })
 

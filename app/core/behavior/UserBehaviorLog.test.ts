@@ -21,6 +21,7 @@ const post = jest.spyOn(net, 'post')
 const asked = () => post.mock.calls.filter(([path]) => path === '/api/position/recommendPosition')
 
 beforeEach(async () => {
+  await UserBehaviorLog.clearAll()
   await AsyncStorage.clear()
   reply = {}
   post.mockReset().mockImplementation(async () => reply as never)
@@ -42,8 +43,8 @@ test('a view is noted with the whole seconds that it took, a glance with none', 
   clock.mockRestore()
   await written()
   expect(await kept(VIEWS)).toMatchObject([
-    { type: 'page', pageName: 'jobhunt', positionId: '', periodTime: 0 },
     { type: 'position', pageName: 'position', positionId: 'p', periodTime: 2 },
+    { type: 'page', pageName: 'jobhunt', positionId: '', periodTime: 0 },
   ])
 })
 
@@ -80,7 +81,7 @@ test('messages that are written and received at once are all noted', async () =>
   ]
   await log.onRecordUserByReceiveMessage({ offlineData: { to: 'boss', msgs } })
   const records: { textType: string; data: object }[] = await kept(MESSAGES)
-  expect(records.map(({ textType, data }) => [textType, data])).toEqual([
+  expect(records.toReversed().map(({ textType, data }) => [textType, data])).toEqual([
     ['text', { text: 'a' }],
     ['text', { text: 'b' }],
     ['text', { text: 'c' }],
@@ -152,8 +153,9 @@ test('an answer that comes after the person has gone changes nothing', async () 
 
 test('the server may have older records dropped', async () => {
   const log = new UserBehaviorLog()
-  const at = (time: number) => ({ id: `${time}`, time })
-  await AsyncStorage.setItem(VIEWS, JSON.stringify([at(100), at(101)]))
+  const at = (time: number) =>
+    ({ id: `${time}`, action: 'view', type: 'page', positionId: '', pageName: '', time, periodTime: 0 }) as const
+  await Promise.all([100, 101].map(time => log.add(at(time), VIEWS)))
   reply = { codeData: { code: '1001', data: { deleteTime: 100 } } }
   await log.onRecommendPosition()
   expect(await kept(VIEWS)).toEqual([at(101)])

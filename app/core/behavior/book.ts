@@ -2,15 +2,16 @@ import { CONST } from '#/core/CONST'
 import { DAY } from '#/core/helper/time'
 import { state } from '#/core/state/AppState'
 import { signedInSeeker } from '#/core/state/session'
-import { stored } from '#/core/storage/stored'
+import { stored, storedList } from '#/core/storage/stored'
 import { queue } from '#/core/tool/queue'
 import { updateRecommandData } from './recommendation'
 import { kept, type MessageRecord, type ViewRecord } from './records'
 
 type AnyRecord = ViewRecord | MessageRecord
-type RecordKey = typeof CONST.KEY_C_USER_RECORD_VIEW | typeof CONST.KEY_C_USER_RECORD_COMMUNICATE
+type RecordKey = (typeof growing)[number]
 
-const listUnder = (key: RecordKey) => stored<AnyRecord[]>(key, () => [])
+const growing = [CONST.KEY_C_USER_RECORD_VIEW, CONST.KEY_C_USER_RECORD_COMMUNICATE] as const
+const listUnder = (key: RecordKey) => storedList<AnyRecord>(key)
 
 /** Nothing that is being noted outlives a clean-up that follows it. */
 const inTurn = queue()
@@ -26,7 +27,11 @@ const records = [
 const choices = [CONST.KEY_C_USER_SWITCH_POSITION_RECOMMEND, CONST.KEY_C_USER_THIRTY_NOT_RECOMMEND]
 
 const remove = async (keys: string[]) => {
-  await Promise.all(keys.map(key => stored(key, () => null).remove()))
+  const recordOf = (key: string) => {
+    const list = growing.find(one => one === key)
+    return list ? listUnder(list) : stored(key, () => null)
+  }
+  await Promise.all(keys.map(key => recordOf(key).remove()))
 }
 const takeDown = () => updateRecommandData([])
 
@@ -51,9 +56,10 @@ export const clearAllData = () =>
 /** Keeps only what came after a moment. */
 export const forgetUntil = (moment: number) =>
   inTurn(async () => {
-    for (const key of [CONST.KEY_C_USER_RECORD_VIEW, CONST.KEY_C_USER_RECORD_COMMUNICATE] as const) {
-      const list = await listUnder(key).read()
-      if (list.length) await listUnder(key).write(list.filter(({ time }) => time > moment))
+    for (const key of growing) {
+      const isOld = ({ time }: AnyRecord) => time <= moment
+      if ((await listUnder(key).read()).some(isOld))
+        await listUnder(key).replace(list => list.filter(record => !isOld(record)))
     }
   })
 
@@ -75,7 +81,7 @@ export const add = (record: AnyRecord, key: RecordKey): Promise<unknown> => {
     const owner = await kept.owner.read()
     if (owner && owner !== seeker) return forgetAll()
     if (!owner) await kept.owner.write(seeker)
-    await listUnder(key).update(list => [...list, ...fresh])
+    await listUnder(key).add(() => fresh.reverse())
   })
   waiting.set(key, { fresh, written })
   return written
@@ -91,5 +97,5 @@ export const updateByFields = (id: string | null, fields: FieldChange[], key: Re
     const list = await listUnder(key).read()
     if (!fields.length || !list.some(record => record.id === id)) return
     const changed = Object.fromEntries(fields.map(field => [field.key, field.value]))
-    await listUnder(key).write(list.map(record => (record.id === id ? { ...record, ...changed } : record)))
+    await listUnder(key).replace(all => all.map(record => (record.id === id ? { ...record, ...changed } : record)))
   })

@@ -7,7 +7,7 @@ import { updateRecommandData } from './recommendation'
 import { kept } from './records'
 
 const request = async (userId: string) => {
-  const [viewData, searchData, communicateData, recommendPositionList, lastTime] = await Promise.all([
+  const [views, searchData, messages, recommendPositionList, lastTime] = await Promise.all([
     kept.views.read(),
     kept.searches.read(),
     kept.messages.read(),
@@ -15,6 +15,7 @@ const request = async (userId: string) => {
     kept.lastTime.read(),
   ])
   const lastRecommendTime = lastTime > 1 && !Number.isNaN(new Date(lastTime).getTime()) ? lastTime : -1
+  const [viewData, communicateData] = [views.toReversed(), messages.toReversed()]
   return { userId, viewData, searchData, communicateData, recommendPositionList, lastRecommendTime }
 }
 

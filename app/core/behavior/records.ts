@@ -1,5 +1,5 @@
 import { CONST } from '#/core/CONST'
-import { stored } from '#/core/storage/stored'
+import { stored, storedList } from '#/core/storage/stored'
 
 /** One look at a position or at a page with a list of them. */
 export interface ViewRecord {
@@ -44,10 +44,10 @@ export interface MessageRecord {
 
 const list = <Entry>(key: string) => stored<Entry[]>(key, () => [])
 
-/** What the device keeps of a seeker's behaviour. */
+/** What the device keeps of a seeker's behaviour; `views` and `messages` grow long, and have their newest first. */
 export const kept = {
-  views: list<ViewRecord>(CONST.KEY_C_USER_RECORD_VIEW),
-  messages: list<MessageRecord>(CONST.KEY_C_USER_RECORD_COMMUNICATE),
+  views: storedList<ViewRecord>(CONST.KEY_C_USER_RECORD_VIEW),
+  messages: storedList<MessageRecord>(CONST.KEY_C_USER_RECORD_COMMUNICATE),
   searches: list<unknown>(CONST.KEY_C_USER_RECORD_SEARCH),
   owner: stored(CONST.KEY_C_USER_RECORD_ID, () => ''),
   /** When positions were last recommended. */

@@ -6,8 +6,8 @@ export interface Behaviour {
   isPaused: boolean
   /** When positions were last recommended; no positive number where they never were. */
   lastTime: number
-  views: ViewRecord[]
-  messages: MessageRecord[]
+  views: readonly ViewRecord[]
+  messages: readonly MessageRecord[]
 }
 
 interface Verdict {
@@ -21,7 +21,7 @@ interface Verdict {
 
 const distinct = (values: string[]) => new Set(values.filter(Boolean)).size
 
-const hasSentResume = (messages: MessageRecord[], today: number, tomorrow: number) =>
+const hasSentResume = (messages: readonly MessageRecord[], today: number, tomorrow: number) =>
   messages.some(
     ({ actionType, textType, data, time }) =>
       actionType === 'send' &&

@@ -78,6 +78,9 @@ test('a long list keeps its newest entries under its key and the rest in pages b
 
   const anew = keeperOf(texts).storedList('list')
   expect(ids(await anew.read())).toEqual(ids(entries(1, 1051)))
+  const { set } = calls
+  await anew.replace(list => list.map(entry => (entry.id === '1050' ? { ...entry, changed: true } : entry)))
+  expect([calls.set - set, await keeperOf(texts).storedList('list').read()]).toEqual([1, await anew.read()])
   await anew.replace(() => entries(5, 7))
   expect([...kept]).toEqual([['list', '[{"id":"7"},{"id":"6"},{"id":"5"}]']])
 })

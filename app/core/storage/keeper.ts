@@ -182,6 +182,17 @@ const fitting = (texts: readonly string[], end: number) => {
   return count
 }
 
+/** Whether the last entries are the same ones, behind one of the same id: it leads to them. */
+const endsLike = (list: readonly { id: string }[], former: readonly { id: string }[], count: number) => {
+  const [from, before] = [list.length - count, former.length - count]
+  return (
+    count > 0 &&
+    from > 0 &&
+    list[from - 1]?.id === former[before - 1]?.id &&
+    list.slice(from).every((entry, at) => entry === former[before + at])
+  )
+}
+
 interface List<Entry> {
   entries: readonly Entry[]
   /** What the device holds of the older entries: how many, under which keys, and which keys are out of use. */
@@ -274,6 +285,8 @@ export const keeperOf = (texts: Texts) => {
     const pages: string[] = []
     for (let last = newest; last.length; ) {
       const name = `${key}-${last.at(-1)?.id}`
+      // Ids that are no ids would lead round for ever.
+      if (pages.includes(name)) break
       if (former?.older.pages.includes(name)) {
         // Older pages stay as they are.
         entries.push(...former.entries.slice(former.entries.findIndex(({ id }) => id === last.at(-1)?.id) + 1))
@@ -343,12 +356,13 @@ export const keeperOf = (texts: Texts) => {
           const chosen = choose(list.entries)
           return chosen.length ? { entries: [...chosen, ...list.entries], older: list.older } : list
         }, along),
-      /** The same list again changes nothing. */
+      /** The same list again changes nothing, and older pages whose entries are the same are not written anew. */
       replace: (choose: (entries: readonly Entry[]) => readonly Entry[]) =>
         change(list => {
           const { entries, older } = list
           const chosen = choose(entries)
           if (chosen === entries) return list
+          if (endsLike(chosen, entries, older.count)) return { entries: chosen, older }
           return { entries: chosen, older: { ...nothing, unused: [...older.pages, ...older.unused] } }
         }),
       remove: async () => void (await slot.change(() => undefined, { fromScratch: true })),
