@@ -11,8 +11,6 @@ test('a recruiter without a full-time position closes the picture, is asked to p
   await phone.sees('还没有发布过社员职位，请先发布职位！')
   await phone.press('取消')
   await phone.press('个人')
-  // Its line comes late, and rows that have just moved take no press.
-  await phone.sees('钻石VIP')
   await phone.press('设置')
   await phone.press('退出登录')
   await phone.sees('确定要退出登录吗?')

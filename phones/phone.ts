@@ -70,14 +70,18 @@ export const launch = async ({ isNew = false } = {}) => {
     })
   }
 
+  /** What has only just come or moved under the finger takes no press. */
+  const lies = ({ props, parent }: Element): boolean =>
+    native.StyleSheet.flatten(props.style)?.pointerEvents !== 'none' && (!parent || lies(parent))
+
   const phone = {
     ...shown,
     fireEvent,
     /** Presses what is shown last with this text: what lies on top. */
     async press(words: string | RegExp) {
       await found(words)
-      // What has only just come under the finger takes no press.
       await new Promise(done => setTimeout(done, 400))
+      await waitFor(async () => expect(lies(await found(words))).toBe(true))
       // A press may open a screen and wait for its answer.
       void fireEvent.press(await found(words))
     },

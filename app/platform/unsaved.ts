@@ -10,6 +10,7 @@ const LONGEST = 30 * 60_000
 const LOADED = 20_000
 
 let found: readonly Kept[] = []
+let leftAt = 0
 const waiting = new Set<() => void>()
 
 const quietly = (work: Promise<unknown>) => work.catch(() => {})
@@ -20,7 +21,7 @@ const quietly = (work: Promise<unknown>) => work.catch(() => {})
  */
 export const unsaved: typeof browser = {
   ...givenBack({
-    read: () => found,
+    read: () => (Math.abs(Date.now() - leftAt) < LONGEST ? found : []),
     write: forms => {
       found = forms
     },
@@ -40,11 +41,9 @@ export const unsaved: typeof browser = {
   isEndedAway: true,
   async find() {
     try {
-      const { at, forms }: { at: number; forms: Kept[] } = JSON.parse((await storage.get(KEY)) ?? '{}')
-      found = Math.abs(Date.now() - at) < LONGEST ? forms : []
-      setTimeout(() => {
-        found = []
-      }, LONGEST)
+      const { at = 0, forms = [] }: { at?: number; forms?: Kept[] } = JSON.parse((await storage.get(KEY)) ?? '{}')
+      leftAt = at
+      found = forms
     } catch {
       found = []
     }
