@@ -2,6 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { companyRow } from '#/components/JobhuntListItems/companyRow'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
+import { isGone } from '#/core/nav/guards'
 import { emitter, i, itcase, nav, net } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
@@ -91,8 +92,14 @@ export class MarkedCompanyModel {
   }
 
   onCompanyPress = (id: string) => nav.go('companySummary', { id })
-  onPositionPress = (id: string) => nav.go('jobSummary', { positionId: id, mod: 'cemployee' })
-  onITCasePress = (id: string) => nav.go('itPosition', { id })
+  onPositionPress = (id: string) => this.look(id, nav.go('jobSummary', { positionId: id, mod: 'cemployee' }))
+  onITCasePress = (id: string) => this.look(id, nav.go('itPosition', { id }))
+
+  /** What has closed may stay here, unlike a position whose recruiter has left. */
+  private async look(id: string, page: Promise<unknown>) {
+    await page
+    if (isGone(id)) this.positions.remove(id)
+  }
 
   /** To where there is something to find. */
   onMarkPress = () => {
