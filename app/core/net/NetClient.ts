@@ -16,6 +16,7 @@ import { http } from '#/platform/http'
 import { network } from '#/platform/network'
 import { os } from '#/platform/os'
 import type { FileRecord, Got, LoginRequest, Method, PathOf, RegisterRequest, Sent, ServerUser } from '#contract'
+import { thoughCutOff } from './cutOff'
 import { diagnostic } from './diagnostic'
 import { type Download, downloadTo } from './download'
 import { queryOf } from './query'
@@ -118,14 +119,17 @@ class NetClient {
     waiting = true,
   ): Promise<FileRecord> {
     const url = `${CONFIG.HOST}/api/file/add`
-    return this.call(waiting, async () => {
+    const send = async () => {
       const form = new FormData()
       for (const [name, value] of Object.entries(fields)) if (value !== undefined) form.append(name, value)
       await files.attach(form, 'files', { address, name: fields.name || objectid(), type: fields.type || 'image/png' })
       form.append('auth', auth)
       const headers = this.header({ url, contentType: 'multipart/form-data', notRecordLog: true })
       return http(url, { method: 'POST', headers, body: form })
-    })
+    }
+    const sent = () => this.call<FileRecord>(waiting, send)
+    // One of a kind becomes a record of its own, which would be there twice.
+    return fields.kind ? sent() : thoughCutOff(sent)
   }
 
   /** Keeps a stored picture or file on the device and answers where; nothing when that failed, which `isQuiet` hides. */
