@@ -84,7 +84,7 @@ const openWorld = async (options: StartOptions) => {
     })
     context.setDefaultTimeout(PATIENCE)
     await context.addInitScript(
-      given => origin === 'null' || localStorage.length || Object.assign(localStorage, given),
+      given => self !== top || origin === 'null' || localStorage.length || Object.assign(localStorage, given),
       { ...kept, ...(os === 'android' && agreed && { $agreepolicy: 'agree' }) },
     )
     await watchPresses(context)

@@ -7,7 +7,7 @@ export const host: typeof phone = {
   /** The address is the link that has opened the app, once: loading the page anew does not follow it again. */
   ready() {
     if (!globalThis.location.search || history.state?.isFollowed) return
-    history.replaceState({ isFollowed: true }, '')
+    history.replaceState({ ...history.state, isFollowed: true }, '')
     channel.send('browser-open', { path: globalThis.location.href })
   },
   net: async () => 2,

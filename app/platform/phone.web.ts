@@ -3,8 +3,16 @@ import { os } from '#/platform/os'
 
 export type Activity = 'active' | 'background' | 'inactive'
 
+/** So many presses of the back button are heard from here on. */
+const ahead = () => Number(history.state?.ahead ?? 0)
+
+const home = () => globalThis.document?.getElementById('left')
+
 /** A page may not close itself: the phone's own screen covers it, from which the app is started anew. */
-const leave = () => globalThis.document?.getElementById('left')?.removeAttribute('hidden')
+const leave = () => {
+  home()?.removeAttribute('hidden')
+  if (ahead()) history.go(-ahead())
+}
 
 /** What lies above the screens takes the press, as on Android; here it hears the Escape key for it. */
 const isTakenAbove = () => {
@@ -13,20 +21,37 @@ const isTakenAbove = () => {
   return isCovered
 }
 
+/** A browser keeps fifty entries, those of other pages among them. */
+const MOST_AHEAD = 30
+
 /*
- * The browser's back button stands for Android's: one entry is kept ahead in its history, so that each press is
- * heard and leads nowhere else.
+ * The browser's back button stands for Android's: entries are kept ahead in its history, so that each press is heard
+ * and leads nowhere else. Browsers skip what a page adds by itself, so each touch of the person adds one.
  */
 const onBack = (pressed: () => boolean) => {
   if (os !== 'android') return { remove() {} }
-  const stay = () => history.pushState(history.state, '')
+  let last = ahead()
+  const add = () => history.pushState({ ...history.state, ahead: ++last }, '')
   const heard = () => {
-    stay()
+    const isBack = ahead() < last
+    last = ahead()
+    if (!isBack || !home()?.hidden) return
+    if (!last) add()
     if (!isTakenAbove() && !pressed()) leave()
   }
-  stay()
+  const touched = () => {
+    // The steps of a page that is shown in a frame lie in the same history, and have to stay the last ones.
+    if (last < MOST_AHEAD && home()?.hidden && !document.querySelector('iframe')) add()
+  }
+  if (!last) add()
   addEventListener('popstate', heard)
-  return { remove: () => removeEventListener('popstate', heard) }
+  addEventListener('click', touched, true)
+  return {
+    remove() {
+      removeEventListener('popstate', heard)
+      removeEventListener('click', touched, true)
+    },
+  }
 }
 
 /** A place that a phone shows in its map app. */
