@@ -366,6 +366,7 @@ week('each of them hides something, and one leaves: the others find it no more',
   await back(lin)
   await Promise.all([hide(lin, '隐藏在线简历'), hide(engineer, '找IT案件')])
   await until(async () => !store.first('resume', ({ user }) => user === me(service, newcomer.phone))?.visible)
+  await until(async () => !store.byId('user', me(service, people.engineer))?.itcase)
   await tab(boss, '招聘')
   for (const [list, order, gone] of [
     ['IT求人', 'お薦め', '陈先生'],
