@@ -1,7 +1,9 @@
 import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
 import { inJapan } from './japan.ts'
-import { newestFirst } from './network.ts'
+import { areFriends, newestFirst } from './network.ts'
+import { shortName } from './people.ts'
 import { mostFirst } from './pieces.ts'
+import { readsName } from './quota.ts'
 import type { Person } from './rights.ts'
 import { sightOf } from './sight.ts'
 import type { Doc, Store } from './store.ts'
@@ -37,11 +39,14 @@ export const likedItem = ({ post, comment, reply }: Like) => reply ?? comment ??
 export class Posts {
   readonly #store: Store
   readonly #me: string
+  readonly #reads: (author: Person) => boolean
   readonly #isApart: (user: string | undefined) => boolean
 
   constructor(store: Store, me: Person) {
     this.#store = store
     this.#me = me._id
+    this.#reads = author =>
+      author._id === me._id || readsName(store, me, author) || areFriends(store, me._id, author._id)
     this.#isApart = sightOf(store, me).isApart
   }
 
@@ -99,8 +104,10 @@ export class Posts {
   }
 
   author(user = '') {
-    const { name = '', avatar, sex } = this.#store.byId('user', user) ?? {}
-    return { name, avatar, sex }
+    const author = this.#store.byId('user', user)
+    if (!author) return { name: '' }
+    const { name = '', avatar, sex } = author
+    return { name: this.#reads(author) ? name : shortName(author), avatar, sex }
   }
 
   /** The first comments of a post, or the replies under a comment, in the order in which they were written. */

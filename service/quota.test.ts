@@ -83,6 +83,13 @@ test('nobody reads the names of all seekers, least of all a recruiter who looks 
     ['POST', '/api/friend/add', { data: { user: strangers[72]?._id } }],
   ] as const)
     match((await world.recruiter.ask(method, path, body)).error?.message, /已达上限/, path)
+
+  // Whoever writes for all is read under the full name, too, but not by the hundred.
+  for (const { _id: user } of strangers.slice(1, 101)) store.add('post', { user, content: '你好', images: [] })
+  const feed = { condition: { mod: 'information' }, limit: 2000 } as const
+  const { items } = (await world.recruiter.post('/api/information/informationList', feed)).listData
+  const called = items.filter(({ user, name }) => store.byId('user', user)?.name === name)
+  ok(new Set(called.map(({ user }) => user)).size < 80)
   await world.recruiter.ask('PUT', '/api/user/update', { id: recruiterId, data: { 'setting.identity': 'recruit' } })
 })
 
