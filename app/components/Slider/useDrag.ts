@@ -17,6 +17,8 @@ export const useDrag = ({ onStart, onMove, onEnd }: Drag): ViewProps => {
     onResponderGrant: ({ nativeEvent }: GestureResponderEvent) => {
       from.current = nativeEvent.pageX
       onStart?.()
+      // Else Android's lists would take over the finger as soon as it strays up or down.
+      return true
     },
     onResponderMove: ({ nativeEvent }: GestureResponderEvent) => onMove(nativeEvent.pageX - from.current),
     onResponderRelease: onEnd,

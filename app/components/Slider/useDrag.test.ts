@@ -1,0 +1,13 @@
+import { renderHook } from '@testing-library/react-native'
+import type { GestureResponderEvent } from 'react-native'
+import { useDrag } from './useDrag'
+
+test('a handle keeps the finger, which Android would else give to the list around it', async () => {
+  const onMove = jest.fn()
+  const { result } = await renderHook(() => useDrag({ onMove }))
+  const at = (pageX: number) => ({ nativeEvent: { pageX } }) as GestureResponderEvent
+  expect(result.current.onResponderGrant?.(at(10))).toBe(true)
+  result.current.onResponderMove?.(at(35))
+  expect(onMove).toHaveBeenCalledWith(25)
+  expect(result.current.onResponderTerminationRequest?.(at(35))).toBe(false)
+})
