@@ -54,6 +54,15 @@ const cutting = (page: Element) =>
     .filter(({ props }) => process.env.EXPO_OS === 'ios' && (props.keyboardType ?? 'default') === 'default')
     .map(nameOf)
 
+const isPressed = ({ props }: Element) => Boolean(props.onClick)
+
+/** Lists beside a field, in which the first press only puts the keyboard away. */
+const deaf = (page: Element) =>
+  page
+    .queryAll(({ type, props }) => type === 'RCTScrollView' && !/always|handled/.test(props.keyboardShouldPersistTaps))
+    .filter(list => page.queryAll(({ type }) => type === 'TextInput').length && list.queryAll(isPressed).length)
+    .map(list => nameOf(list).slice(0, 30))
+
 /** The largest letters that the app draws. */
 const LARGEST = 26
 
@@ -101,6 +110,7 @@ export const faults = async (service: Service, number: string, isRecruiter: bool
     const page = phone.container.queryAll(({ props }) => String(props.screenId).startsWith(`${key}-`)).at(-1)
     if (page) {
       found.push(...unnamed(page).map(what => `${key}: nothing names a ${what}`))
+      found.push(...deaf(page).map(list => `${key}: with the keyboard up, a first press is lost in "${list}"`))
       found.push(...cutting(page).map(field => `${key}: pinyin counts against the limit of "${field}"`))
       found.push(...grown(page).map(words => `${key}: with larger type, "${words}" outgrows its place`))
       if (await isSwipedAway(phone, page)) found.push(`${key} asks before it is left, but not whoever swipes`)
