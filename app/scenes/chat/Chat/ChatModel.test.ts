@@ -278,6 +278,22 @@ test('a first card that did not go out goes with the next opening, and the greet
   await visit({})
   expect(order).toEqual(['营业', 'greeting'])
 
+  // The app was ended before it heard that a card had arrived.
+  sending.mockRejectedValueOnce(new Error('no answer'))
+  await visit({ position: { _id: 'r', name: '翻译', type: '0' } })
+  await im.saveMessage(
+    [{ ...message('me', 'r'), custom: JSON.stringify({ type: 'card', _id: 'r', name: '翻译' }) }],
+    'a',
+  )
+  const { getNewestMessages } = im
+  const looking = jest.spyOn(im, 'getNewestMessages').mockImplementation(async peer => {
+    await settled(5)
+    return getNewestMessages.call(im, peer)
+  })
+  await visit({})
+  expect(order.slice(2)).toEqual([])
+  looking.mockRestore()
+
   // Whoever writes at once has said hello first.
   const quick = new ChatModel({ user: a, position: { _id: 'q', name: '会计', type: '0' }, mod: 'jobhunt' })
   quick.open()

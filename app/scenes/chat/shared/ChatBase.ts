@@ -252,8 +252,9 @@ export abstract class ChatBase {
     if (fresh) await changeCards(cards => [...without(cards, fresh.card._id), { ...fresh, after }])
     for (const waiting of await readCards()) {
       const { card, isTalent, failures = 0 } = waiting
+      const arrived = since(await im.getNewestMessages(to), waiting)
       const isOut =
-        since(this.items, waiting).some(entry => '_id' in entry && entry.self && entry._id === card._id) ||
+        arrived.some(entry => '_id' in entry && entry.self && entry._id === card._id) ||
         (await this.deliver(() => (isTalent ? im.sendTalentCard(to, card) : im.sendCard(to, card as JobCard))))
       if (!isOut) {
         await changeCards(cards =>
