@@ -1,6 +1,6 @@
 import { pickBy } from 'es-toolkit/object/pickBy'
 import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
-import { isObservableProp, reaction, toJS } from 'mobx'
+import { isObservableProp, reaction, toJS, when } from 'mobx'
 
 export interface Form {
   scene: string
@@ -28,6 +28,13 @@ const isPlain = (value: unknown): boolean =>
 /** A part of a model, such as its photos, that says itself what is to be kept of it. */
 const isPart = (value: unknown): value is { toKeep: unknown } => value instanceof Object && 'toKeep' in value
 
+/** A form that shows nothing before its record has come. */
+const isAwaited = (model: object) =>
+  'arrival' in model &&
+  model.arrival instanceof Object &&
+  'isAwaited' in model.arrival &&
+  model.arrival.isAwaited === true
+
 const valuesOf = (model: object) => {
   const values: Record<string, unknown> = {}
   for (let level = model; level !== Object.prototype; level = Object.getPrototypeOf(level))
@@ -50,9 +57,13 @@ const fillIn = (model: object, values: object) => {
 
 const textOf = (params: object) => JSON.stringify(pickBy(params, isPlain))
 
+/** What was given back to forms whose record has not come yet. */
+const waiting = new WeakMap<object, object>()
+
 export const kept = (user: string | undefined, forms: readonly Form[]): Kept[] =>
   forms.map(({ scene, params = {}, model }, at) => ({
-    ...{ user, scene, params: textOf(params), values: valuesOf(model) },
+    ...{ user, scene, params: textOf(params) },
+    values: isAwaited(model) ? (waiting.get(model) ?? {}) : valuesOf(model),
     isEntry: at === 0 && isPlain(params),
   }))
 
@@ -79,8 +90,16 @@ export const givenBack = ({ read, write, onTouch }: Shelf) => ({
     write(forms.filter(form => form !== found))
     const fill = () => fillIn(model, found.values)
     fill()
-    // What the form loads first does not take its place, until the person goes on with it. It is heard of first: what
-    // differs from it would be lost by leaving.
-    onTouch(reaction(() => JSON.stringify(valuesOf(model)), fill, { scheduler: queueMicrotask }))
+    waiting.set(model, found.values)
+    // A record comes undisturbed: the form tells by it what the person has changed.
+    void when(
+      () => !isAwaited(model),
+      () => {
+        fill()
+        // What else the form loads does not take its place, until the person goes on with it. It is heard of first:
+        // what differs from it would be lost by leaving.
+        onTouch(reaction(() => JSON.stringify(valuesOf(model)), fill, { scheduler: queueMicrotask }))
+      },
+    )
   },
 })

@@ -14,8 +14,10 @@ export const openForms = () =>
   router.routes().flatMap(({ key, name, params }) => {
     const model = mounted.get(name)
     if (!(model?.exit || model?.isForm) || places.get(model) !== key) return []
+    // A page on the way to a form shows what the server has.
+    const isFilledIn = model.isForm || model.exit?.isChanged !== undefined
     // Whoever has opened it waits no longer.
-    return { scene: name, params: omit({ _done: undefined, ...params }, ['_done']), model }
+    return { scene: name, params: omit({ _done: undefined, ...params }, ['_done']), model: isFilledIn ? model : {} }
   })
 
 /** A choice means nothing without the screen that has asked for it. */

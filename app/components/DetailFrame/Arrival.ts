@@ -11,6 +11,12 @@ export class Arrival {
   @observable accessor isBroken = false
   /** The server's own words: with them, another try leads nowhere. */
   @observable accessor refusal = ''
+  private isAsked = false
+
+  /** It is being loaded, and the page has nothing to show before. */
+  get isAwaited() {
+    return this.isAsked && !this.isThere
+  }
 
   /** Loads the record. One that is there stays when it cannot be loaded anew. */
   of = (load: () => Promise<unknown>) => this.ask(load, false)
@@ -20,6 +26,7 @@ export class Arrival {
 
   private async ask(load: () => Promise<unknown>, isAgain: boolean) {
     this.hasFailed = false
+    this.isAsked = true
     try {
       await load()
       this.isThere = true

@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { nav } from '#/core/ServiceHub'
+import { log, nav } from '#/core/ServiceHub'
 import type { StationIndex } from '#/data/places/StationTable'
 import { railways } from '#/data/railways'
 
@@ -17,6 +17,14 @@ interface Question extends Place {
 /** The station of a record that is being edited: how it reads, and the way to another one. */
 export class OneStation {
   @observableRef private accessor table: StationIndex | undefined
+
+  /** A form that is given back names its station again. */
+  get toKeep() {
+    return Boolean(this.table)
+  }
+  set toKeep(isNamed) {
+    if (isNamed) void this.load().catch(log.error)
+  }
 
   text = (station: string) => this.table?.text(station) ?? ''
 

@@ -17,6 +17,14 @@ export class RecordCategories {
     this.otherCategory = typed
   }
 
+  /** What is left of it with a form that is given back. */
+  get toKeep() {
+    return this.otherCategory
+  }
+  set toKeep(typed) {
+    this.otherCategory = typed
+  }
+
   /** Takes entries that were typed on another screen. */
   add = (entries: readonly CategoryItem[]) => {
     const isKept = (item: CategoryItem) => entries.every(({ categoryId }) => categoryId !== item.categoryId)

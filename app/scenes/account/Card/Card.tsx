@@ -15,7 +15,7 @@ export const Card = screen({
   page: title,
   model: CardModel,
   draw: ({ model, params }: { model: CardModel; params: CardParams }) => {
-    if (model.isEdit && !model.arrival.isThere)
+    if (!model.arrival.isThere)
       return (
         <Page title={i(title(params))}>
           <Absent arrival={model.arrival} onReload={model.fetch} />

@@ -35,6 +35,8 @@ export abstract class CardForm {
   constructor({ mod }: CardParams) {
     this.mod = mod
     this.isEdit = mod === CONST.MOD.BASIC
+    // A new card can be written at once.
+    this.arrival.isThere = !this.isEdit
   }
 
   open() {

@@ -28,8 +28,8 @@ export class ItWorkExperienceModel {
   /** What was to be added, and may have been, though nothing was heard of it. */
   private unanswered?: ItExperience
   private readonly seen: readonly ItExperience[]
-  /** What was done to the projects, to be done again to those that the server has by then. */
-  private changes: Parameters<typeof changedProjects>[1][] = []
+  /** What was done to the projects, to be done again to those that the server has by then; given back with the form. */
+  @observableRef private accessor changes: Parameters<typeof changedProjects>[1][] = []
   private readonly once = oneAtATime()
   readonly exit = leaving(() => [this.companyName, this.period, this.itProject], 'japanese')
 

@@ -1,5 +1,6 @@
 import { emitter, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { unsaved } from '#/platform/unsaved'
 import { server } from '#/testing/server'
 import type { ItTalentRecord } from '#contract'
 import { PublishTalentModel, type PublishTalentParams } from './PublishTalentModel'
@@ -70,6 +71,28 @@ test('a language that somebody typed goes with the last engineer who knew it', a
   model.change({ projectLang: ['1001'] })
   await model.onSavePress('1')
   expect(sent).toMatchObject([{ data: { projectLang: ['1001'], status: '1' }, removeIds: ['own'] }])
+})
+
+test('what was changed before the phone ended the app is saved, also when a touch came before the record', async () => {
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask'] })
+  const params = { id: 't' }
+  const form = (model: PublishTalentModel) => ({ scene: 'publishTalent', params, model })
+  const left = await loaded()
+  const typed = { ...category('typed', 'me'), value: 'COBOL' }
+  left.categories.add([typed])
+  left.change({ name: '陳浩然', projectLang: ['1001', 'typed'] })
+  await unsaved.keep('me', [form(left)])
+  await unsaved.find()
+  const model = new PublishTalentModel(params)
+  const loading = model.fetch()
+  unsaved.giveBack('me', form(model))
+  unsaved.touched?.()
+  await loading
+  await Promise.resolve()
+  expect([model.data.name, model.exit.isHeld]).toEqual(['陳浩然', true])
+  await model.onSavePress('1')
+  expect(sent).toMatchObject([{ data: { name: '陳浩然', projectLang: ['1001', 'typed'] }, datas: [typed] }])
+  jest.useRealTimers()
 })
 
 test('a new one that was only saved says where it is, and no list hears of it', async () => {
