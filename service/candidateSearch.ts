@@ -174,11 +174,9 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
       ...candidate.skills.map(id => names.get(id)),
       ...kindsOf(candidate).map(kind => PositionLeafTable.text(kind)),
       CodeDictionary['1008'].text(candidate.seen.language.japanese),
-    ],
-    candidate => [
-      ...kindsOf(candidate).flatMap(everyday),
       ...candidate.offers.flatMap(({ places = [] }) => places.map(place => prefectureOf(place)?.name)),
     ],
+    candidate => kindsOf(candidate).flatMap(everyday),
   )
   const wellPaid = offering(isKind, isThere, isPaid)
   if (!isByPosition) return both(words, { limits: [...limits, wellPaid, speaksJapanese, hasWorked, speaksEnglish] })

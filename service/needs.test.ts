@@ -37,6 +37,8 @@ interface Seeker {
   phases?: string[]
   role?: string
   visa?: string
+  /** What they say of themselves. */
+  vantage?: string
 }
 const seekers: Record<string, Seeker> = {
   大阪的厨师: { work: COOK, place: OSAKA, japanese: DAILY, pay: [22, 28] },
@@ -44,13 +46,13 @@ const seekers: Record<string, Seeker> = {
   会Excel的应届生: { work: CLERK, place: TOKYO, wishedSkill: 'Excel', japanese: N1, pay: [20, 24] },
   用过Excel的事务: { work: CLERK, place: TOKYO, skill: 'Excel', japanese: N2, since: '2012-04-01', pay: [30, 40] },
   在东京打工的事务: { work: CLERK, place: OSAKA, near: TOKYO, japanese: N3, visa: '0011' },
-  福冈的销售: { work: SALES, place: FUKUOKA, japanese: N1, since: '2019-04-01' },
+  福冈的销售: { work: SALES, place: FUKUOKA, japanese: N1, since: '2019-04-01', vantage: '毕业于大阪的大学' },
   哪里都去的销售: { work: SALES, japanese: N3 },
   只想打工的人: { near: OSAKA },
-  Java工程师: { languages: ['Java', 'SQL'], japanese: N2 },
+  Java工程师: { languages: ['Java', 'SQL'], japanese: N2, role: 'PL' },
   前端工程师: { languages: ['JavaScript', 'TypeScript'] },
-  C工程师: { languages: ['C', 'C++'] },
-  iOS工程师: { languages: ['Objective-C', 'Swift', 'Ruby'] },
+  C工程师: { languages: ['C', 'C++'], role: 'BSE' },
+  iOS工程师: { languages: ['Objective-C', 'Swift', 'Ruby'], role: 'SE' },
   做过PM的工程师: { languages: ['VBA'], phases: ['要件定義', '基本設計'], role: 'PM' },
   在PMO的工程师: { languages: ['PL/SQL'], phases: ['PMO'], role: 'PMO' },
 }
@@ -81,6 +83,7 @@ const market = () => {
     store.add('resume', {
       user: name,
       visaType: seeker.visa ?? '0001',
+      vantage: seeker.vantage,
       language: { japanese, english: '' },
       ...(seeker.skill && {
         experience: [
@@ -151,6 +154,12 @@ const needs: Need[] = [
     { ...byConditions, position: CLERK, language: [N2], ageFrom: '' },
     ['用过Excel的事务'],
   ],
+  [
+    '大阪，也有人在自我介绍里提到',
+    people,
+    { ...byConditions, searchContent: '大阪' },
+    ['大阪的厨师', '在东京打工的事务', '福冈的销售'],
+  ],
   ['厨师，按日本的叫法，在大阪', people, { ...byConditions, searchContent: '大阪　コック' }, ['大阪的厨师']],
   ['厨师，只输入了词', people, { ...byConditions, searchContent: '厨师' }, ['大阪的厨师', '东京的厨师，住大阪打工']],
   [
@@ -178,6 +187,9 @@ const needs: Need[] = [
   ['Java，连着别的词', engineers, { searchContent: 'Java経験' }, ['Java工程师']],
   ['C言語', engineers, { searchContent: 'C言語' }, ['C工程师']],
   ['写在一起的词', engineers, { searchContent: 'ObjectiveC/Swift' }, ['iOS工程师']],
+  ['PL，不是PL/SQL', engineers, { searchContent: 'PL' }, ['Java工程师']],
+  ['PL/SQL，不是会SQL的PL', engineers, { searchContent: 'PL/SQL' }, ['在PMO的工程师']],
+  ['BSE，按日本的叫法', engineers, { searchContent: 'ブリッジSE' }, ['C工程师']],
   ['PM，不是PMO', engineers, { searchContent: 'PM' }, ['做过PM的工程师']],
   ['会做基本設計的PM', engineers, { searchContent: 'PM、基本设计' }, ['做过PM的工程师']],
   ['Java，不是JavaScript', engineers, { searchContent: 'Java' }, ['Java工程师']],

@@ -40,7 +40,10 @@ const plain = (text: unknown) =>
     String(text ?? '')
       .normalize('NFKC')
       .toLowerCase()
-      .replaceAll('\\', ''),
+      .replaceAll('\\', '')
+      // Their parts name something else: a leader who knows SQL, an engineer without a bridge.
+      .replaceAll('pl/sql', 'plsql')
+      .replace(/ブリッジ ?se/g, 'bse'),
   )
 
 /** Without the legal form of a company, which stands now before its name and now behind it. */

@@ -173,20 +173,22 @@ const textsOf = (store: Store) => {
     const { name, shortName } = store.byId('company', position.company) ?? {}
     const category = PositionLeafTable.text(position.positionType)
     const environment = Object.values(position.projectSpace ?? {}).flat()
-    return [position.name, name, shortName, category, ...environment.map(id => names.get(id))]
+    const place = [
+      prefectureOf(position.city ?? '')?.name,
+      StationTable.text(position.station),
+      position.address?.address,
+    ]
+    return [position.name, name, shortName, category, ...environment.map(id => names.get(id)), ...place]
   }
 }
 
-/** What people call the kind of work, its phases, and where it is. */
+/** What people call the kind of work, and its phases. */
 const alsoCalled = (store: Store) => {
   const everyday = everydayNames(store)
   const names = itNames(store)
-  return ({ positionType, workProject = [], city = '', station, address }: Opening) => [
+  return ({ positionType, workProject = [] }: Opening) => [
     ...everyday(positionType),
     ...workProject.map(id => names.get(id)),
-    prefectureOf(city)?.name,
-    StationTable.text(station),
-    address?.address,
   ]
 }
 
