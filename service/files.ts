@@ -10,6 +10,7 @@ import type { Kind } from './kinds.ts'
 import type { Fields } from './outside.ts'
 import { body } from './request.ts'
 import type { Person } from './rights.ts'
+import { sightOf } from './sight.ts'
 import { type Doc, newId, type Store } from './store.ts'
 
 type StoredFile = Doc<'file'>
@@ -141,7 +142,10 @@ export class Files {
   }
 
   mayRead(file: StoredFile, me: Person | undefined) {
-    return file.auth === 'public' || Boolean(me && (file.owner === me._id || file.readers?.includes(me._id)))
+    if (file.auth === 'public' || (me && file.owner === me._id)) return true
+    if (!me || !file.readers?.includes(me._id)) return false
+    const sent = this.#store.of('receiveAttach', 'receiveUser', me._id)
+    return sent.filter(({ attach }) => attach?.some(({ id }) => id === file._id)).every(sightOf(this.#store, me).keeps)
   }
 
   /** A picture that everybody may see, as it can stand inside another one. */

@@ -128,7 +128,9 @@ test('a seeker who takes the consent back is recommended and called no more', as
   const { store } = world.service
   const userId = offered()
   const resume = store.first('resume', ({ user }) => user === userId)
-  store.add('receiveAttach', { postUser: userId, receiveUser: recruiterId, resumeType: '1', attach: [] })
+  const { _id: id } = store.add('file', { owner: userId, auth: 'private', readers: [recruiterId], name: 'a.pdf' })
+  const attach = [{ id, name: 'a.pdf', type: 'pdf', size: 1, at: '' }]
+  store.add('receiveAttach', { postUser: userId, receiveUser: recruiterId, resumeType: '1', attach })
   const asked = { skip: 0, limit: 50, receiveUserId: recruiterId }
   const seen = async () => {
     const { items } = await world.recruiter.post('/api/user/getReceivePlatformResume', asked)
@@ -138,11 +140,12 @@ test('a seeker who takes the consent back is recommended and called no more', as
       items.some(item => item.userId === userId),
       sent.items.some(({ postUser }) => postUser === userId),
       Boolean(employee.phone),
+      (await world.recruiter.ask('GET', '/api/resume/getAttachUrl', { id })).status,
     ]
   }
-  deepEqual(await seen(), [true, true, true])
+  deepEqual(await seen(), [true, true, true, 200])
   if (resume) store.update('resume', resume, { agreeSendAttachToB: false })
-  deepEqual(await seen(), [false, false, false])
+  deepEqual(await seen(), [false, false, false, 400])
 })
 
 test('a blocked recruiter who goes to another company stays blocked, until the seeker writes to them there', async () => {
