@@ -160,6 +160,8 @@ test('a recruiter sees a seeker’s wishes and engineering, unless the seeker hi
   const { name, birth } = await world.recruiter.get('/api/user/get', { id: seekerId })
   assert.deepEqual([name, birth], ['林女士', undefined])
   assert.deepEqual(await world.seeker.get('/api/unlike/checkShieldComp', { boss: recruiterId }), { shield: true })
+  await world.seeker.put('/api/user/update', { id: seekerId, data: { sex: 'constructor' as 'F' } })
+  assert.equal((await see(world.recruiter, seekerId)).shortName, '林先生/女士')
 })
 
 test('whom a seeker follows is listed', async () => {

@@ -218,6 +218,16 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   store.update('position', closed, { invalidTime: '2020-01-01T00:00:00.000Z' })
   await world.recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '0' } })
   assert.equal((await see(world.seeker)).data._id, own._id)
+
+  // While a change is being reviewed it will be back, unless its recruiter has left.
+  for (const [valid, told] of [
+    [1, /审核中/],
+    [0, /已关闭/],
+  ] as const) {
+    store.update('position', closed, { status: '4', valid })
+    const { error } = await world.seeker.ask('GET', '/api/position/detail', { position: own._id })
+    assert.match(error.message, told)
+  }
 })
 
 test('a case that its recruiter takes back from engineers or partners is open to the others alone', async () => {

@@ -25,11 +25,14 @@ export const isRecruiter = (person: Doc<'user'> | undefined) => person?.setting?
 
 const twoLetterSurname = /^(欧阳|司马|上官|诸葛|东方|皇甫|尉迟|公孙|慕容|夏侯)/
 
-const titles = { M: '先生', F: '女士' }
+const titles = new Map([
+  ['M', '先生'],
+  ['F', '女士'],
+])
 /** How a seeker is called before others: the surname, as one addresses strangers. */
 export const shortName = ({ name = '', sex }: Partial<Doc<'user'>>) => {
   const surname = twoLetterSurname.exec(name)?.[0] ?? /^\p{Script=Han}/u.exec(name)?.[0]
-  return surname ? surname + (sex ? titles[sex] : '先生/女士') : name
+  return surname ? surname + (titles.get(sex ?? '') ?? '先生/女士') : name
 }
 
 /** How others read a person's name: that of a recruiter stands on the card. */

@@ -68,12 +68,17 @@ const employer = ({ card }: Person) => {
   if (!card?.company) throw forbidden()
   return card.company
 }
+interface State {
+  status?: string
+  invalidTime?: string
+  valid?: number
+}
 /** Published, not expired, and by somebody who is still here. */
-export const isOpen = ({ status, invalidTime, valid }: { status?: string; invalidTime?: string; valid?: number }) =>
+export const isOpen = ({ status, invalidTime, valid }: State) =>
   valid !== 0 && status === '0' && !(invalidTime && invalidTime < now())
 /** It was public and will be again: only what has been changed is being reviewed. */
-export const isReturning = ({ status, invalidTime }: { status?: string; invalidTime?: string }) =>
-  status === '4' && Boolean(invalidTime)
+export const isReturning = ({ status, invalidTime, valid }: State) =>
+  valid !== 0 && status === '4' && Boolean(invalidTime)
 type Offer = Pick<Doc<'position'>, 'boss' | 'type' | 'to'>
 /** Whether a position is meant for a person: an IT case may be for seekers, for partner companies, or for both. */
 export const isMeantFor = (me: Person | undefined, { boss, type, to }: Offer) =>
