@@ -1,6 +1,7 @@
+import { lazy } from '../app/data/lazy.ts'
 import { PrefectureTable } from '../app/data/places/PrefectureTable.ts'
 import { inJapan } from './japan.ts'
-import { areFriends, newestFirst } from './network.ts'
+import { friendsOf, newestFirst } from './network.ts'
 import { shortName } from './people.ts'
 import { mostFirst } from './pieces.ts'
 import { readsName } from './quota.ts'
@@ -45,8 +46,8 @@ export class Posts {
   constructor(store: Store, me: Person) {
     this.#store = store
     this.#me = me._id
-    this.#reads = author =>
-      author._id === me._id || readsName(store, me, author) || areFriends(store, me._id, author._id)
+    const known = lazy(() => friendsOf(store, me._id).add(me._id))
+    this.#reads = author => !me.card || known().has(author._id) || readsName(store, me, author)
     this.#isApart = sightOf(store, me).isApart
   }
 

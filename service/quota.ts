@@ -131,9 +131,9 @@ export const meet = (store: Store, me: Person, strangers: readonly Person[]) => 
     throw refused('今日可认识的新朋友人数已达上限，请明天再试')
 }
 
-/** Whether a person reads the full name of somebody who has written for all; most do. */
+/** Whether somebody who has recruited reads the full name of a stranger who has written for all. */
 export const readsName = (store: Store, me: Person, author: Person) =>
-  !me.card || takePeople(store, me._id, 'read', [author], namesPerDay(me))
+  takePeople(store, me._id, 'read', [author], namesPerDay(me))
 
 export const talksUsedUp = '今日可新建的沟通次数已用完，请明天再试'
 const talksUsedUpJa = '本日新しく連絡できる人数の上限に達しました。明日またお試しください。'

@@ -2,7 +2,7 @@ import type { ListReply, PositionRecord, PublisherOptions } from '../../contract
 import type { ForPeople } from '../handler.ts'
 import type { Resource } from '../kinds.ts'
 import { fields, texts } from '../outside.ts'
-import { page, readList } from '../resource.ts'
+import { found, page, readList } from '../resource.ts'
 import { isMeantFor, type Person, readAs, seenBy } from '../rights.ts'
 import { sightOf } from '../sight.ts'
 import type { Doc, Store } from '../store.ts'
@@ -61,9 +61,10 @@ export const profileForPeople = {
     }
   },
   'GET /api/mark/companyList': (query, { store, me }) => {
-    const { items, totalItems } = readList(store, 'mark', query, me)
     const { hasBlocked } = sightOf(store, me)
-    const companies = items.map(({ company }) => company).filter(company => !hasBlocked(company))
+    const marks = found(store, 'mark', query.condition, me).filter(({ company }) => !hasBlocked(company))
+    const { items, totalItems } = page(store, 'mark', marks, { sort: { updateAt: -1 }, ...query }, me)
+    const companies = items.map(({ company }) => company)
     return { items, totalItems, options: { company: byId(store, 'company', companies, me) } }
   },
   'POST /api/position/markedPositions': (query, asked) => {
