@@ -42,8 +42,9 @@ journey('a guest goes from the home tab to work of each kind, and finds the page
   await page.getByText('薪资').click()
   await home.rows.last().click()
   await page.getByText('立即沟通').waitFor()
-  await home.back()
-  await home.back()
+  // As an iPhone is swiped from its edge.
+  await page.goBack()
+  await page.goBack()
 
   await home.show('IT案件')
   await home.press('その他')

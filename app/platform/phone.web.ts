@@ -8,8 +8,9 @@ const ahead = () => Number(history.state?.ahead ?? 0)
 
 const home = () => globalThis.document?.getElementById('left')
 
-/** A page may not close itself: the phone's own screen covers it, from which the app is started anew. */
+/** A page may not close itself: Android's own screen covers it, from which the app is started anew. */
 const leave = () => {
+  if (os === 'ios') return
   home()?.removeAttribute('hidden')
   if (ahead()) history.go(-ahead())
 }
@@ -25,11 +26,11 @@ const isTakenAbove = () => {
 const MOST_AHEAD = 30
 
 /*
- * The browser's back button stands for Android's: entries are kept ahead in its history, so that each press is heard
- * and leads nowhere else. Browsers skip what a page adds by itself, so each touch of the person adds one.
+ * The browser's way back stands for Android's button and for the swipe from an iPhone's edge: entries are kept ahead in
+ * its history, so that each press is heard and leads nowhere else. Browsers skip what a page adds by itself, so each
+ * touch of the person adds one.
  */
 const onBack = (pressed: () => boolean) => {
-  if (os !== 'android') return { remove() {} }
   let last = ahead()
   const add = () => history.pushState({ ...history.state, ahead: ++last }, '')
   const heard = () => {
