@@ -38,6 +38,7 @@ const connect = async (hello: Omit<Extract<ImRequest, { kind: 'hello' }>, 'kind'
   }
   return {
     ask,
+    replies,
     close: () => socket.close(),
     closed: new Promise(done => socket.addEventListener('close', done)),
     first: await ask({ kind: 'hello', ...hello }, answer),
@@ -125,7 +126,12 @@ test('who has missed a lot gets it in parts, the latest conversation first, and 
     got.map(({ idClient }) => idClient),
     ids.slice(cut.first.missed.length),
   )
-  for (const end of [writer.close, close]) end()
+  // Whoever answers gets first what stands above the answer.
+  const late = await connect({ ...hello, inParts: true }, 'welcome')
+  await late.ask({ kind: 'send', idClient: 'answer', to: peers[2]?._id, text, custom: '{}' }, 'sent')
+  const before = late.replies.findLast(({ kind }) => kind === 'missed')
+  equal(before?.kind === 'missed' && before.missed.at(-1)?.idClient, '宋150')
+  for (const end of [writer.close, close, late.close]) end()
 })
 
 test('whoever deregisters speaks to nobody any more, on none of their phones', async () => {

@@ -120,9 +120,15 @@ export const openMessaging = (store: Store) => {
     const known = store.byId('chat', idClient)
     const [me, peer] = [store.byId('user', sender.account), store.byId('user', to)]
     const fail = (reason: string, words?: string) => sender.tell({ kind: 'failed', idClient, reason, words })
+    /** What came before it comes first: the sender's device keeps messages in the order in which it gets them. */
+    const succeed = (message: WireMessage) => {
+      const { missed, tell } = sender
+      while (missed.countOf(to)) tell({ kind: 'missed', missed: missed.nextWith(to), hasMore: missed.hasMore })
+      tell({ kind: 'sent', message })
+    }
     if (!idClient || isTooLong || !me || !peer || (known && known.from !== sender.account))
       return fail('This message cannot be delivered')
-    if (known) return sender.tell({ kind: 'sent', message: wired(known) })
+    if (known) return succeed(wired(known))
 
     const time = Math.max(Date.now(), lastTime + 1)
     const isUnheard = sightOf(store, me).isBlockedBy(to) || undefined
@@ -135,7 +141,7 @@ export const openMessaging = (store: Store) => {
     if (isUnheard) unheard.add(idClient)
     const message = wired(kept)
     file(message)
-    sender.tell({ kind: 'sent', message })
+    succeed(message)
     deliver(message, sender)
   }
 

@@ -53,6 +53,14 @@ export class Missed {
     return part
   }
 
+  /** The next part of one conversation, before its turn. */
+  nextWith(peer: string) {
+    const messages = this.#conversations.get(peer) ?? []
+    const part = cutPart(messages)
+    if (!messages.length) this.#conversations.delete(peer)
+    return part
+  }
+
   /** Whether a message that has just come waits for those before it. */
   holds(message: WireMessage) {
     return Boolean(this.#conversations.get(peerOf(message, this.#account))?.push(message))

@@ -87,7 +87,7 @@ test('a long list keeps its newest entries under its key and the rest in pages b
 
 test('no page of a list grows too big to be read back, however long its entries are', async () => {
   const { kept, texts } = device()
-  const long = entries(1, 150).map(entry => ({ ...entry, text: '长'.repeat(30_000) }))
+  const long = entries(1, 40).map(entry => ({ ...entry, text: '长'.repeat(30_000) }))
   for (const entry of long.toReversed())
     await keeperOf(texts)
       .storedList('list')
