@@ -294,6 +294,20 @@ test('a first card that did not go out goes with the next opening, and the greet
   expect(order.slice(2)).toEqual([])
   looking.mockRestore()
 
+  // Who goes back while it is on its way, and comes again, says hello once.
+  let arrive = () => {}
+  sending.mockImplementationOnce(async (_, { name }) => {
+    await new Promise<void>(done => {
+      arrive = done
+    })
+    order.push(name)
+  })
+  await visit({ position: { _id: 's', name: '前台', type: '0' }, mod: 'jobhunt' })
+  await visit({})
+  arrive()
+  await settled(20)
+  expect(order.splice(2)).toEqual(['前台', 'greeting'])
+
   // Whoever writes at once has said hello first.
   const quick = new ChatModel({ user: a, position: { _id: 'q', name: '会计', type: '0' }, mod: 'jobhunt' })
   quick.open()

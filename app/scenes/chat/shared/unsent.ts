@@ -55,7 +55,8 @@ class Unsent {
   @observable accessor text = ''
   /** Sent and not gone out yet: the first one is on its way, the others wait for it. */
   @observableRef accessor sent: readonly StoredMessage[] = []
-  readonly inTurn = queue()
+  private readonly queue = queue()
+  private turns = 0
 
   private readonly key: string
   private readonly me = appModel.user._id ?? ''
@@ -69,6 +70,18 @@ class Unsent {
   constructor(key: string) {
     this.key = key
     this.record = stored<Kept>(key, () => ({}))
+  }
+
+  /** Whoever opens the conversation again meanwhile waits for the same turns: nothing goes out twice. */
+  inTurn = async <Result>(work: () => Promise<Result>) => {
+    underway.set(this.key, this)
+    this.turns++
+    try {
+      return await this.queue(work)
+    } finally {
+      this.turns--
+      this.mayRest()
+    }
   }
 
   /** Takes up what was there when the chat or the app was closed. */
@@ -116,7 +129,6 @@ class Unsent {
       this.sent = [...this.sent, sent]
       this.text = ''
     })
-    underway.set(this.key, this)
     void this.keep()
     return sent
   }
@@ -157,8 +169,12 @@ class Unsent {
 
   private rest(sent: readonly StoredMessage[]) {
     this.sent = sent
-    if (!sent.length) underway.delete(this.key)
+    this.mayRest()
     void this.keep()
+  }
+
+  private mayRest() {
+    if (!this.turns && !this.sent.length) underway.delete(this.key)
   }
 }
 
