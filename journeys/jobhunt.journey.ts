@@ -39,7 +39,7 @@ const tabOf = (page: Page) => {
   }
 }
 
-const allHave = (word: string) => (rows: string[]) => rows.every(row => row.includes(word))
+const allHave = (word: string) => (rows: string[]) => rows.length > 0 && rows.every(row => row.includes(word))
 
 const openTab = async (world: World, number = world.service.people.seeker) => {
   const phone = await usedPhone(world, number)

@@ -69,9 +69,13 @@ export const companiesForAll = {
     const { true: own = [], false: others = [] } = Object.groupBy(found, company => `${isIt(company)}`)
     const companies = [...own, ...others]
     const { items, ...rest } = page(store, 'company', companies, { ...query, sort: undefined }, me)
-    const recruiters = (company: string) =>
-      store.all('user', ({ card, valid }) => card?.company === company && valid !== 0).length
-    return { ...rest, items: items.map((company): FoundCompany => ({ ...company, length: recruiters(company._id) })) }
+    const shown = new Set<string | undefined>(items.map(({ _id }) => _id))
+    const recruiters = store.all('user', ({ card, valid }) => shown.has(card?.company) && valid !== 0)
+    const of = Map.groupBy(recruiters, ({ card }) => card?.company)
+    return {
+      ...rest,
+      items: items.map((company): FoundCompany => ({ ...company, length: of.get(company._id)?.length ?? 0 })),
+    }
   },
   'GET /api/company/list': (query, asked) => {
     const condition = fields(query.condition)

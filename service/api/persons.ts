@@ -87,15 +87,12 @@ export const personsForPeople = {
     if (String(query.allowCommunicateMod) === 'true') return { result: true }
     const wished = new Set(list(query.userHopeList).flatMap(hope => related[text(fields(hope).hopePositionCode)] ?? []))
     const type = typeOf[text(query.pageKind)]
-    const fitting = store.all(
-      'position',
-      position =>
-        position.boss === me._id &&
-        position.valid !== 0 &&
-        position.type !== '2' &&
-        (!type || position.type === type) &&
-        wished.has(position.positionType ?? ''),
-    )
+    const fitting = store
+      .of('position', 'boss', me._id)
+      .filter(
+        position =>
+          position.type !== '2' && (!type || position.type === type) && wished.has(position.positionType ?? ''),
+      )
     if (fitting.some(isOpen)) return { result: true }
     // Whoever has a position already would publish it twice.
     const [, state = ''] = standstills.find(([key]) => fitting.some(({ status }) => status === key)) ?? []
