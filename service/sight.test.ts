@@ -194,6 +194,8 @@ test('the resumes that a recruiter has got are of people whom they still see', a
     })
     const { attach } = await world.recruiter.get('/api/analyse/summary', { condition: { type: 'employee' } })
     equal(attach, items.length)
+    const condition = { receiveUser: recruiterId }
+    equal((await world.recruiter.get('/api/receiveAttach/list', { condition })).totalItems, attach)
     return items.map(({ postUser }) => postUser)
   }
   ok((await senders()).includes(sender))

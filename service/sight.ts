@@ -21,7 +21,7 @@ interface Sight {
   finds: (seeker: Doc<'user'> | undefined, list?: JobKind) => boolean
   /** Whether the service has recommended a seeker to this recruiter, and may still do so. */
   isOffered: (id: Id) => boolean
-  /** Whether a resume that has come still counts: one that the service has recommended, only while its seeker agrees. */
+  /** Whether a resume that has come can still be read: one that the service has recommended, while its seeker agrees. */
   keeps: (sent: Doc<'receiveAttach'>) => boolean
 }
 
@@ -76,15 +76,16 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
     !isRecruiter(seeker) &&
     resumesOf(seeker._id).some(({ visible }) => visible !== false) &&
     !blockers.has(seeker._id)
+  const isApart = (id: Id) => blocked.has(id) || blockers.has(id) || hasLeft(id)
   return {
     isBlockedBy: id => blockers.has(id),
     hasBlocked: id => blocked.has(id),
-    isApart: id => blocked.has(id) || blockers.has(id) || hasLeft(id),
+    isApart,
     talksWith: id => writers().has(id) && !blockers.has(id),
     reads,
     finds: (seeker, list) => reads(seeker) && !blocked.has(seeker?._id) && (!list || seeker?.[list] === true),
     isOffered: id => offered().has(id) && agrees(id),
-    keeps: ({ resumeType, postUser }) => resumeType !== '1' || agrees(postUser),
+    keeps: ({ resumeType, postUser }) => !isApart(postUser) && (resumeType !== '1' || agrees(postUser)),
   }
 }
 

@@ -22,10 +22,8 @@ const members = (store: Store, me: Person) =>
   )
 
 /** The resumes that a recruiter has got, of those whom they still see. */
-const received = (store: Store, me: Person) => {
-  const { isApart, keeps } = sightOf(store, me)
-  return store.of('receiveAttach', 'receiveUser', me._id).filter(sent => !isApart(sent.postUser) && keeps(sent))
-}
+const received = (store: Store, me: Person) =>
+  store.of('receiveAttach', 'receiveUser', me._id).filter(sightOf(store, me).keeps)
 
 /** What a recruiter's own tab counts, each as the list behind it does. */
 export const recruiterSummary = (store: Store, me: Person) => {
