@@ -4,7 +4,7 @@ import { refused } from '../fault.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { chosen, isAmong, isIn, type Opening, openings } from '../openings.ts'
 import { fields, text } from '../outside.ts'
-import { grouped } from '../pieces.ts'
+import { grouped, mostFirst } from '../pieces.ts'
 import { page } from '../resource.ts'
 import { seenBy } from '../rights.ts'
 import { finds, type Test } from '../search.ts'
@@ -59,15 +59,14 @@ const withWord = (isIt: boolean) => (body: Paging & { condition?: unknown }, ask
 }
 
 export const companiesForAll = {
-  'GET /api/company/cardCompanyList': (query, { store, me }) => {
+  'GET /api/company/cardCompanyList': async (query, { store, me }) => {
     const typed = text(fields(query.condition).shortName).trim()
     const has = finds(typed)
     const sought = bareName(typed)
     const found = store.all('company', ({ name, shortName }) => has(shortName, name))
     // Among many that hold the word, its own people find their company at the top and found no second one.
     const isIt = ({ name, shortName }: Doc<'company'>) => [name, shortName].some(of => bareName(of) === sought)
-    const { true: own = [], false: others = [] } = Object.groupBy(found, company => `${isIt(company)}`)
-    const companies = [...own, ...others]
+    const companies = await mostFirst(found, company => Number(isIt(company)))
     const { items, ...rest } = page(store, 'company', companies, { ...query, sort: undefined }, me)
     const shown = new Set<string | undefined>(items.map(({ _id }) => _id))
     const recruiters = store.all('user', ({ card, valid }) => shown.has(card?.company) && valid !== 0)
