@@ -170,3 +170,30 @@ journey('who reads further up stays there, and the field grows with its text, in
   await field.press('Enter')
   deepEqual([empty, full > 80, await height()], [40, true, 40])
 })
+
+journey('whoever leaves while something is being written finds the messages again', async world => {
+  const { page, context } = await usedPhone(world, world.service.people.seeker)
+  await connected(page)
+  // Safari keeps a page that was left, and so this one goes on writing.
+  await page.evaluate(
+    () =>
+      new Promise<void>(done => {
+        const { transaction } = IDBDatabase.prototype
+        IDBDatabase.prototype.transaction = function (...given) {
+          const begun = transaction.apply(this, given)
+          const store = begun.objectStore(begun.objectStoreNames[0] ?? '')
+          const goOn = () => {
+            store.get('').onsuccess = goOn
+          }
+          goOn()
+          done()
+          return begun
+        }
+        document.dispatchEvent(new Event('visibilitychange'))
+      }),
+  )
+  await page.evaluate(() => void dispatchEvent(new Event('pagehide')))
+  const again = await context.newPage()
+  await again.goto(`${world.service.address}/?os=ios`)
+  await connected(again)
+})

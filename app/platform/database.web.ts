@@ -10,3 +10,30 @@ export const openDatabase = (name: string, store: string) => {
   opening.onupgradeneeded = () => opening.result.createObjectStore(store)
   return done(opening)
 }
+
+const running = new Set<IDBTransaction>()
+let isLeft = false
+
+// Safari keeps a page that somebody leaves, with all that it has locked: no later page could read or write here.
+globalThis.addEventListener?.('pagehide', () => {
+  isLeft = true
+  for (const transaction of running)
+    try {
+      transaction.abort()
+    } catch {
+      // It has just been written.
+    }
+})
+
+globalThis.addEventListener?.('pageshow', () => {
+  isLeft = false
+})
+
+/** All that is done in it is written, or nothing. */
+export const begin = (database: IDBDatabase, store: string) => {
+  if (isLeft) throw new Error('The page has been left')
+  const transaction = database.transaction(store, 'readwrite')
+  running.add(transaction)
+  for (const end of ['complete', 'abort']) transaction.addEventListener(end, () => running.delete(transaction))
+  return transaction
+}

@@ -1,5 +1,5 @@
 import { storage } from '#/platform/storage'
-import { done, openDatabase } from './database.web'
+import { begin, done, openDatabase } from './database.web'
 
 /*
  * Values are encrypted with a key that no script can read out. The browser keeps it in its database, where all
@@ -12,7 +12,7 @@ const findKey = async (): Promise<CryptoKey> => {
   const database = await openDatabase('kivo', 'keys')
   const fresh = await crypto.subtle.generateKey({ name: cipher, length: 256 }, false, ['encrypt', 'decrypt'])
   // Reading and writing in one transaction: of two windows that start together, the second takes the first one's key.
-  const keys = database.transaction('keys', 'readwrite').objectStore('keys')
+  const keys = begin(database, 'keys').objectStore('keys')
   const kept = await done<CryptoKey | undefined>(keys.get(cipher))
   if (!kept) await done(keys.put(fresh, cipher))
   database.close()

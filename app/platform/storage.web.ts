@@ -1,4 +1,4 @@
-import { done, openDatabase } from './database.web'
+import { begin, done, openDatabase } from './database.web'
 import { noRoom } from './noRoom'
 import type { storage as phone } from './storage'
 import { otherWindows } from './windows.web'
@@ -47,7 +47,7 @@ const database = () => {
 
 /** All of the work is written, or nothing. It waits for nothing else than the texts that it gets. */
 const together = async <Result>(work: (texts: Texts) => Promise<Result>) => {
-  const transaction = (await database()).transaction(STORE, 'readwrite')
+  const transaction = begin(await database(), STORE)
   const written = new Promise<void>((settle, fail) => {
     transaction.oncomplete = () => settle()
     transaction.onabort = () => fail(transaction.error ?? new Error('The browser wrote nothing'))
