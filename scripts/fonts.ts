@@ -151,10 +151,14 @@ const FACES =
 const emojis = [
   {
     file: 'faces.7ab3d6d951806494',
-    systems: ['Apple Color Emoji', 'Segoe UI Emoji', 'Noto Color Emoji'],
+    systems: ['Apple Color Emoji', 'AppleColorEmoji', 'Segoe UI Emoji', 'Noto Color Emoji'],
     characters: FACES,
   },
-  { file: 'flags.183d0ca92673a1e8', systems: ['Apple Color Emoji', 'Noto Color Emoji'], characters: 'U+1f1e6-1f1ff' },
+  {
+    file: 'flags.183d0ca92673a1e8',
+    systems: ['Apple Color Emoji', 'AppleColorEmoji', 'Noto Color Emoji'],
+    characters: 'U+1f1e6-1f1ff',
+  },
 ].flatMap(({ file, systems, characters }) => {
   const sources = [...systems.map(name => `local("${name}")`), `url(/emoji/${file}.woff2) format("woff2")`].join()
   return families.map(
