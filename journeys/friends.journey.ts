@@ -1,6 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { back, press, seen } from './hands.ts'
+import { back, press, pushAside, seen } from './hands.ts'
 import { untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
@@ -94,13 +94,7 @@ journey('two seekers who were at one school become friends, and part again', asy
   await lin.page.getByRole('tab', { name: '消息' }).click()
   await press(lin.page, '你好，老同学')
   await lin.page.getByRole('textbox').filter({ visible: true }).waitFor()
-  const row = await seen(chen.page, '林悦 ( 林学姐 )').boundingBox()
-  const y = (row?.y ?? 0) + 5
-  await chen.page.mouse.move(300, y)
-  await chen.page.mouse.down()
-  await chen.page.mouse.move(240, y, { steps: 5 })
-  await chen.page.mouse.move(150, y, { steps: 5 })
-  await chen.page.mouse.up()
+  await pushAside(chen.page, seen(chen.page, '林悦 ( 林学姐 )'))
   await chen.page.getByRole('button', { name: '删除' }).filter({ visible: true }).first().click()
   await seen(chen.page, '还没有好友，快去添加吧！').waitFor()
   await lin.page.getByRole('textbox').filter({ visible: true }).fill('在吗？')

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { untilStill } from './until.ts'
 
 /** What a person reads on the screen in front, and what they press by its text. */
@@ -33,4 +33,15 @@ export const turnWheel = async (page: Page, by: number, at: readonly [x: number,
   await page.mouse.wheel(0, by)
   await watched.evaluate(list => list?.moved)
   await untilStill(page, () => watched.evaluate(list => list?.element.innerHTML))
+}
+
+/** Pushes the row that holds a text to the left, once it lies still and nothing above it. */
+export const pushAside = async (page: Page, text: Locator) => {
+  await text.hover()
+  const y = ((await text.boundingBox())?.y ?? 0) + 5
+  await page.mouse.move(300, y)
+  await page.mouse.down()
+  await page.mouse.move(240, y, { steps: 5 })
+  await page.mouse.move(150, y, { steps: 5 })
+  await page.mouse.up()
 }

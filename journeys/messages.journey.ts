@@ -1,6 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { turnWheel } from './hands.ts'
+import { pushAside, turnWheel } from './hands.ts'
 import { untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
@@ -14,16 +14,6 @@ const dots = async (page: Page) => {
     ['dot-message', 'dot-chat', 'dot-push'].map(id => page.getByTestId(id).filter({ visible: true }).count()),
   )
   return shown.map(Boolean)
-}
-
-const swipe = async (page: Page, text: string) => {
-  const box = await page.getByText(text).first().boundingBox()
-  const [x, y] = [300, (box?.y ?? 0) + 5]
-  await page.mouse.move(x, y)
-  await page.mouse.down()
-  await page.mouse.move(x - 60, y, { steps: 5 })
-  await page.mouse.move(x - 140, y, { steps: 5 })
-  await page.mouse.up()
 }
 
 journey('a new message is there at once, on every tab and after a restart, until it has been read', async world => {
@@ -66,7 +56,7 @@ journey('a new message is there at once, on every tab and after a restart, until
   await row.filter({ hasText: '您好，请讲' }).filter({ hasNotText: /^3/ }).waitFor()
   deepEqual(await dots(lin.page), [false, false, false])
 
-  await swipe(lin.page, '周明哲')
+  await pushAside(lin.page, lin.page.getByText('周明哲').first())
   await lin.page.getByText('删除').filter({ visible: true }).first().click()
   await row.waitFor({ state: 'detached' })
   equal(store.first('message', ({ from, to }) => from === lin.me && to === zhou.me)?.isShow, false)
