@@ -1,5 +1,5 @@
 import type { Locator, Page } from 'playwright-core'
-import { untilStill } from './until.ts'
+import { until, untilStill } from './until.ts'
 
 /** What a person reads on the screen in front, and what they press by its text. */
 export const seen = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true })
@@ -35,13 +35,19 @@ export const turnWheel = async (page: Page, by: number, at: readonly [x: number,
   await untilStill(page, () => watched.evaluate(list => list?.element.innerHTML))
 }
 
-/** Pushes the row that holds a text to the left, once it lies still and nothing above it. */
+/** Pushes the row that holds a text to the left; again where it was just being drawn anew, and took no notice. */
 export const pushAside = async (page: Page, text: Locator) => {
   await text.hover()
-  const y = ((await text.boundingBox())?.y ?? 0) + 5
-  await page.mouse.move(300, y)
-  await page.mouse.down()
-  await page.mouse.move(240, y, { steps: 5 })
-  await page.mouse.move(150, y, { steps: 5 })
-  await page.mouse.up()
+  const { x = 0, y = 0 } = (await text.boundingBox()) ?? {}
+  await until(async () => {
+    // Marked texts must not be dragged away in the place of the row.
+    await page.evaluate(() => getSelection()?.selectAllChildren(document.body))
+    await page.mouse.move(300, y + 5)
+    await page.mouse.down()
+    await page.mouse.move(240, y + 5, { steps: 5 })
+    await page.mouse.move(150, y + 5, { steps: 5 })
+    await page.mouse.up()
+    await aMoment(page)
+    return ((await text.boundingBox())?.x ?? x) < x
+  })
 }

@@ -1,6 +1,6 @@
 import { deepEqual, equal, ok, partialDeepStrictEqual } from 'node:assert/strict'
-import type { Page } from 'playwright-core'
-import { aMoment } from './hands.ts'
+import type { Locator, Page } from 'playwright-core'
+import { aMoment, pushAside } from './hands.ts'
 import { choose, confirm, sheetDone, writeTexts } from './itForms.ts'
 import { press } from './positions.ts'
 import { tick } from './tick.ts'
@@ -150,17 +150,16 @@ journey('what is removed from the marks leaves no gap in what comes next', async
   const before = marked().length
   for (const removed of [1, 2, 3]) {
     const uppermost = store.byId('position', marked()[0])?.name ?? ''
+    let row: Locator | undefined
     await until(async () => {
-      const places = await Promise.all((await page.getByText(uppermost).all()).map(row => row.boundingBox()))
-      return places.some(place => place && place.y > 100 && place.y < 180)
+      for (const each of await page.getByText(uppermost).all()) {
+        const { y = 0 } = (await each.boundingBox()) ?? {}
+        if (y > 100 && y < 180) row = each
+      }
+      return row
     })
     await aMoment(page)
-    // Marked texts must not be dragged away in the place of the row.
-    await page.evaluate(() => getSelection()?.selectAllChildren(document.body))
-    await page.mouse.move(320, 170)
-    await page.mouse.down()
-    await page.mouse.move(160, 172, { steps: 8 })
-    await page.mouse.up()
+    if (row) await pushAside(page, row)
     await page.getByLabel('关闭').waitFor()
     await aMoment(page)
     await shot(page, 'marks-swiped')

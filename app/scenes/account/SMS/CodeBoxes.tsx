@@ -35,10 +35,13 @@ export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
           accessibilityLabel={`${i('验证码')} ${at + 1}`}
           onFocus={() => setActive(at)}
           onChangeText={text => inputs.current[model.onBoxChange(at, text)]?.focus()}
-          onKeyPress={({ nativeEvent: { key } }) => {
+          onKeyPress={event => {
+            const { key } = event.nativeEvent
             if (key === 'Backspace' && !digit) inputs.current[at - 1]?.focus()
-            // The same digit again changes nothing, so that no change is told of.
-            if (digit && key === digit) setTimeout(() => inputs.current[at + 1]?.focus())
+            if (!digit || key !== digit) return
+            // The same digit again changes nothing, so that no change is told of. The next box is there for the next key.
+            event.preventDefault()
+            inputs.current[at + 1]?.focus()
           }}
           style={[styles.box, at === (isWhole ? next : active) && styles.active]}
         />
