@@ -38,7 +38,7 @@ export const turnWheel = async (page: Page, by: number, at: readonly [x: number,
 /** Pushes the row that holds a text to the left; again where it was just being drawn anew, and took no notice. */
 export const pushAside = async (page: Page, text: Locator) => {
   await text.hover()
-  const { x = 0, y = 0 } = (await text.boundingBox()) ?? {}
+  const { y = 0 } = (await text.boundingBox()) ?? {}
   await until(async () => {
     // Marked texts must not be dragged away in the place of the row.
     await page.evaluate(() => getSelection()?.selectAllChildren(document.body))
@@ -48,6 +48,7 @@ export const pushAside = async (page: Page, text: Locator) => {
     await page.mouse.move(150, y + 5, { steps: 5 })
     await page.mouse.up()
     await aMoment(page)
-    return ((await text.boundingBox())?.x ?? x) < x
+    // What closes it again lies over it then.
+    return page.evaluate(y => document.elementFromPoint(60, y)?.ariaLabel === '关闭', y + 5)
   })
 }
