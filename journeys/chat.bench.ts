@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core'
 import type { Bench } from '../scripts/bench.ts'
-import { SLOWER } from './slow.ts'
 import { slowPhone } from './slowPhone.ts'
 
 const long = '4e0000000000000000000058'
@@ -68,7 +67,7 @@ export default async ({ figure }: Bench) => {
       if (run) opened[peer]?.push(took)
     }
   const [slow, quick] = [median(opened[long] ?? []), median(opened[short] ?? [])]
-  figure(`a chat of 10,000 messages opens, processor ${SLOWER}× slower`, slow, 'ms')
+  figure(`a chat of 10,000 messages opens, on a phone's processor`, slow, 'ms')
   figure('a chat of 100 messages opens', quick, 'ms')
   figure('the first against the second', slow / quick, 'times', 1.5)
 

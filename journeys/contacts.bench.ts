@@ -34,7 +34,7 @@ const scrollThrough = async (page: Page, rows: readonly unknown[]) => {
 
 /** A recruiter scrolls through all whom they have marked. */
 export default async ({ figure }: Bench) => {
-  const { page, service, seen, stop } = await slowPhone('recruiter', 1)
+  const { page, service, seen, stop } = await slowPhone('recruiter', false)
   const { store, people } = service
   markMany(store, store.first('user', ({ phone }) => phone === people.recruiter)?._id)
   await seen(/(先生|女士)$/)

@@ -7,7 +7,7 @@ import { writeTo } from './writing.ts'
 
 /** What the app loads when it is started again and nothing has changed. */
 const startAgain = async (whose: 'seeker' | 'recruiter') => {
-  const { page, stop } = await slowPhone(whose, 1)
+  const { page, stop } = await slowPhone(whose, false)
   const start = () => traffic(() => page.reload())
   // The first one after the sign-in completes what the device keeps.
   await start()
@@ -21,7 +21,7 @@ const LATEST = 16_000
 
 /** How often the list of conversations is asked for until it shows a message; the middle one of three. */
 const listsForMessage = async () => {
-  const { page, service, seen, stop } = await slowPhone('seeker', 1)
+  const { page, service, seen, stop } = await slowPhone('seeker', false)
   const { store, people } = service
   const me = store.first('user', ({ phone }) => phone === people.seeker)?._id ?? ''
   const peer = new Visitor(service)
@@ -51,7 +51,7 @@ const listsForMessage = async () => {
 
 /** How many photos of a post are still to be had once its author has deleted it. */
 const photosLeft = async () => {
-  const { service, stop } = await slowPhone('seeker', 1)
+  const { service, stop } = await slowPhone('seeker', false)
   const author = new Visitor(service)
   await author.signIn(service.people.seeker)
   const upload = async () => {

@@ -1,5 +1,4 @@
 import type { Bench } from '../scripts/bench.ts'
-import { SLOWER } from './slow.ts'
 import { slowPhone } from './slowPhone.ts'
 
 /** From the press on a row to the drawn position. */
@@ -27,7 +26,7 @@ export default async ({ figure, time }: Bench) => {
     }, paths),
   )
 
-  figure(`from a row to its position, processor ${SLOWER}× slower`, first, 'ms')
+  figure(`from a row to its position, on a phone's processor`, first, 'ms')
   figure('the same for the next ones', again[again.length >> 1] ?? 0, 'ms')
   figure('the two answers of the service alone', answers, 'ms')
   await stop()

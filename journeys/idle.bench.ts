@@ -57,7 +57,7 @@ const tabs = {
 export default async ({ figure }: Bench) => {
   const all = { styles: 0, timers: 0, animations: 0 }
   for (const whose of ['seeker', 'recruiter'] as const) {
-    const { page, service, stop } = await slowPhone(whose, 1)
+    const { page, service, stop } = await slowPhone(whose, false)
     // Where there are several, they turn.
     for (const banner of service.store.all('banner')) service.store.remove('banner', banner)
     await page.addInitScript(countTimers)

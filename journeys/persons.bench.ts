@@ -1,5 +1,4 @@
 import type { Bench } from '../scripts/bench.ts'
-import { SLOWER } from './slow.ts'
 import { slowPhone } from './slowPhone.ts'
 
 const RUNS = 7
@@ -26,7 +25,7 @@ const road = async (whose: 'seeker' | 'recruiter', row: RegExp, tab: string | un
 export default async ({ figure }: Bench) => {
   const position = await road('seeker', / 発表$/, '求职', '【工作内容】')
   const candidate = await road('recruiter', /(先生|女士)$/, undefined, '个人优势')
-  figure(`from a row to its candidate, processor ${SLOWER}× slower`, candidate.first, 'ms')
+  figure(`from a row to its candidate, on a phone's processor`, candidate.first, 'ms')
   figure('the same for the next ones', candidate.again, 'ms')
   figure('against the road to a position', candidate.again / position.again, 'times', 1.5)
 }

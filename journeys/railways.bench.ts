@@ -1,5 +1,4 @@
 import type { Bench } from '../scripts/bench.ts'
-import { SLOWER } from './slow.ts'
 import { slowPhone } from './slowPhone.ts'
 
 /** The longest line runs through this prefecture. */
@@ -39,7 +38,7 @@ export default async ({ figure }: Bench) => {
     await close()
   }
 
-  figure(`lines and stations open, processor ${SLOWER}× slower, first time`, first, 'ms')
+  figure(`lines and stations open, on a phone's processor, first time`, first, 'ms')
   figure('the same once their tables are there', median(next), 'ms', 100)
   figure('the longest line unfolds', median(unfolded), 'ms', 100)
   figure('the last of its 85 stations is drawn', median(whole), 'ms')

@@ -5,11 +5,11 @@ import { chromium } from 'playwright-core'
 import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
-import { SLOWER, silence } from './slow.ts'
+import { silence, slowToPhone } from './slow.ts'
 import { usedPhone } from './usedPhone.ts'
 
-/** For what has to be quick: a signed-in person's phone on a processor slowed down to that of a phone. */
-export const slowPhone = async (whose: 'seeker' | 'recruiter', rate = SLOWER) => {
+/** For what has to be quick: a signed-in person's phone on a phone's processor, unless told otherwise. */
+export const slowPhone = async (whose: 'seeker' | 'recruiter', isSlow = true) => {
   const dataDir = mkdtempSync(join(tmpdir(), 'kivo-'))
   const service = await startService({ port: 0, dataDir, webDir: await buildWeb() })
   const browser = await chromium.launch({ executablePath: await findBrowser() })
@@ -26,8 +26,7 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter', rate = SLOWER) =>
     return { page, start, log: [], context }
   }
   const { page } = await usedPhone({ service, phone, shot: async () => {} }, service.people[whose])
-  const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate })
+  if (isSlow) await slowToPhone(page)
 
   const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true })
 

@@ -8,7 +8,6 @@ import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
 import { inTurns, median, opening } from './opening.ts'
-import { SLOWER } from './slow.ts'
 import { signedIn } from './usedPhone.ts'
 
 /** The page of one text, made of the same parts as Kivo. */
@@ -34,7 +33,7 @@ export default async ({ figure }: Bench) => {
   })
   const [ours, home, least] = [median(runs.kivo), median(runs.home), median(runs.plain)]
   const [first, firstPlain] = [runs.kivo[0], runs.plain[0]]
-  figure(`first screen in a browser, processor ${SLOWER}× slower`, ours, 'ms')
+  figure(`first screen in a browser, on a phone's processor`, ours, 'ms')
   figure('a page of one text made of the same parts', least, 'ms')
   figure('the first against the second', ours / least, 'times', 1.25)
   figure('the same for a seeker, whose first screen is the home tab', home, 'ms')

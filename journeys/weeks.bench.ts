@@ -55,7 +55,7 @@ const timer = async (page: Page) => {
 
 /** The fifteenth day with the app against the first. */
 export default async ({ figure }: Bench) => {
-  const { page, service, stop } = await slowPhone('seeker', 1)
+  const { page, service, stop } = await slowPhone('seeker', false)
   const { store, people } = service
   const me = store.first('user', ({ phone }) => phone === people.seeker)?._id ?? ''
   const peers = store.all('user', ({ setting }) => setting?.identity === 'recruit').map(({ _id }) => _id)
