@@ -1,6 +1,8 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setFlagsFromString } from 'node:v8'
+import { runInNewContext } from 'node:vm'
 import type { Call } from '../contract/index.ts'
 import type { Bench } from '../scripts/bench.ts'
 import { engineerId, recruiterId, seekerId } from './atWork.ts'
@@ -129,27 +131,33 @@ const blocking = async (work: () => unknown) => {
 export default async ({ figure }: Bench) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-'))
   const store = new Store(join(folder, 'db'), crowd())
+  store.prepare()
+  // Making so many people has left much behind that no service has.
+  setFlagsFromString('--expose-gc')
+  runInNewContext('gc')()
   const files = new Files(store, folder)
   const desk: Desk = { home: '', store, files, sessions: new Sessions(store), outbox: new Outbox(store) }
-  const longest: { took: number; path: string }[] = []
+  const longest: { path: string; first: number; took: number }[] = []
   for (const [who, path, body] of asked) {
     const [method = '', address = ''] = path.split(' ')
     const { handle } = answerOf(method, address)
     const session = store.add('session', { user: who, csrf: '' })
     const runs: number[] = []
-    // The first one puts in order what the next ones find so.
     for (let run = 0; run < 6; run++) {
       store.add('log', { about: 'bench', data: run })
       const me = store.byId('user', who)
       const given = { ...desk, session, me, origin: '', address: '', header: () => {} }
       const took = await blocking(async () => JSON.stringify(await handle?.(body as never, given)))
-      if (run) runs.push(took)
+      runs.push(took)
     }
-    longest.push({ took: runs.sort((a, b) => a - b)[2] ?? 0, path })
+    const [first = 0, ...others] = runs
+    longest.push({ path, first, took: others.sort((a, b) => a - b)[2] ?? 0 })
   }
   const worst = longest.sort((a, b) => b.took - a.took)[0]
+  const slowestStart = longest.toSorted((a, b) => b.first - a.first)[0]
   const people = store.all('user').length.toLocaleString('en')
   figure(`${people} people: longest wait for others (${worst?.path.split('/').at(-1)})`, worst?.took ?? 0, 'ms', 50)
+  figure(`the same right after a start (${slowestStart?.path.split('/').at(-1)})`, slowestStart?.first ?? 0, 'ms', 50)
   store.close()
   rmSync(folder, { recursive: true })
 }

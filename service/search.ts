@@ -91,8 +91,9 @@ export const saying = <Offer>(search: unknown, texts: Texts<Offer>, alsoCalled?:
     return (test: Test<string>): Test<Offer> =>
       offer => {
         const text = known.get(offer) ?? plain(of(offer).join('\n'))
-        known.set(offer, text)
-        return test(text)
+        const isFound = test(text)
+        if (isFound) known.set(offer, text)
+        return isFound
       }
   }
   const parts = words.map(word => word.split(latin).filter(Boolean))

@@ -82,6 +82,7 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
   try {
     store = new Store(database, samples)
     store.guard = countNew
+    store.prepare()
     for (const { entry, content } of resumeFiles) writeFileSync(join(uploads, entry.id), content)
     await new Promise<void>((listening, failed) => {
       server.once('error', failed).listen(given.port, given.host, listening)

@@ -16,6 +16,29 @@ const started = now()
 /** Records that every store begins with, made when their kind is first asked for. */
 export type Given = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[] }
 
+/** By these fields records are found all the time; for any other one they are put in order when it is first asked for. */
+const often: { readonly [K in Kind]?: readonly (keyof Kinds[K] & string)[] } = {
+  chanel: ['user'],
+  chat: ['to'],
+  comment: ['post', 'to', 'under', 'user'],
+  delivery: ['recruiter'],
+  formerCard: ['user'],
+  hope: ['user'],
+  inform: ['person', 'user'],
+  itTalent: ['boss'],
+  like: ['comment', 'post', 'reply', 'to'],
+  look: ['what'],
+  mark: ['boss', 'user'],
+  message: ['from'],
+  position: ['boss'],
+  post: ['user'],
+  receiveAttach: ['receiveUser'],
+  recommendedResume: ['receiveUser'],
+  resume: ['user'],
+  session: ['user'],
+  unlike: ['id', 'user'],
+}
+
 interface Change {
   kind: Kind
   id: string
@@ -69,6 +92,14 @@ export class Store {
       this.#kinds.set(kind, records)
     }
     return records as Map<string, Doc<K>>
+  }
+
+  /** Reads all records and puts them in order. With very many of them, the first requests would keep others waiting. */
+  prepare() {
+    for (const kind of Object.keys(this.#given) as Kind[]) this.#records(kind)
+    for (const [kind, fields] of Object.entries(often) as [Kind, (keyof Kinds[Kind])[]][])
+      for (const field of fields) this.of(kind, field, '')
+    this.latest('position')
   }
 
   /** The records that every store begins with, as they came: nobody has changed them. */

@@ -6,7 +6,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { interest } from '../looks.ts'
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
-import { latestFirst, madeOf, mostFirst, sifted } from '../pieces.ts'
+import { latestFirst, mostFirst, sifted } from '../pieces.ts'
 import { page, whole } from '../resource.ts'
 import { isOpen } from '../rights.ts'
 import { both, matching, type Search, within } from '../search.ts'
@@ -16,18 +16,18 @@ import type { Doc } from '../store.ts'
 
 const mostRows = 100
 
-/** Seekers who show themselves in a list, as a search looks at them. */
+/** Seekers who show themselves in a list, as a search looks at them: put together one by one, as most are soon forgotten. */
 const listed = async ({ store, me }: AskedByPerson, list: JobKind, condition: Fields) => {
   // Whoever is named is known to the recruiter already.
   const isNamed = texts([condition.user].flat()).length > 0
   const { finds } = sightOf(store, me)
   const snapshot = snapshots(store, me)
   const seekers = await sifted(store.all('user'), user => finds(user, isNamed ? undefined : list))
-  return madeOf(seekers, user => candidateOf(store, user, snapshot(user), list === 'arbeit'))
+  return seekers.values().map(user => candidateOf(store, user, snapshot(user), list === 'arbeit'))
 }
 
 /** Whoever was here last comes first. */
-const found = async <Found extends Candidate>(all: readonly Found[], search: Search<Found>) =>
+const found = async <Found extends Candidate>(all: Iterable<Found>, search: Search<Found>) =>
   latestFirst(await matching(all, search), ({ seen }) => seen.lastLoginTime)
 
 const pageOf = <Row>(found: readonly Row[], skip: unknown, limit: unknown) => {
@@ -103,13 +103,11 @@ export const candidatesForPeople = {
     const known = named(body, asked)
     if (known) return { ...known, sort: text(body.sort) }
     const seekers = await listed(asked, 'itcase', condition)
-    const all = (
-      await madeOf(seekers, candidate => {
-        const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
-        return engineer ? [{ ...candidate, engineer }] : []
-      })
-    ).flat()
-    type Found = (typeof all)[number]
+    const all = seekers.flatMap(candidate => {
+      const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
+      return engineer ? [{ ...candidate, engineer }] : []
+    })
+    type Found = typeof all extends Iterable<infer One> ? One : never
     const fits = within(engineerSearch(asked.store, condition), ({ engineer }: Found) => engineer)
     const engineers = await found(all, both<Found>({ limits: person(condition) }, fits))
     // An own case names what it asks for; a search by conditions has no other wish than these.

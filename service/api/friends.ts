@@ -228,8 +228,8 @@ export const friendsForPeople = {
 
   'GET /api/friends/userData': (_, { store, me }) => {
     amongSeekers(me)
-    const hopes = store.all('hope', ({ user }) => user === me._id)
-    const { education = [] } = store.first('resume', ({ user }) => user === me._id) ?? {}
+    const hopes = store.of('hope', 'user', me._id)
+    const { education = [] } = store.of('resume', 'user', me._id)[0] ?? {}
     const once = (codes: (string | undefined)[]) => [...new Set(codes.flatMap(code => code || []))]
     return {
       applyCount: waiting(store, me),
@@ -288,13 +288,13 @@ export const friendsForPeople = {
         ...relation,
       }
     if (!request && _id !== me._id) meet(store, me, [person])
-    const { education } = store.first('resume', ({ user }) => user === _id) ?? {}
-    const hopes = store.all('hope', ({ user }) => user === _id)
+    const { education } = store.of('resume', 'user', _id)[0] ?? {}
+    const hopes = store.of('hope', 'user', _id)
     return {
       employee: networkPerson(person),
       resume: { education },
       hope: { items: hopes.map(({ position = '', place = [] }) => ({ position, place })) },
-      images: newestFirst(store.all('post', ({ user }) => user === _id))
+      images: newestFirst(store.of('post', 'user', _id))
         .flatMap(({ images = [] }) => images)
         .slice(0, 9),
       ...relation,

@@ -31,9 +31,8 @@ const places = {
 /** Whether a position is what a person looks for; to a guest, none is. */
 const wantedBy = (store: Store, me: Person | undefined) => {
   if (!me) return () => false
-  const isMine = ({ user }: { readonly user?: string }) => user === me._id
-  const wishes = store.all('hope', isMine)
-  const { itHistory } = store.first('resume', isMine) ?? {}
+  const wishes = store.of('hope', 'user', me._id)
+  const { itHistory } = store.of('resume', 'user', me._id)[0] ?? {}
   const languages = chosen(itHistory?.projectLang)
   const isNear = nearness(store, me)
   const fits: { [type in PositionType]: (position: Opening) => boolean } = {
@@ -46,7 +45,7 @@ const wantedBy = (store: Store, me: Person | undefined) => {
 
 /** How far a position is from where a person looks for hourly jobs; without such a place, from its own station. */
 export const nearness = (store: Store, me: Person | undefined) => {
-  const subscribed = store.all('chanel', ({ user }) => me !== undefined && user === me._id)
+  const subscribed = me ? store.of('chanel', 'user', me._id) : []
   const distance = distanceFrom({
     station: subscribed.map(({ station }) => station),
     line: subscribed.flatMap(({ station, line }) => (station ? [] : line)),
@@ -121,16 +120,15 @@ export const homeForAll = {
   'GET /api/homepage/perfect': (_, { store, me }) => {
     if (!me) return {}
     if (!me.name) return prompt('完善基本信息，让招聘者认识您', '去完善', 'basicInformation')
-    if (!store.first('hope', ({ user }) => user === me._id))
-      return prompt('添加求职期望，收到合适的职位', '去添加', 'resume')
-    const resume = store.first('resume', ({ user }) => user === me._id) ?? {}
+    if (!store.of('hope', 'user', me._id)[0]) return prompt('添加求职期望，收到合适的职位', '去添加', 'resume')
+    const resume = store.of('resume', 'user', me._id)[0] ?? {}
     const missing = resumeParts.find(([, isThere]) => !isThere(resume, me))
     return missing ? prompt(`简历还缺少${missing[0]}，完善后更受关注`, '去完善', 'resume') : {}
   },
   'GET /api/homepage/itPerfect': (_, { store, me }) => {
     if (!me) return {}
     if (!me.name) return prompt('基本情報を入力してください', '入力する', 'itBasicInformation')
-    const { itHistory } = store.first('resume', ({ user }) => user === me._id) ?? {}
+    const { itHistory } = store.of('resume', 'user', me._id)[0] ?? {}
     return itHistory?.workStartTime
       ? {}
       : prompt('IT履歴を登録すると、案件に応募できます', '登録する', 'itResumeDetail')

@@ -135,7 +135,7 @@ const isAgain = <T extends { createAt: string }>(last: T | undefined, isSame: (l
 
 /** Adds a comment or a reply. */
 const say = ({ store, me }: AskedByPerson, said: Omit<Doc<'comment'>, '_id' | 'createAt' | 'updateAt' | 'user'>) => {
-  const last = store.all('comment', ({ user }) => user === me._id).at(-1)
+  const last = store.of('comment', 'user', me._id).at(-1)
   const isSame = ({ post, answers, text }: Doc<'comment'>) =>
     post === said.post && answers === said.answers && text === said.text
   if (!isAgain(last, isSame)) store.add('comment', { ...said, user: me._id, unread: said.to !== me._id })
@@ -206,7 +206,7 @@ export const informationForPeople = {
     const words = text(content, longest).trim()
     if (!words && !pictures.length) throw invalid('请输入内容')
     const post = { content: words, images: pictures.map(id => text(id)) }
-    const last = store.all('post', ({ user }) => user === me._id).at(-1)
+    const last = store.of('post', 'user', me._id).at(-1)
     const isSame = ({ content, images }: Doc<'post'>) => content === words && String(images) === String(post.images)
     if (!isAgain(last, isSame)) store.add('post', { user: me._id, ...post })
     return {}

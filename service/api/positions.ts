@@ -37,7 +37,7 @@ export const positionsForPeople = {
     const places = hopes.flatMap(hope => hope.place ?? []).filter(Boolean)
     const isEngineer = me.setting?.job === 'itcase'
     // Whoever looks for hourly jobs alone has said where, not what.
-    const isHourly = !hopes.length && store.first('chanel', ({ user }) => user === me._id) !== undefined
+    const isHourly = !hopes.length && store.of('chanel', 'user', me._id)[0] !== undefined
     const away = nearness(store, me)
     const fits = (position: Opening) => {
       if (position.type === '2') return isEngineer

@@ -57,7 +57,7 @@ export const profileForPeople = {
       interview: count(positionsOf(store, me, 'interview')),
       marks: count(marks.map(({ position }) => position)),
       msgs: count(talks.flatMap(({ positions = [] }) => positions)),
-      attachment: store.first('resume', ({ user }) => user === me._id)?.attach ?? [],
+      attachment: store.of('resume', 'user', me._id)[0]?.attach ?? [],
     }
   },
   'GET /api/mark/companyList': (query, { store, me }) => {

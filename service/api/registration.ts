@@ -12,7 +12,7 @@ export const registrationForPeople = {
     return store.together(() => {
       const user = updateMe({ data: userData }, asked) as ServerUser
       addOne(store, 'resume', resumeData, me)
-      const hope = store.first('hope', ({ user }) => user === me._id)
+      const hope = store.of('hope', 'user', me._id)[0]
       if (hope) updateOne(store, 'hope', { id: hope._id, data: hopeData }, me)
       else if (Object.keys(fields(hopeData)).length) {
         addOne(store, 'hope', hopeData, me)

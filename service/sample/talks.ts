@@ -30,8 +30,11 @@ const zhouId = recruiterId(1)
 const partnerId = recruiterId(13)
 type Position = ReturnType<typeof positions>[number]
 
+const offers = lazy(positions)
+const people = lazy(users)
+
 const openOf = (boss: string, type: '0' | '2' = '0') =>
-  positions().find(position => position.boss === boss && position.type === type && position.status === '0')
+  offers().find(position => position.boss === boss && position.type === type && position.status === '0')
 
 const jobCard = (position: Position | undefined): Line => {
   if (position?.type !== '0') return [0, '您好，请问贵公司还在招聘吗？']
@@ -50,7 +53,7 @@ const jobCard = (position: Position | undefined): Line => {
 }
 /** Who offers it, and when, as a card says it. */
 const offered = (boss = '', days: number) => {
-  const { name, avatar } = users().find(({ _id }) => _id === boss) ?? {}
+  const { name, avatar } = people().find(({ _id }) => _id === boss) ?? {}
   const [, month, day] = daysAgo(days).slice(0, 10).split('-')
   return { bossId: boss, name, bossAvatar: avatar, time: `${month}月${day}日 14:30` }
 }
