@@ -127,11 +127,12 @@ export const countAll = <R extends Resource>(store: Store, kind: R, query: Field
 
 /**
  * What comes for a field, in its form: a text or number, a list of such entries, or a record of such fields. Everybody's
- * lists are made from it. Nothing in the place of a list or record is left out, and so is what the form does not know.
+ * lists are made from it. Null is nothing, and so is an empty text in the place of a list or record: that is left out, as
+ * is what the form does not know.
  */
 const formed = (name: string, value: unknown, form: unknown): unknown => {
   const isPlain = typeof form !== 'object'
-  if (value === undefined || value === null || value === '') return isPlain ? value : undefined
+  if (value === undefined || value === null || value === '') return isPlain ? (value ?? undefined) : undefined
   if (Array.isArray(form) && Array.isArray(value) && !value.includes(null))
     return value.map(entry => formed(name, entry, form[0])).filter(entry => entry !== undefined)
   if (isFields(form) && isFields(value)) {

@@ -299,6 +299,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['recruiter', 'POST /api/position/update', { id: ours, data: { tags: [null] } }, 400],
     // Everybody's lists are made from it.
     ['recruiter', 'POST /api/position/update', { id: ours, data: { city: 5, jobContent: 5 } }, { jobContent: '5' }],
+    ['recruiter', 'POST /api/position/update', { id: ours, data: { city: null } }, { city: undefined }],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { recruitWay: { a: 1 } } }, 400],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { unheardOf: 'x' } }, { unheardOf: undefined }],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { workPeriod: { from: 5 } } }, 200],
