@@ -46,6 +46,13 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
         const owner = String(Object(record)[rightsOf(kind).owner ?? ''])
         store.update(kind, record, { unheardOf: `~${kind} of ${owner}~`, updateAt: record.updateAt } as object)
       }
+    // Neither is such a part of a field that others read.
+    for (const resume of store.all('resume')) {
+      const reviewed = (entries: readonly object[] = []) =>
+        entries.map(entry => ({ ...entry, reviewCheck: `~review of ${resume.user}~` }))
+      const { education, experience } = resume
+      store.update('resume', resume, { education: reviewed(education), experience: reviewed(experience) } as object)
+    }
   })
   const byHand = Object.keys({ ...forAll, ...forPeople }).filter(
     call => !/^(PUT|DELETE)|logout|add$|update$/i.test(call),

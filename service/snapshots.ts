@@ -2,6 +2,7 @@ import { CodeDictionary } from '../app/data/CodeDictionary.ts'
 import type { SnapshotRecord } from '../contract/index.ts'
 import { text, texts } from './outside.ts'
 import { shortName } from './people.ts'
+import { withoutReview } from './resumeReview.ts'
 import type { Person } from './rights.ts'
 import { sightOf } from './sight.ts'
 import type { Store } from './store.ts'
@@ -42,7 +43,7 @@ export const snapshots = (store: Store, me: Person) => {
         salaryTo: Number(salary?.to ?? 0),
         place,
       })),
-      resume: { education, reviewStatus: resume?.reviewResume?.status ?? '' },
+      resume: { education: withoutReview(education), reviewStatus: resume?.reviewResume?.status ?? '' },
       chanel: {
         line: codes(subscribed.map(({ line }) => line)),
         stationGroup: codes(subscribed.map(({ station }) => station)),

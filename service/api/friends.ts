@@ -17,6 +17,7 @@ import {
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import { sifted } from '../pieces.ts'
 import { meet } from '../quota.ts'
+import { withoutReview } from '../resumeReview.ts'
 import type { Person } from '../rights.ts'
 import { sections } from '../sections.ts'
 import { sightOf } from '../sight.ts'
@@ -292,7 +293,7 @@ export const friendsForPeople = {
     const hopes = store.of('hope', 'user', _id)
     return {
       employee: networkPerson(person),
-      resume: { education },
+      resume: { education: withoutReview(education) },
       hope: { items: hopes.map(({ position = '', place = [] }) => ({ position, place })) },
       images: newestFirst(store.of('post', 'user', _id))
         .flatMap(({ images = [] }) => images)
