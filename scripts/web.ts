@@ -34,13 +34,13 @@ export const buildWeb = async () => {
   if (now === last()) return target
   console.log('Building the app for the browser …')
   // One that is cut off must not pass for the last one.
-  rmSync(stamp, { force: true })
+  for (const old of [stamp, target]) rmSync(old, { recursive: true, force: true })
+  mkdirSync(target, { recursive: true })
   const { code, output } = await run('expo', ['export', '-p', 'web', '--output-dir', target], {
     env: { CI: '1' },
     silent: true,
   })
   if (code) throw new Error(`The browser app could not be built.\n${output}`)
-  mkdirSync(join(root, 'dist'), { recursive: true })
   writeFileSync(stamp, now)
   return target
 }

@@ -89,8 +89,10 @@ export const whyUnusable = (folder: string, error: Error & { code?: string; path
   if (numberOf(error) === FULL || error.code === 'ENOSPC') return 'the disk is full'
   const parts = ['in-use', 'kivo.db', 'kivo.db-wal', 'kivo.db-shm'].map(name => join(folder, name))
   const closed = [folder, ...parts, error.path ?? folder].find(isClosed)
-  if (!closed) return statfsSync(folder).bavail ? error.message : 'the disk is full'
-  return process.getuid && statSync(closed).uid !== process.getuid()
-    ? `${closed} belongs to another user. This makes it yours: sudo chown -R "$USER" "${folder}"`
-    : `${closed} is write-protected`
+  // What is refused deeper down is not told by its name.
+  const isRefused = process.getuid && (error.code === 'EACCES' || error.code === 'EPERM')
+  if (!closed && !isRefused) return statfsSync(folder).bavail ? error.message : 'the disk is full'
+  return closed && (!process.getuid || statSync(closed).uid === process.getuid())
+    ? `${closed} is write-protected`
+    : `${closed ?? 'a part of it'} belongs to another user. This makes it yours: sudo chown -R "$USER" "${folder}"`
 }

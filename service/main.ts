@@ -1,5 +1,5 @@
 import { networkInterfaces } from 'node:os'
-import { join, relative } from 'node:path'
+import { dirname, join, relative } from 'node:path'
 import { whyUnusable } from './dataFolder.ts'
 import { settings } from './settings.ts'
 import { type StartOptions, startService } from './start.ts'
@@ -26,10 +26,13 @@ const refusals: { [code: string]: string } = {
   ENOTFOUND: `HOST=${host} is not an address. All that this machine has: HOST=0.0.0.0 ${command}`,
 }
 
-const inWords = (error: Error & { code?: string; path?: string; errcode?: number }) =>
-  error.errcode || error.path?.startsWith(dataDir)
-    ? `Kivo cannot use ${folder}: ${whyUnusable(folder, error)}`
-    : refusals[error.code ?? '']
+const inWords = (error: Error & { code?: string; path?: string; errcode?: number }) => {
+  const isOfData = error.errcode || error.path?.startsWith(dataDir)
+  if (!isOfData && !error.path) return refusals[error.code ?? '']
+  // Else it is a file of the browser app, which a start with other rights may have built.
+  const place = isOfData ? folder : relative('', dirname(error.path ?? '')) || '.'
+  return `Kivo cannot use ${place}: ${whyUnusable(place, error)}`
+}
 
 /** Runs the service until somebody ends it. `build` answers where the browser app lies, once it is up to date. */
 export const run = async (build?: StartOptions['build']) => {
