@@ -162,6 +162,13 @@ const needs: Need[] = [
   ],
   ['厨师，按日本的叫法，在大阪', people, { ...byConditions, searchContent: '大阪　コック' }, ['大阪的厨师']],
   ['厨师，只输入了词', people, { ...byConditions, searchContent: '厨师' }, ['大阪的厨师', '东京的厨师，住大阪打工']],
+  ['厨师，地点和职业连着写', people, { ...byConditions, searchContent: '大阪厨师' }, ['大阪的厨师']],
+  [
+    '前台，要会Excel，虽然没有人自称前台',
+    people,
+    { ...byConditions, searchContent: 'Excel 前台' },
+    ['会Excel的应届生', '用过Excel的事务'],
+  ],
   [
     '按自己的职位：福冈没有事务，N1仍然优先',
     people,
@@ -193,6 +200,8 @@ const needs: Need[] = [
   ['PM，不是PMO', engineers, { searchContent: 'PM' }, ['做过PM的工程师']],
   ['会做基本設計的PM', engineers, { searchContent: 'PM、基本设计' }, ['做过PM的工程师']],
   ['Java，不是JavaScript', engineers, { searchContent: 'Java' }, ['Java工程师']],
+  ['Java，带着版本', engineers, { searchContent: 'Java8' }, ['Java工程师']],
+  ['JavaScript，写成JS', engineers, { searchContent: 'JS' }, ['前端工程师']],
   ['C，不是C#或Objective-C', engineers, { searchContent: 'C' }, ['C工程师']],
   ['R，没有人会', engineers, { searchContent: 'R' }, []],
   ['只记得开头的词', engineers, { searchContent: 'typesc' }, ['前端工程师']],

@@ -162,5 +162,14 @@ export const categoryNames = (store: Store, groups: RegExp) =>
       .all('category', ({ group = '' }) => groups.test(group))
       .map(({ categoryId = '', value = '' }) => [categoryId, value]),
   )
-/** What engineers know and do: languages and the like, phases, roles and certificates. */
-export const itNames = (store: Store) => categoryNames(store, /^(Env|Qualify|Role|WorkProcess)/)
+const makers = ['SAP', 'Cisco']
+/** What engineers know and do: languages and the like, phases, roles and certificates, such as "SAP MM" or "Cisco CCNA". */
+export const itNames = (store: Store) =>
+  new Map([
+    ...categoryNames(store, /^(Env|Qualify|Role|WorkProcess)/),
+    ...makers.flatMap(maker =>
+      [...categoryNames(store, new RegExp(`^Qualify/.*${maker}`))].map(
+        ([id, name]) => [id, `${maker} ${name}`] as const,
+      ),
+    ),
+  ])

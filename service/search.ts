@@ -35,7 +35,7 @@ export const both = <Offer>(first: Search<Offer>, second: Search<Offer>): Search
 })
 
 /** Compares texts as people type them: in any case, width and characters, without the backslashes that some screens add. */
-const plain = (text: unknown) =>
+export const plain = (text: unknown) =>
   simplified(
     String(text ?? '')
       .normalize('NFKC')
@@ -61,21 +61,47 @@ export const finds = (search: unknown) => {
   }
 }
 
+const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
+/** Nobody types blanks between Chinese words: "大阪厨师" is a cook in Osaka. A single character says too little. */
+const wordsIn = (text: string) => [...segmenter.segment(text)].flatMap(({ segment }) => (segment[1] ? segment : []))
+
+/** Whether one of the words of a search occurs in one of the texts. */
+export const mentions = (search: unknown) => {
+  const words = wordsOf(search).flatMap(word => [word, ...wordsIn(word)])
+  return (...found: (string | undefined)[]) => {
+    const whole = plain(found.join('\n'))
+    return words.some(word => whole.includes(word))
+  }
+}
+
 /** Latin words end where their letters do; "C" is neither "C#" nor a part of "Objective-C". */
-const wholeWord = (word: string) => new RegExp(`(?<![a-z0-9-])${word.replace(/[^a-z0-9]/g, '\\$&')}(?![a-z+#])`)
+const wholeWord = (word: string) => new RegExp(`(?<![a-z0-9.-])${word.replace(/[^a-z0-9]/g, '\\$&')}(?![a-z+#])`)
 const latin = /([\d.]*[a-z][\w.+#-]*)/
 const isLatin = (word: string) => latin.exec(word)?.[0] === word
 const SHORT = 2
 /** "SpringBoot" is "Spring Boot". */
 const joined = (text: string) => text.replace(/[ ._-]/g, '')
+const abbreviated = new Map([
+  ['js', 'javascript'],
+  ['ts', 'typescript'],
+])
+/** What people mean who write "JS", "Java8", "React.js", "C#.NET" or "Golang". */
+const bare = (word: string) =>
+  abbreviated.get(word) ??
+  word.replace(/(?<=[a-z#+]{3})\d[\d.]*[a-z]?$/, '').replace(/(?<=[a-z#+]{2})(?:\.?js|\.net|lang)$/, '')
 
 /** Whether a text says a word; a letter or two are in every other word, and have to stand alone. */
-const says = (word: string) => {
-  if (!isLatin(word)) return (text: string) => text.includes(word)
-  const whole = wholeWord(word)
-  if (word.length <= SHORT) return (text: string) => whole.test(text)
-  const parts = joined(word)
-  return (text: string) => text.includes(word) || joined(text).includes(parts)
+const says = (word: string): Test<string> => {
+  if (!isLatin(word)) {
+    const parts = wordsIn(word)
+    return text => text.includes(word) || (parts.length > 0 && parts.every(part => text.includes(part)))
+  }
+  const [whole, parts, name] = [wholeWord(word), joined(word), bare(word)]
+  const isSaid: Test<string> =
+    word.length <= SHORT ? text => whole.test(text) : text => text.includes(word) || joined(text).includes(parts)
+  if (name === word) return isSaid
+  const isMeant = says(name)
+  return text => isSaid(text) || isMeant(text)
 }
 
 type Texts<Offer> = (offer: Offer) => readonly (string | undefined)[]
@@ -98,19 +124,22 @@ export const saying = <Offer>(search: unknown, texts: Texts<Offer>, alsoCalled?:
   }
   const parts = words.map(word => word.split(latin).filter(Boolean))
   const names = parts.flat().filter(isLatin)
-  const said = meets(
-    parts.map(some => {
-      const tests = some.map(says)
-      return (text: string) => tests.some(test => test(text))
-    }),
-  )
+  const said = parts.map((some): Test<string> => {
+    const tests = some.map(says)
+    return text => tests.some(test => test(text))
+  })
   const itself = read(texts)
   const any = alsoCalled ? read(offer => [...texts(offer), ...alsoCalled(offer)]) : itself
+  const standing = (some: readonly string[]) => meets(some.map(wholeWord).map(one => (text: string) => one.test(text)))
   const closer = [
-    ...(parts.some(({ length }) => length > 1) ? [meets(names.map(says)), meets(words.map(says))] : []),
-    ...(names.length ? [meets(names.map(wholeWord).map(whole => (text: string) => whole.test(text)))] : []),
+    ...(parts.some(({ length }) => length > 1) ? [meets(names.map(says))] : []),
+    ...(words.every(isLatin)
+      ? []
+      : [meets(words.map(word => (isLatin(word) ? says(word) : (text: string) => text.includes(word))))]),
+    ...(names.length ? [standing(names), standing(names.map(bare))] : []),
   ]
-  return { limits: [any(said)], wishes: [...(alsoCalled ? [itself(said)] : []), ...closer.map(any)] }
+  const wishes = alsoCalled ? [...said, ...closer].map(itself) : []
+  return { limits: [any(meets(said))], wishes: [...wishes, ...closer.map(any)] }
 }
 
 /** The same search over what holds the offers: an engineer is a part of a person and their resume. */
