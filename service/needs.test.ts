@@ -14,6 +14,7 @@ import { type Doc, Store } from './store.ts'
 const [TOKYO, OSAKA, FUKUOKA, SAITAMA, HOKKAIDO] = ['130001', '270008', '400009', '110001', '010006']
 const [CLERK, SALES, COOK, DRIVER] = ['0301', '0101', '1402', '1407']
 const [N1, N2, N3, DAILY] = ['0002', '0003', '0004', '0009']
+const SHINJUKU = '1130208'
 const later = '2099-01-01T00:00:00.000Z'
 const month = (ahead: number) => {
   const [year = 0, now = 0] = inJapan().day.split('-').map(Number)
@@ -58,7 +59,7 @@ const seekers: Record<string, Seeker> = {
 }
 
 const positions: Record<string, object> = {
-  东京贸易公司的事务: { type: '0', positionType: CLERK, city: TOKYO, company: '贸易公司' },
+  东京贸易公司的事务: { type: '0', positionType: CLERK, city: TOKYO, station: SHINJUKU, company: '贸易公司' },
   大阪贸易公司的事务: { type: '0', positionType: CLERK, city: OSAKA, company: '贸易公司' },
   北海道贸易公司的销售: { type: '0', positionType: SALES, city: HOKKAIDO, company: '贸易公司' },
   埼玉餐厅的销售: { type: '0', positionType: SALES, city: SAITAMA, company: '餐厅' },
@@ -213,6 +214,9 @@ const needs: Need[] = [
   ['没有这种工作', work, { position: DRIVER, places: [], industry: [] }, []],
   ['事务，用日语输入', byWords, { searchName: '事務　東京' }, ['东京贸易公司的事务']],
   ['一家公司的销售，公司名写法不同', byWords, { searchName: '株式会社贸易公司　营业' }, ['北海道贸易公司的销售']],
+  ['事务，在新宿站', byWords, { searchName: '新宿站 事务' }, ['东京贸易公司的事务']],
+  ['大阪的厨师，地区还是东京', byWords, { city: TOKYO, searchName: '大阪厨师' }, ['大阪餐厅的厨师']],
+  ['东京的厨师，东京没有', byWords, { city: TOKYO, searchName: '厨师' }, []],
   ['厨师，按日本的叫法', byWords, { searchName: 'コック' }, ['大阪餐厅的厨师']],
   ['做基本設計的案件', byWords, { type: '2', searchName: '基本設計' }, ['下月开始的案件']],
   ['这个月开始的案件', cases, { startTime: inJapan().day.slice(0, 7) }, ['上月就该开始的案件', '随时开始的案件']],

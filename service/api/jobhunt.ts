@@ -26,7 +26,7 @@ import {
 } from '../openings.ts'
 import { type Fields, fields, text, texts } from '../outside.ts'
 import { page, whole } from '../resource.ts'
-import { both, type Search, saying } from '../search.ts'
+import { both, mentions, type Search, saying } from '../search.ts'
 import type { Store } from '../store.ts'
 
 /** A page of positions, each with what its row shows of company and recruiter. */
@@ -166,19 +166,31 @@ export const itCases = (condition: Fields): Search<Opening> => {
 }
 const mostOnTop = 3
 
-/** What the words of a search are looked for in. */
+const placeOf = ({ city = '', station, address }: Opening) => [
+  prefectureOf(city)?.name,
+  `${StationTable.text(station)}駅`,
+  address?.address,
+]
+
+/** What the words of a search are looked for in: also what rows say of a position, and what it offers beside its pay. */
 const textsOf = (store: Store) => {
   const names = itNames(store)
+  const benefits = new Map(store.all('tag', ({ type }) => type !== 'skill').map(({ _id, name }) => [_id, name]))
   return (position: Opening) => {
     const { name, shortName } = store.byId('company', position.company) ?? {}
     const category = PositionLeafTable.text(position.positionType)
     const environment = Object.values(position.projectSpace ?? {}).flat()
-    const place = [
-      prefectureOf(position.city ?? '')?.name,
-      StationTable.text(position.station),
-      position.address?.address,
+    const row = [
+      position.workPlace ? '在宅 リモート' : '',
+      CodeDictionary['1008'].text(position.language?.japanese),
+      CodeDictionary['1010'].text(position.experience),
+      CodeDictionary['2002'].text(position.workSystem),
     ]
-    return [position.name, name, shortName, category, ...environment.map(id => names.get(id)), ...place]
+    return [
+      ...[position.name, name, shortName, category, ...placeOf(position), ...row],
+      ...environment.map(id => names.get(id)),
+      ...(position.tags ?? []).map(({ id }) => benefits.get(id)),
+    ]
   }
 }
 
@@ -192,17 +204,22 @@ const alsoCalled = (store: Store) => {
   ]
 }
 
-/** Positions of a place in which every word occurs. */
+/** Positions of a place in which every word occurs; whoever types another place looks there, where this one has nothing. */
 const withWords = ({ store, me }: Asked, outside: unknown, isIt: boolean) => {
   const condition = fields(outside)
   const city = chosen(condition.city)
   const type = isIt ? '2' : text(condition.type)
-  const isThere = (position: Opening) => position.type === type && (isAnywhere(position) || isIn(city, position.city))
-  return openings(
-    store,
-    me,
-    both({ limits: [isThere] }, saying(condition.searchName, textsOf(store), alsoCalled(store))),
-  )
+  const isThere = (position: Opening) => isAnywhere(position) || isIn(city, position.city)
+  const isNamed = mentions(condition.searchName)
+  const { limits, wishes = [] } = saying(condition.searchName, textsOf(store), alsoCalled(store))
+  return openings(store, me, {
+    limits: [
+      position => position.type === type,
+      ...limits,
+      position => isThere(position) || isNamed(...placeOf(position)),
+    ],
+    wishes: [isThere, ...wishes],
+  })
 }
 
 export const jobhuntForAll = {
