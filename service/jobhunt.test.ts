@@ -130,6 +130,13 @@ test('a word is found in the name, the company and the environment, in whatever 
   assert.equal(await search('java 没有这个', '2'), 0)
 })
 
+test('the kind of work that somebody looks for is found in whatever characters they type it', async () => {
+  for (const [name, position] of Object.entries({ 営業: '0101', 翻譯: '1301', ｺﾝﾋﾞﾆ: '0901' })) {
+    const { items } = await world.seeker.get('/api/positionMapping/list', { condition: { name }, select: 'position' })
+    assert.deepEqual([...new Set(items.map(item => item.position))], [position], name)
+  }
+})
+
 test('a case to work on at home is found from everywhere, under the whole name of a company without a short one', async () => {
   const { store } = world.service
   const name = '株式会社ソラノハシ'

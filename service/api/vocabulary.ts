@@ -3,6 +3,7 @@ import { invalid, refused } from '../fault.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { type Fields, fields, list, oneOf, text, texts } from '../outside.ts'
 import { page, readList } from '../resource.ts'
+import { plain } from '../search.ts'
 import type { Doc } from '../store.ts'
 
 const tagList = (query: Fields, { store, me }: Asked) => {
@@ -30,11 +31,11 @@ export const vocabularyForAll = {
     return page(store, 'category', store.all('category', wanted), { ...query, sort: undefined }, me)
   },
   'GET /api/positionMapping/list': (query, { store, me }) => {
-    const word = text(fields(query.condition).name).trim().toLowerCase()
-    const means = (name = '') => name.toLowerCase().includes(word) || word.includes(name.toLowerCase())
-    const found = word ? store.all('positionMapping', ({ name }) => means(name)) : []
+    const word = plain(text(fields(query.condition).name)).trim()
+    const means = (name: string) => name.includes(word) || word.includes(name)
+    const found = word ? store.all('positionMapping', ({ name }) => means(plain(name))) : []
     // A word that stands for something itself is not meant as a part of others.
-    const exact = found.filter(({ name = '' }) => name.toLowerCase() === word)
+    const exact = found.filter(({ name }) => plain(name) === word)
     return page(store, 'positionMapping', exact.length ? exact : found, query, me)
   },
   'GET /api/tag/list': tagList,

@@ -1,3 +1,4 @@
+import { PositionLeafTable } from '../../app/data/PositionCategoryTable.ts'
 import { sampleId } from './random.ts'
 
 /** What sample positions say, for each position category. */
@@ -297,6 +298,10 @@ const everyday: readonly [position: string, words: string][] = [
   ['1001', 'ライン作業 ピッキング 製造'],
   ['1301', '通訳'],
   ['0801', 'コールセンター'],
+  ['0301', 'フロント 受付'],
+  ['1305', 'デザイナー'],
+  ['0901', 'ドラッグストア'],
+  ['1407', '運転手'],
 ]
 
 /** Words that stand for a position category in its search. */
@@ -304,6 +309,8 @@ export const positionMappings = () =>
   [
     ...jobs.flatMap(({ key, titles, skills }) => [...titles, ...skills].map(name => ({ name, position: key }))),
     ...everyday.flatMap(([position, words]) => words.split(' ').map(name => ({ name, position }))),
+    // The app itself finds these only as they are written there.
+    ...PositionLeafTable.all.map(({ key, value }) => ({ name: value, position: key })),
   ].map((mapping, at) => ({ _id: sampleId('ab', at + 1), ...mapping }))
 
 export const jobOf = (key: string | undefined) => jobs.find(job => job.key === key)
