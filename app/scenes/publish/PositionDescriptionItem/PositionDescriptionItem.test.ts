@@ -1,15 +1,17 @@
+import { sendHelp } from '#/core/actions/sendHelp'
 import { nav, toast } from '#/core/ServiceHub'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { PositionDescriptionItemModel } from './PositionDescriptionItemModel'
 
 const told = jest.spyOn(toast, 'show').mockImplementation(() => {})
-const closed = jest.spyOn(nav, 'ok').mockImplementation(() => {})
+const closed = jest.fn()
+jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: closed, cancel: () => {} })
 const phrases = { onCommonAdd: jest.fn(), onCommonEdit: jest.fn() }
 
 beforeEach(() => jest.clearAllMocks())
 
-test('a text goes back to whose it is, as it was typed, once', () => {
+test('a text goes back to whose it is, as it was typed, once', async () => {
   const edited = new PositionDescriptionItemModel({
     mod: 'common',
     fromModel: phrases,
@@ -18,13 +20,13 @@ test('a text goes back to whose it is, as it was typed, once', () => {
   })
   expect(edited.text).toBe('好')
   edited.onChangeText(' 好的 ')
-  edited.onSavePress()
-  edited.onSavePress()
+  await Promise.all([edited.onSavePress(), edited.onSavePress()])
+  await edited.onSavePress()
   expect([phrases.onCommonEdit.mock.calls, closed.mock.calls.length]).toEqual([[['0002', ' 好的 ']], 1])
 
   const added = new PositionDescriptionItemModel({ mod: 'jpCommon', fromModel: phrases })
   added.onChangeText('  ')
-  added.onSavePress()
+  await added.onSavePress()
   expect([told.mock.calls, phrases.onCommonAdd.mock.calls]).toEqual([
     ['常用語を入力してください'].map(text => [text]),
     [],
@@ -45,4 +47,15 @@ test('a WeChat id is shown only once the server has it', async () => {
   server.answers = {}
   await save()
   expect(fromModel.sendWechat).toHaveBeenCalledWith('new')
+})
+
+test('what the customer service did not get stays in the editor', async () => {
+  const model = new PositionDescriptionItemModel({ mod: 'help', positionDescriptionModel: { sendHelp } })
+  model.onChangeText('写了很久的反馈')
+  server.answers['/api/help/add'] = new Error('no line')
+  await model.onSavePress()
+  expect([closed.mock.calls.length, model.text]).toEqual([0, '写了很久的反馈'])
+  server.answers = {}
+  await model.onSavePress()
+  expect(closed).toHaveBeenCalledTimes(1)
 })

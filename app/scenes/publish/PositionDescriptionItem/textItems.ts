@@ -34,6 +34,7 @@ interface TextItem<Target> {
   isPublic?: boolean
   words?: typeof i
   from(target: Target): string | undefined
+  /** False: the text did not arrive, and stays in the editor. */
   save(target: Target, text: string): unknown
 }
 
@@ -44,7 +45,7 @@ const phrase: TextItem<PhraseTarget> = {
   isPublic: true,
   from: ({ commonText }) => commonText,
   save: ({ fromModel, commonKey }, text) =>
-    commonKey === undefined ? fromModel.onCommonAdd(text) : fromModel.onCommonEdit(commonKey, text),
+    void (commonKey === undefined ? fromModel.onCommonAdd(text) : fromModel.onCommonEdit(commonKey, text)),
 }
 
 const items: { [M in Mod]: TextItem<Targets[M]> } = {
@@ -95,7 +96,7 @@ const items: { [M in Mod]: TextItem<Targets[M]> } = {
     missing: '请填写微信号',
     from: ({ fromModel }) => fromModel.wechat,
     save: ({ fromModel }, wechatId) =>
-      saveMe({ wechatId }, { ask: id => net.post('/api/user/update', { id, data: { wechatId } }) }).then(
+      void saveMe({ wechatId }, { ask: id => net.post('/api/user/update', { id, data: { wechatId } }) }).then(
         () => fromModel.sendWechat(wechatId),
         error.perform,
       ),
