@@ -73,6 +73,15 @@ test('what the form could not read, or nobody has changed in it, is left as it w
   expect(closed).toHaveBeenCalledWith({}, 1)
 })
 
+test('an address that did not come as the form opened is asked for again, not of the person', async () => {
+  const user = server.answers['/api/user/get']
+  server.answers['/api/user/get'] = Object.assign(new Error('no'), { code: 500 })
+  const model = await opened()
+  server.answers['/api/user/get'] = user
+  await model.onNextPress()
+  expect([model.email, closed.mock.calls.length]).toEqual(['a@b.jp', 1])
+})
+
 test('a failed save leaves the form, the device and the other screens alone; a second press sends nothing twice', async () => {
   const emitted = jest.spyOn(emitter, 'emit')
   const model = await opened()

@@ -64,6 +64,7 @@ export abstract class BasicForm {
   private readonly known: BasicData
   private readonly edited = new Edited()
   protected readonly editedResume = new Edited()
+  private isRead = false
   /** What the device held as the form opened: the form does not ask for the settings, nor always for the home town. */
   private readonly held = pick(appModel.user, ['setting', 'hometown'])
 
@@ -100,7 +101,14 @@ export abstract class BasicForm {
       // What the server lacks it still has to learn.
       const held = pickBy(this.held, (_, field) => Boolean(user?.[field as keyof typeof this.held]))
       this.edited.begin(this.known, { email: user?.email, ...held })
+      this.isRead = true
     }, error.perform)
+  }
+
+  /** Nobody has to enter what the server holds: what did not come as the form opened is asked for again. */
+  private async catchUp() {
+    if (!this.isRead) await this.fetch()
+    return this.isRead
   }
 
   onNameChange = (text: string) => {
@@ -119,6 +127,7 @@ export abstract class BasicForm {
   }
 
   onBindEmailPress = async () => {
+    if (!(await this.catchUp())) return
     const answer = await nav.go('modifyEmail', { email: this.email })
     if (answer) this.email = answer.email
   }
@@ -147,7 +156,7 @@ export abstract class BasicForm {
     return formExit
   }
 
-  onNextPress = () => this.once(async () => passes(this.checks) && (await this.save()))
+  onNextPress = () => this.once(async () => (await this.catchUp()) && passes(this.checks) && (await this.save()))
 
   private get checks(): Check[] {
     const { kind, inputs, yearsInJapan } = this
