@@ -34,18 +34,21 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
   const [shown] = useState(() => new Animated.Value(0))
   const [isUp, setUp] = useState(false)
 
-  useEffect(
-    () =>
-      autorun(() => {
-        const { isLeaving } = sheet
-        const move = Animated.timing(shown, { toValue: isLeaving ? 0 : 1, duration: 180, useNativeDriver: true })
-        move.start(({ finished }) => {
-          if (finished && isLeaving) sheet.gone()
-          else if (finished) setUp(true)
-        })
-      }),
-    [shown],
-  )
+  useEffect(() => {
+    const follow = autorun(() => {
+      const { isLeaving } = sheet
+      const move = Animated.timing(shown, { toValue: isLeaving ? 0 : 1, duration: 180, useNativeDriver: true })
+      move.start(({ finished }) => {
+        if (finished && isLeaving) sheet.gone()
+        else if (finished) setUp(true)
+      })
+    })
+    return () => {
+      follow()
+      // Where another one has taken its place, it would take that one along.
+      shown.stopAnimation()
+    }
+  }, [shown])
 
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height / 2, 0] })
   return (

@@ -2,6 +2,8 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { ReactNode } from 'react'
 
 interface Asked {
+  /** Tells it from the one whose place it has taken. */
+  key: number
   node: ReactNode
   /** Nothing when the person gave up. */
   settle: (answer?: unknown) => void
@@ -22,7 +24,8 @@ class Sheet {
     this.asked?.settle(this.isLeaving ? this.answer : undefined)
     return new Promise<Answer | undefined>(settle => {
       this.isLeaving = false
-      const asked: Asked = { node: undefined, settle: value => settle(value as Answer | undefined) }
+      const key = (this.asked?.key ?? 0) + 1
+      const asked: Asked = { key, node: undefined, settle: value => settle(value as Answer | undefined) }
       asked.node = draw(value => {
         if (this.asked !== asked || this.isLeaving) return
         this.answer = value

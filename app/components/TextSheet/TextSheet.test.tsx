@@ -38,3 +38,11 @@ test('a text that was refused for want of a session is there again, for whoever 
   session.owner = 'other'
   expect(await confirm(refuse)).toBe('旧的')
 })
+
+test('a sheet that takes the place of another one holds its own text', async () => {
+  const save = async () => {}
+  await render(<AskedSheet />)
+  await act(async () => void TextSheet.ask({ title: '公司简介', text: '一家公司', limit: 500, save }))
+  await act(async () => void TextSheet.ask({ title: '公司地址', text: '东京', limit: 200, save }))
+  expect(screen.getAllByLabelText('公司地址').at(-1)?.props.value).toBe('东京')
+})
