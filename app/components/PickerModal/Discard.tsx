@@ -3,21 +3,35 @@ import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
+const words = {
+  japanese: ['メッセージ', '入力内容を破棄しますか？', 'いいえ', 'はい'],
+  chinese: ['提示', '确定放弃修改吗？', '取消', '确定'],
+} as const
+
+interface Props {
+  language?: keyof typeof words
+  onKeep: () => void
+  onDiscard: () => void
+}
+
 /** Asked before a change is thrown away; it belongs to the sheet, over which no other dialog can stand on an iPhone. */
-export const Discard = ({ onKeep, onDiscard }: { onKeep: () => void; onDiscard: () => void }) => (
-  <View accessibilityRole="alert" style={styles.card} testID="discard">
-    <View style={styles.words}>
-      <Text style={styles.title}>{i('メッセージ')}</Text>
-      <Text style={styles.text}>{i('入力内容を破棄しますか？')}</Text>
+export const Discard = ({ language = 'japanese', onKeep, onDiscard }: Props) => {
+  const [title, question, no, yes] = words[language]
+  return (
+    <View accessibilityRole="alert" style={styles.card} testID="discard">
+      <View style={styles.words}>
+        <Text style={styles.title}>{i(title)}</Text>
+        <Text style={styles.text}>{i(question)}</Text>
+      </View>
+      <DialogButtons
+        actions={[
+          { text: i(no), onPress: onKeep },
+          { text: i(yes), onPress: onDiscard },
+        ]}
+      />
     </View>
-    <DialogButtons
-      actions={[
-        { text: i('いいえ'), onPress: onKeep },
-        { text: i('はい'), onPress: onDiscard },
-      ]}
-    />
-  </View>
-)
+  )
+}
 
 const styles = StyleSheet.create({
   card: {

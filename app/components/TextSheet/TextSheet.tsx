@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
 import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
 import { Icon } from '#/components/Icon/Icon'
+import { Discard } from '#/components/PickerModal/Discard'
 import { SheetHeader } from '#/components/PickerModal/SheetHeader'
 import { TextBox } from '#/components/TextEditor/TextBox'
 import { codeOf } from '#/core/error/CustomError'
@@ -39,7 +40,10 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
   const { title, text: given = '', limit, lines = 1, placeholder, hint, check, save } = question
   const [text, setText] = useState(() => takeUnsaved(title) ?? given)
   const [fault, setFault] = useState<string | false>(false)
+  const [isAsking, setAsking] = useState(false)
   const [once] = useState(() => oneAtATime())
+  // Whoever only wants the keyboard away taps beside the sheet, too.
+  const cancel = () => (text === given ? onAnswer() : setAsking(!isAsking))
   const confirm = () =>
     once(async () => {
       // Somebody else may have written another one meanwhile.
@@ -58,8 +62,12 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
       }
     })
   return (
-    <BottomSheet label={title} onLeave={() => onAnswer()}>
-      <SheetHeader title={title} onCancel={() => onAnswer()} onConfirm={confirm} />
+    <BottomSheet
+      label={title}
+      onLeave={cancel}
+      instead={isAsking && <Discard language="chinese" onKeep={() => setAsking(false)} onDiscard={() => onAnswer()} />}
+    >
+      <SheetHeader title={title} onCancel={cancel} onConfirm={confirm} />
       {hint && <Text style={styles.hint}>{hint}</Text>}
       <View style={styles.body}>
         <TextBox
