@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { setImmediate } from 'node:timers/promises'
 import { atWork, recruiterId, seekerId } from './atWork.ts'
+import { Visitor } from './visitor.ts'
 
 const world = atWork()
 
@@ -43,4 +44,23 @@ test('a photo goes with the last record that shows it', async () => {
   assert.deepEqual(await Promise.all([shared, sent, unsaved, kept].map(isThere)), [true, true, true, true])
   store.remove('post', other)
   await untilGone(shared)
+})
+
+test('a resume gets into no other account by codes that are tried out, or held by the hundred', async () => {
+  const guest = new Visitor(world.service)
+  const sendWith = (code: string) => {
+    const form = new FormData()
+    form.append('code', code)
+    form.append('files', new Blob(['%PDF-1.7']))
+    return guest.ask('POST', '/api/file/add', form)
+  }
+  const hold = (code: string) => world.seeker.ask('POST', '/api/sms/add', { data: { code } })
+  const codes = Array.from({ length: 51 }, (_, at) => String(100_000 + at))
+  const refusals = async (ask: typeof hold) => {
+    const replies = []
+    for (const code of codes) replies.push((await ask(code)).error?.message)
+    return replies.slice(-2)
+  }
+  assert.deepEqual(await refusals(sendWith), ['验证码错误或已过期', '错误次数过多，请一小时后再试'])
+  assert.deepEqual(await refusals(hold), [undefined, '获取验证码次数过多，请一小时后再试'])
 })

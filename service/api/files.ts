@@ -3,6 +3,7 @@ import { invalid, notSignedIn, refused } from '../fault.ts'
 import { endingOf, Upload } from '../files.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { fields, text } from '../outside.ts'
+import { countGuess, countTry } from '../secrets.ts'
 
 const mostAttachments = 3
 const longestCode = 600
@@ -14,12 +15,20 @@ const attach = ({ store }: Asked, user: string, entry: AttachResumeEntry) => {
   else store.add('resume', { user, visible: true, attach: [entry] })
 }
 
+/** The code of an upload from a computer. Whoever tries out many is stopped: each of them is somebody's resume. */
+const uploadCode = ({ store, address }: Asked, typed: unknown) => {
+  const wasRight = countGuess(store, address)
+  const code = store.byId('uploadCode', text(typed, 6))
+  if ((code?.until ?? 0) <= Date.now()) throw refused('验证码错误或已过期')
+  wasRight()
+  return code
+}
+
 export const filesForAll = {
   'POST /api/file/add': async (body, asked) => {
     const { store, files, me } = asked
-    const code = me ? undefined : store.byId('uploadCode', text(body.code, 6))
-    const user = me?._id ?? ((code?.until ?? 0) > Date.now() ? code?.user : undefined)
-    if (!user && body.code) throw refused('验证码错误或已过期')
+    const code = me || !body.code ? undefined : uploadCode(asked, body.code)
+    const user = me?._id ?? code?.user
     if (!user) throw notSignedIn()
     if (!(body.files instanceof Upload)) throw invalid('请选择文件')
 
@@ -53,6 +62,8 @@ export const filesForPeople = {
     const { code, expire } = fields(body.data)
     const _id = text(code)
     if (!/^[0-9a-f]{6}$/.test(_id)) throw invalid('验证码格式错误')
+    // Whoever held very many would get the resumes of those who mistype theirs.
+    countTry(store, `upload codes:${me._id}`, '获取验证码次数过多，请一小时后再试', 50)
     const until = Date.now() + Math.min(Number(expire) || longestCode, longestCode) * 1000
     const kept = store.byId('uploadCode', _id)
     if (kept) throw refused('请重新打开此页面')
