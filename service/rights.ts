@@ -5,7 +5,7 @@ import { forbidden, refused } from './fault.ts'
 import { type fieldRights, openTo, type Reader } from './fieldRights.ts'
 import type { Kinds, Resource } from './kinds.ts'
 import { type Fields, text, valuesAt } from './outside.ts'
-import { isRecruiter, shortName } from './people.ts'
+import { calledName, isRecruiter } from './people.ts'
 import { hindrance, languageOf, type Published } from './publishable.ts'
 import { stillOpen, withoutReview } from './resumeReview.ts'
 import { sightOf } from './sight.ts'
@@ -98,6 +98,8 @@ const shownState = (status: unknown) => {
 
 /** Whether a person typed an entry says enough; their id would lead to their name. */
 const typist = (id: string | undefined) => (id === SYSTEM ? id : 'somebody')
+
+const ofSeeker = <T>(value: T, person: Person) => (isRecruiter(person) ? undefined : value)
 
 type FieldRights = typeof fieldRights
 /** The kinds that have a field in which people write. */
@@ -225,7 +227,11 @@ const rights: All = {
     // Whether somebody seeks work or people decides how one talks to them.
     partly: {
       setting: ({ identity }) => ({ identity }),
-      name: (name, person) => (isRecruiter(person) ? name : shortName(person)),
+      name: (_, person) => calledName(person),
+      // Whoever recruits by now no longer shows what they have said of themselves as a seeker.
+      birth: ofSeeker,
+      firstJob: ofSeeker,
+      yearsInJapan: ofSeeker,
       // Whoever seeks work by now is no longer called by the card: it says the whole name, and where they work.
       card: (card, person) => (isRecruiter(person) ? card : undefined),
     },
