@@ -52,44 +52,55 @@ const fileAt = async (root: string, path: string) => {
 /** A page goes on for as long as its version is among so many. */
 const versions = 5
 
-/**
- * Copies of the browser app that belong to the service: the built one, and before it those that people may still have
- * open. The newest comes first.
- */
-export const ownSites = (built: string, folder: string) => {
-  if (!existsSync(built)) return [built]
+export interface Sites {
+  /** Copies of the browser app as people may still have it open. */
+  open: readonly string[]
+  /** The newest one, once it is there. */
+  built: Promise<string>
+}
+
+const COPYING = 'begun'
+
+/** The service's own copies of the browser app, the newest first. */
+export const sitesIn = (folder: string) =>
+  (existsSync(folder) ? readdirSync(folder) : [])
+    .filter(name => !name.endsWith(COPYING))
+    .map(name => join(folder, name))
+    .sort((a, b) => statSync(b).mtimeMs - statSync(a).mtimeMs)
+
+/** Copies the built app to them. */
+export const ownSite = (built: string, folder: string) => {
+  if (!existsSync(built)) return built
   const hash = createHash('sha256')
   for (const file of readdirSync(built, { recursive: true, withFileTypes: true }))
     if (file.isFile()) hash.update(hashed.test(file.name) ? file.name : readFileSync(join(file.parentPath, file.name)))
   const own = join(folder, hash.digest('hex').slice(0, 16))
   if (!existsSync(own)) {
-    const begun = `${own}.begun`
+    const begun = join(folder, COPYING)
     rmSync(begun, { recursive: true, force: true })
     cpSync(built, begun, { recursive: true, preserveTimestamps: true })
     renameSync(begun, own)
   }
   utimesSync(own, new Date(), new Date())
-  const sites = readdirSync(folder)
-    .map(name => join(folder, name))
-    .sort((a, b) => statSync(b).mtimeMs - statSync(a).mtimeMs)
-  for (const old of sites.splice(versions)) rmSync(old, { recursive: true, force: true })
-  return sites
+  for (const old of sitesIn(folder).slice(versions)) rmSync(old, { recursive: true, force: true })
+  return own
 }
 
 /**
- * A file of the built browser app, or its page for every address without an ending. What never changes is also looked
- * for in the folders of earlier versions.
+ * A file of the built browser app, or its page for every address without an ending. What never changes is first looked
+ * for in the versions that are open: whoever needs it does not wait for the next one to be built.
  */
 export const serveSite = async (
   request: IncomingMessage,
   response: ServerResponse,
   { pathname }: URL,
-  [root = '', ...former]: readonly string[],
+  { open, built }: Sites,
 ) => {
-  const page = () => (extname(pathname) ? undefined : fileAt(root, 'index.html'))
-  let found = pathname === '/' ? undefined : await fileAt(root, pathname)
-  for (const site of hashed.test(pathname) ? former : []) found ??= await fileAt(site, pathname)
-  found ??= await page()
+  let found: Awaited<ReturnType<typeof fileAt>>
+  for (const site of hashed.test(pathname) ? open : []) found ??= await fileAt(site, pathname)
+  const root = found ? '' : await built
+  if (pathname !== '/') found ??= await fileAt(root, pathname)
+  if (!extname(pathname)) found ??= await fileAt(root, 'index.html')
   if (!found) return false
   const { file, size, tag } = found
   response.setHeader('cache-control', hashed.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache')

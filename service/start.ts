@@ -25,7 +25,7 @@ import { samplePeople } from './sample/named.ts'
 import { resumeFiles } from './sample/resumeFiles.ts'
 import { Sessions } from './session.ts'
 import { type Settings, settings } from './settings.ts'
-import { ownSites, serveSite } from './site.ts'
+import { ownSite, type Sites, serveSite, sitesIn } from './site.ts'
 import { Store } from './store.ts'
 
 /** Uploads, and the pictures that the service draws itself. */
@@ -47,8 +47,7 @@ const htmlAt = (path: string, desk: Desk) => {
 }
 
 interface App extends Settings {
-  /** The folders of the browser app. */
-  sites: Promise<readonly string[]>
+  sites: Sites
 }
 
 const respond = async (request: IncomingMessage, response: ServerResponse, desk: Desk, given: App) => {
@@ -62,7 +61,7 @@ const respond = async (request: IncomingMessage, response: ServerResponse, desk:
   if (html) return sendPage(response, 200, html)
   const isOurs = /^\/(static|share|local|image|file)\//.test(path)
   if (!isOurs && given.devServer) return passOn(request, response, given.devServer)
-  if (!isOurs && (await serveSite(request, response, url, await given.sites))) return
+  if (!isOurs && (await serveSite(request, response, url, given.sites))) return
   sendPage(response, 404, page('页面不存在', '<p>请检查地址，或返回 Kivo。</p>', 'zh'))
 }
 
@@ -105,8 +104,11 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
 
   const siteFolder = join(given.dataDir, 'sites')
   // What was built last may still be open, from a version that kept no copies.
-  if (build && !existsSync(siteFolder)) ownSites(given.webDir, siteFolder)
-  const sites = build ? build().then(built => ownSites(built, siteFolder)) : Promise.resolve([given.webDir])
+  if (build && !existsSync(siteFolder)) ownSite(given.webDir, siteFolder)
+  const sites = {
+    open: build ? sitesIn(siteFolder) : [],
+    built: build ? build().then(built => ownSite(built, siteFolder)) : Promise.resolve(given.webDir),
+  }
   const stopReview = startReview(store)
   const stopExpiry = startExpiry(store)
   server.on('request', (request, response) => {
@@ -137,7 +139,7 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
     },
   }
   // Who has the app open goes on with it while the new one is being built.
-  await sites.catch(error => service.stop().then(() => Promise.reject(error)))
+  await sites.built.catch(error => service.stop().then(() => Promise.reject(error)))
   return service
 }
 
