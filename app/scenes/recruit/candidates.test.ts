@@ -73,6 +73,39 @@ test('another kind of position begins without the skills of the last one; full-t
   }
 })
 
+test('the next page goes on where the list is that is shown, also when the answer for another one came late', async () => {
+  published('0101', '0301')
+  server.answers['/api/user/getActiveTime'] = 10
+  const late = Promise.withResolvers<void>()
+  const asked: unknown[] = []
+  server.answer(
+    '/api/user/arbeitRecommend',
+    async ({ condition, fetchSkip }: { condition: { position: string }; fetchSkip: object }) => {
+      asked.push(fetchSkip)
+      const isLate = condition.position === '0101'
+      if (isLate) await late.promise
+      return {
+        items: [],
+        totalItems: isLate ? 3 : 60,
+        options: { chanel: { lines: [] } },
+        fetchSkip: { stationSkip: isLate ? 3 : 40 },
+      }
+    },
+  )
+  const model = new RecruitArbeitModel()
+  await model.initPosition()
+  model.onPositionPress({ key: '0101', value: '' })
+  const stop = model.list.follow()
+  await settled(20)
+  model.onPositionPress({ key: '0301', value: '' })
+  await settled(20)
+  late.resolve()
+  await settled(20)
+  await model.list.more()
+  expect(asked).toEqual([{ stationSkip: 0 }, { stationSkip: 0 }, { stationSkip: 40 }])
+  stop()
+})
+
 test('the filter is given what limits the list, and takes away what it leaves out', async () => {
   published('0101')
   const model = new RecruitEmployeeModel()

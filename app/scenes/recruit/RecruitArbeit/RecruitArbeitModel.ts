@@ -4,17 +4,13 @@ import { CandidatesModel } from '../shared/CandidatesModel'
 
 export class RecruitArbeitModel extends CandidatesModel {
   constructor() {
-    /** Where the server goes on; a first page begins anew. */
-    let fetchSkip: { stationSkip?: number } = {}
     super({
       type: 'arbeit',
       key: CONST.FILTER.BARBEIT,
       positionType: '1',
       publish: 'publishArbeit',
-      ask: async ({ condition, ...page }) => {
-        const from = page.skip ? fetchSkip : { stationSkip: 0 }
-        const reply = await net.post('/api/user/arbeitRecommend', { condition, fetchSkip: from, ...page }, false)
-        fetchSkip = reply.fetchSkip ?? {}
+      ask: async ({ condition, ...page }, fetchSkip = { stationSkip: 0 }) => {
+        const reply = await net.post('/api/user/arbeitRecommend', { condition, fetchSkip, ...page }, false)
         return { ...reply, lines: reply.options.chanel.lines }
       },
     })

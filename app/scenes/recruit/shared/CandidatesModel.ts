@@ -22,6 +22,8 @@ interface CandidatePage {
   totalItems: number
   /** Railway lines near the recruiter's own jobs. */
   lines?: string[]
+  /** Where the server goes on, if it says so. */
+  fetchSkip?: { stationSkip?: number }
 }
 
 interface Kind {
@@ -33,6 +35,8 @@ interface Kind {
   publish: 'publishDetail' | 'publishArbeit'
   ask: (
     body: { condition: CandidateCondition; sort: RecruitCondition['sort'] } & Pick<PagingParams, 'skip' | 'limit'>,
+    /** As the page before has it; missing of a first one. */
+    fetchSkip: CandidatePage['fetchSkip'],
   ) => Promise<CandidatePage>
 }
 
@@ -56,6 +60,7 @@ export abstract class CandidatesModel {
   @observableRef accessor position: readonly ChoiceEntry<string>[] = []
   readonly kind: Kind
   private readonly known = new Known()
+  private fetchSkip: CandidatePage['fetchSkip']
   private readonly loadCondition = once(() => this.condition.load())
 
   readonly list = listModel({
@@ -77,10 +82,13 @@ export abstract class CandidatesModel {
         degree: unless('0000', condition.degree),
       }
       const [page] = await Promise.all([
-        this.kind.ask({ condition: asked, skip, limit, sort }),
+        this.kind.ask({ condition: asked, skip, limit, sort }, skip ? this.fetchSkip : undefined),
         this.known.getActiveTime(),
       ])
       return page
+    },
+    taken: ({ fetchSkip }) => {
+      this.fetchSkip = fetchSkip
     },
     row: (seen, { lines }) => this.row(seen, { degrees: this.known.degrees, activeTime: this.known.activeTime, lines }),
   })
