@@ -86,7 +86,7 @@ test('a company that moves is found at its new place, and its page shows the map
   const { shortName: keyword = '' } = world.service.store.byId('company', id) ?? assert.fail()
   const moved = async (address: string) => {
     const { addressMap } = await world.recruiter.put('/api/company/update', { id, data: { address } })
-    const condition = { keyword, city: '270008', cityName: '大阪府', type: '0', status: '0' }
+    const condition = { keyword, city: '470007', cityName: '沖縄県', type: '0', status: '0' }
     const { totalItems } = await world.seeker.post('/api/company/listFromSearchResume', {
       condition,
       skip: 0,
@@ -94,7 +94,7 @@ test('a company that moves is found at its new place, and its page shows the map
     })
     return [addressMap?.slice(0, 6), totalItems]
   }
-  assert.deepEqual(await moved('大阪府大阪市北区梅田1-1'), ['d30034', 1])
+  assert.deepEqual(await moved('沖縄県那覇市泉崎1-1'), ['d30026', 1])
   assert.deepEqual(await moved('東京都新宿区西新宿1-1'), ['d30035', 0])
   assert.deepEqual(await moved('哪里都不是'), ['', 1])
 })

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { candidatesForPeople } from './api/candidates.ts'
+import { companiesForAll } from './api/companies.ts'
 import { jobhuntForAll } from './api/jobhunt.ts'
 import type { AskedByPerson } from './handler.ts'
 import { inJapan } from './japan.ts'
@@ -107,7 +108,7 @@ const market = () => {
     if (near) store.add('chanel', { user: name, city: near, line: '11302' })
   }
   for (const [name, industry] of Object.entries({ 贸易公司: '02', 餐厅: '05' }))
-    store.add('company', { _id: name, name, shortName: name, industry })
+    store.add('company', { _id: name, name, shortName: name, industry, city: OSAKA })
   for (const [name, offer] of Object.entries(positions))
     store.add('position', {
       ...{ _id: name, name, status: '0', invalidTime: later, valid: 1, boss: '招聘者', to: { personal: true } },
@@ -133,6 +134,8 @@ const work = (condition: Fields) =>
   jobhuntForAll['POST /api/position/recommend']({ condition }, { ...asked, me: undefined })
 const byWords = (condition: Fields) =>
   jobhuntForAll['POST /api/position/listFromSearchResume']({ condition: { type: '0', ...condition } }, asked)
+const employers = (condition: Fields) =>
+  companiesForAll['POST /api/company/listFromSearchResume']({ condition: { type: '0', ...condition } }, asked)
 const cases = (condition: Fields) =>
   jobhuntForAll['GET /api/position/itCaseList']({ condition }, { ...asked, me: undefined })
 
@@ -218,6 +221,8 @@ const needs: Need[] = [
   ['大阪的厨师，地区还是东京', byWords, { city: TOKYO, searchName: '大阪厨师' }, ['大阪餐厅的厨师']],
   ['东京的厨师，东京没有', byWords, { city: TOKYO, searchName: '厨师' }, []],
   ['厨师，按日本的叫法', byWords, { searchName: 'コック' }, ['大阪餐厅的厨师']],
+  ['总部在大阪的公司，在埼玉招人', employers, { keyword: '餐厅', city: SAITAMA }, ['餐厅']],
+  ['总部在大阪的公司，在福冈不招人', employers, { keyword: '餐厅', city: FUKUOKA }, []],
   ['做基本設計的案件', byWords, { type: '2', searchName: '基本設計' }, ['下月开始的案件']],
   ['这个月开始的案件', cases, { startTime: inJapan().day.slice(0, 7) }, ['上月就该开始的案件', '随时开始的案件']],
 ]

@@ -47,11 +47,14 @@ const withWord = (isIt: boolean) => (body: Paging & { condition?: unknown }, ask
   const has = finds(condition.keyword)
   const city = chosen(condition.city)
   const type = isIt ? '2' : text(condition.type)
+  // Many have their seat in one place and seek people in others.
+  const isThere = (company: Doc<'company'>, offers: Opening[]) =>
+    !company.city || [company, ...offers].some(one => isIn(city, one.city))
   return hiring(
     asked,
     (company, offers) =>
       has(company.name, company.shortName) &&
-      (!company.city || isIn(city, company.city)) &&
+      isThere(company, offers) &&
       (!isIt || company.industry === itIndustry || offers.length > 0),
     body,
     position => position.type === type,
