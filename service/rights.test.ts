@@ -104,3 +104,14 @@ test('what only the service sets, nobody writes', async () => {
     }
   assert.ok(written > 12)
 })
+
+test('what somebody has typed for a list says the same, whoever sends its id', async () => {
+  const typed = world.service.store.first('category', ({ createBy }) => createBy === recruiterId)
+  const { categoryId = '', group = '' } = typed ?? {}
+  await world.seeker.ask('POST', '/api/category/upsertFromResume', { datas: [{ categoryId, group, value: 'x' }] })
+  const { items } = await world.seeker.get('/api/category/list', { condition: { categories: [categoryId] } })
+  assert.deepEqual(
+    items.map(({ value }) => value),
+    [typed?.value],
+  )
+})

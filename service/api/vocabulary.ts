@@ -77,8 +77,10 @@ export const keepOwnCategories = (
     const categoryId = text(entry.categoryId, 24)
     const kept = own.find(item => item.categoryId === categoryId)
     const data: Partial<CategoryItem> = { group: text(entry.group, 60), value: text(entry.value, 60) }
+    // What stands under an id already is said by somebody else, in their records.
+    const isFree = /^[0-9a-f]{24}$/.test(categoryId) && !store.of('category', 'categoryId', categoryId).length
     if (kept) store.update('category', kept, data)
-    else if (/^[0-9a-f]{24}$/.test(categoryId))
+    else if (isFree)
       store.add('category', {
         ...data,
         categoryId,
