@@ -1,6 +1,9 @@
+import { memoize } from 'es-toolkit/function/memoize'
 import { CodeDictionary } from '../app/data/CodeDictionary.ts'
 import { PositionLeafTable } from '../app/data/PositionCategoryTable.ts'
 import { prefectureOf } from '../app/data/places/PrefectureTable.ts'
+import { RailwayLineTable } from '../app/data/places/RailwayLineTable.ts'
+import { StationTable } from '../app/data/places/StationTable.ts'
 import type { SnapshotRecord } from '../contract/index.ts'
 import { ages, isWithin, yearsSince } from './engineers.ts'
 import {
@@ -79,6 +82,13 @@ const atLeast = (steps: string[][], [level = '']: readonly string[]) => {
 
 const span = (key: string): Range =>
   key === NEVER_WORKED ? [0, Number.MIN_VALUE] : rangeIn(CodeDictionary['1010'].text(key))
+
+/** What tells the place of a subscription; a line that is subscribed whole has all of its stations. */
+const nearby = memoize((code: string) => {
+  const station = StationTable.get(code)
+  const stations = station ? [station] : StationTable.on(code)
+  return [RailwayLineTable.text(station?.line ?? code), ...stations.map(({ name }) => `${name}駅`)].join(' ')
+})
 
 /** The limits that a search for engineers has, too. */
 export const person = (condition: Fields): Test<Pick<Candidate, 'seen'>>[] => {
@@ -175,6 +185,9 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
       ...kindsOf(candidate).map(kind => PositionLeafTable.text(kind)),
       CodeDictionary['1008'].text(candidate.seen.language.japanese),
       ...candidate.offers.flatMap(({ places = [] }) => places.map(place => prefectureOf(place)?.name)),
+      ...(isHourly ? store.of('chanel', 'user', candidate.user._id) : []).map(({ line, station }) =>
+        nearby(station || line || ''),
+      ),
     ],
     candidate => kindsOf(candidate).flatMap(everyday),
   )

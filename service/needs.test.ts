@@ -144,6 +144,7 @@ const needs: Need[] = [
   ['大阪的厨师', people, { ...byConditions, position: COOK, city: OSAKA }, ['大阪的厨师']],
   ['大阪的小时工', people, { ...byHour, city: OSAKA }, ['东京的厨师，住大阪打工', '只想打工的人']],
   ['东京的小时工事务', people, { ...byHour, position: CLERK, city: TOKYO }, ['在东京打工的事务']],
+  ['新宿附近的小时工事务', people, { ...byHour, searchContent: '新宿站 事务' }, ['在东京打工的事务']],
   ['会Excel的事务', people, { ...byConditions, searchContent: 'excel' }, ['会Excel的应届生', '用过Excel的事务']],
   [
     '至少N2的事务',
