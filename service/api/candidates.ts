@@ -6,7 +6,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { interest } from '../looks.ts'
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
-import { latestFirst, mostFirst, sifted } from '../pieces.ts'
+import { latestFirst, madeOf, mostFirst, sifted } from '../pieces.ts'
 import { page, whole } from '../resource.ts'
 import { isOpen } from '../rights.ts'
 import { both, matching, type Search, within } from '../search.ts'
@@ -103,11 +103,13 @@ export const candidatesForPeople = {
     const known = named(body, asked)
     if (known) return { ...known, sort: text(body.sort) }
     const seekers = await listed(asked, 'itcase', condition)
-    const all = seekers.flatMap(candidate => {
-      const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
-      return engineer ? [{ ...candidate, engineer }] : []
-    })
-    type Found = typeof all extends Iterable<infer One> ? One : never
+    const all = (
+      await madeOf(seekers, candidate => {
+        const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
+        return engineer ? [{ ...candidate, engineer }] : []
+      })
+    ).flat()
+    type Found = (typeof all)[number]
     const fits = within(engineerSearch(asked.store, condition), ({ engineer }: Found) => engineer)
     const engineers = await found(all, both<Found>({ limits: person(condition) }, fits))
     // An own case names what it asks for; a search by conditions has no other wish than these.
