@@ -12,10 +12,10 @@ import type { Doc, Store } from './store.ts'
 
 export type Opening = Doc<'position'>
 
-/** Tells which positions a person has turned away, themselves or with their company or recruiter. */
+/** Tells which positions and engineers a person has turned away, themselves or with their company or recruiter. */
 export const turnedAway = (store: Store, me: Person | undefined) => {
   const { hasBlocked } = sightOf(store, me)
-  return ({ _id, company, boss }: Opening) => [_id, company, boss].some(hasBlocked)
+  return ({ _id, company, boss }: Opening | Doc<'itTalent'>) => [_id, company, boss].some(hasBlocked)
 }
 
 /** The open positions that a person looks for and has not turned away, the newest first. */

@@ -69,6 +69,10 @@ test('a talent tells its viewer what they have had to do with it, and nobody wha
   const { ittalent } = await world.recruiter.get('/api/b2b/updates', {})
   store.update('itTalent', talent, { polishNumber: 2 })
   assert.equal((await world.recruiter.get('/api/b2b/updates', {})).ittalent, ittalent + 1)
+  // Whom one has turned away is not in the list behind the number, either.
+  const block = store.add('unlike', { user: recruiterId, type: 'person', id: talent.boss })
+  assert.ok((await world.recruiter.get('/api/b2b/updates', {})).ittalent <= ittalent)
+  store.remove('unlike', block)
   for (const [status, words] of [
     ['4', /審査中/],
     ['2', /公開を終了/],

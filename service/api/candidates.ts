@@ -4,6 +4,7 @@ import { type Candidate, candidateOf, candidateSearch, person } from '../candida
 import { engineerSearch, offeredEngineer, seekingEngineer } from '../engineers.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { interest } from '../looks.ts'
+import { turnedAway } from '../openings.ts'
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { latestFirst, madeOf, mostFirst, sifted } from '../pieces.ts'
@@ -125,9 +126,9 @@ export const candidatesForPeople = {
   /** Engineers whom companies offer to partners, the newest first; without those of the `boss` whom it names. */
   'POST /api/itTalent/recommend': async (body, { store, me }) => {
     const condition = fields(body.condition)
-    const { hasBlocked } = sightOf(store, me)
+    const isTurnedAway = turnedAway(store, me)
     const isMeant = (talent: Doc<'itTalent'>) =>
-      talent.boss !== condition.boss && !hasBlocked(talent.boss) && isOpen(talent)
+      talent.boss !== condition.boss && !isTurnedAway(talent) && isOpen(talent)
     const search = within(engineerSearch(store, condition), offeredEngineer)
     const talents = isRecruiter(me) ? await matching(store.all('itTalent', isMeant), search) : []
     const reply = page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)

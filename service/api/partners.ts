@@ -2,7 +2,7 @@ import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from
 import { refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { inJapan } from '../japan.ts'
-import { inState } from '../openings.ts'
+import { inState, turnedAway } from '../openings.ts'
 import { type Fields, fields, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
 import { sharePicture } from '../pictures/shared.ts'
@@ -39,8 +39,9 @@ export const markedCases = (query: Fields, asked: AskedByPerson) => marked<Posit
 export const partnersForPeople = {
   'GET /api/b2b/updates': (_, { store, me }) => {
     const today = inJapan().day
+    const isTurnedAway = turnedAway(store, me)
     const isNew = (record: Doc<Offered>) =>
-      record.boss !== me._id && isOpen(record) && inJapan(record.updateAt).day === today
+      record.boss !== me._id && isOpen(record) && inJapan(record.updateAt).day === today && !isTurnedAway(record)
     const isCase = (position: Doc<'position'>) => position.type === '2' && isMeantFor(me, position) && isNew(position)
     return { itcase: store.all('position', isCase).length, ittalent: store.all('itTalent', isNew).length }
   },
