@@ -83,6 +83,7 @@ export abstract class EducationForm {
   private readonly opener: EducationParams['resumeModel']
   private readonly kind: EducationKind
   private readonly once = oneAtATime()
+  readonly isForm = true
   readonly exit: Exit
 
   constructor({ index, data = [], resumeModel }: EducationParams, kind: EducationKind) {

@@ -35,6 +35,7 @@ export abstract class PublishPositionModel extends PublishForm {
   private original: Draft = blank
   private readonly station = new OneStation()
   private readonly added = new NewRecord('position')
+  readonly isForm = true
   protected readonly form = leaving(() => this.hasEntries, 'content')
 
   constructor(params: PublishParams) {

@@ -42,6 +42,7 @@ export class HopeModel {
   private unanswered = ''
   private localCity = ''
   private readonly once = oneAtATime()
+  readonly isForm = true
   readonly exit = leaving(() => this.hasEntries && this.isNew, 'content')
 
   constructor(params: HopeParams) {

@@ -49,6 +49,8 @@ export class JobModel {
   /** What was to be added, and may have been, though nothing was heard of it. */
   private unanswered?: ResumeExperience
   private readonly once = oneAtATime()
+  /** Also a correction, which is left without a question, comes back where the phone ends the app. */
+  readonly isForm = true
   readonly exit = leaving(() => !this.isEmpty && this.isNew, 'content')
 
   constructor(params: JobParams) {
