@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
-import { CONST, error, nav, net } from '#/core/ServiceHub'
+import { readMe } from '#/core/actions/readMe'
+import { CONST, error, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { endAccount } from '#/core/tool'
 
@@ -28,7 +29,7 @@ export class AccountBindModel {
 
   async fetchPhone() {
     try {
-      const { phone = '', email } = await net.get('/api/user/get', { id: appModel.user._id ?? '' })
+      const { phone = '', email } = await readMe()
       this.phoneNum = phone
       this.email = email || this.email
       await appModel.save({ user: { ...appModel.user, phone, email: this.email } })

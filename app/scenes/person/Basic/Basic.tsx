@@ -6,6 +6,7 @@ import { Press } from '#/components/Press/Press'
 import { Rows } from '#/components/Rows/Rows'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
+import { useRenewal } from '#/core/screen/useRenewal'
 import { Color, Font } from '#/core/theme'
 import { BasicModel } from './BasicModel'
 
@@ -17,6 +18,7 @@ export const Basic = screen({
   model: BasicModel,
   draw: ({ model }) => {
     const { name, photo, wechat, isRecruiter } = model
+    useRenewal(() => model.open())
     return (
       <Page title={i('个人信息')}>
         <View style={styles.person}>

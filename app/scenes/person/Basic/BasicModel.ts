@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { readMe } from '#/core/actions/readMe'
 import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
@@ -14,7 +15,6 @@ export class BasicModel {
   @observable accessor wechat = ''
   readonly isRecruiter = appModel.user.setting?.identity === CONST.MOD.RECRUIT
   private isRead = false
-  private readonly me = appModel.user._id ?? ''
   private readonly once = oneAtATime()
 
   open() {
@@ -23,7 +23,7 @@ export class BasicModel {
 
   async init() {
     try {
-      const user = await net.get('/api/user/get', { id: this.me })
+      const user = await readMe()
       const { name = '', avatar } = (this.isRecruiter ? user.card : user) ?? {}
       this.name = name
       this.photo = avatar || this.photo

@@ -1,7 +1,6 @@
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { readMe } from '#/core/actions/readMe'
 import { saveMe } from '#/core/actions/saveMe'
-import { net } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
 import { SavedSwitch } from '#/core/tool'
 
 /** Settings that were not read are not written over. */
@@ -22,7 +21,7 @@ export class NoticeModel {
 
   init = () =>
     this.arrival.of(async () => {
-      const { setting = {}, closeReceiveEmail } = await net.get('/api/user/get', { id: appModel.user._id ?? '' }, false)
+      const { setting = {}, closeReceiveEmail } = await readMe(false)
       this.sound.isOn = Boolean(setting.sound)
       this.disturb.isOn = Boolean(setting.disturb)
       this.receiveEmail.isOn = !closeReceiveEmail
