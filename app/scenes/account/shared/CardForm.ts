@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import type { AvatarQuestion } from '#/components/DefaultAvatar/DefaultAvatar'
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { readMe } from '#/core/actions/readMe'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, oneAtATime } from '#/core/tool'
@@ -46,7 +47,7 @@ export abstract class CardForm {
   /** What the person has typed before the answer came stays. */
   fetch = () =>
     this.arrival.of(async () => {
-      const { email = '', emailConfirm, card, options } = await net.get('/api/user/get', { id: this.me })
+      const { email = '', emailConfirm, card, options } = await readMe()
       this.email ||= email
       if (emailConfirm && email) this.knows(email)
       if (!card?.name) return
