@@ -48,6 +48,9 @@ for (const day of readdirSync(days))
       [boss._id],
     )
 
+    const companies = await recruiter.get('/api/company/cardCompanyList', { condition: { shortName: '株式会社' } })
+    assert.ok(companies.totalItems > 0)
+
     const resume = service.store.first('resume', ({ user }) => user === me._id)
     const condition = { type: 'employee', position: '0101' } as const
     const { items } = await recruiter.post('/api/user/recommend', { condition, limit: 100 })

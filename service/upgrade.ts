@@ -14,6 +14,10 @@ const steps: readonly string[] = [
     AND id IN (SELECT json_extract(body, '$.user') FROM records WHERE kind = 'hope')`,
   `UPDATE records SET body = json_set(body, '$.visible', json('true'))
     WHERE kind = 'resume' AND json_type(body, '$.visible') IS NULL`,
+  // A request could once keep null for a name or a place, which ended the lists of everybody.
+  ...['name', 'city'].map(
+    field => `UPDATE records SET body = json_remove(body, '$.${field}') WHERE json_type(body, '$.${field}') = 'null'`,
+  ),
 ]
 
 /** Runs what the file has not seen yet: all of it, or nothing. Until then a copy of the file lies beside it. */
