@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto'
-import { globSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { globSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { root, run } from './command.ts'
 
 const target = join(root, 'dist', 'web')
+const begun = join(root, 'dist', 'begun')
 const stamp = join(root, 'dist', 'web.stamp')
 const sources = ['app/**/*', 'contract/*', 'public/**/*', 'patches/*', '*.js', '*.json']
 
@@ -34,13 +35,15 @@ export const buildWeb = async () => {
   if (now === last()) return target
   console.log('Building the app for the browser …')
   // One that is cut off must not pass for the last one.
-  for (const old of [stamp, target]) rmSync(old, { recursive: true, force: true })
-  mkdirSync(target, { recursive: true })
-  const { code, output } = await run('expo', ['export', '-p', 'web', '--output-dir', target], {
+  for (const old of [stamp, begun]) rmSync(old, { recursive: true, force: true })
+  mkdirSync(begun, { recursive: true })
+  const { code, output } = await run('expo', ['export', '-p', 'web', '--output-dir', begun], {
     env: { CI: '1' },
     silent: true,
   })
   if (code) throw new Error(`The browser app could not be built.\n${output}`)
+  rmSync(target, { recursive: true, force: true })
+  renameSync(begun, target)
   writeFileSync(stamp, now)
   return target
 }
