@@ -7,9 +7,9 @@ import { interest } from '../looks.ts'
 import { turnedAway } from '../openings.ts'
 import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
 import { isRecruiter } from '../people.ts'
-import { latestFirst, madeOf, mostFirst, sifted } from '../pieces.ts'
+import { latestFirst, mostFirst, sifted } from '../pieces.ts'
 import { page, whole } from '../resource.ts'
-import { isOpen } from '../rights.ts'
+import { isOpen, type Person } from '../rights.ts'
 import { both, matching, type Search, within } from '../search.ts'
 import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
@@ -23,7 +23,10 @@ const listed = async ({ store, me }: AskedByPerson, list: JobKind, condition: Fi
   const isNamed = texts([condition.user].flat()).length > 0
   const { finds } = sightOf(store, me)
   const snapshot = snapshots(store, me)
-  const seekers = await sifted(store.all('user'), user => finds(user, isNamed ? undefined : list))
+  // Many say that they seek IT work and have no IT resume yet.
+  const isReady = ({ _id }: Person) =>
+    list !== 'itcase' || Boolean(store.of('resume', 'user', _id).at(-1)?.itHistory?.workStartTime)
+  const seekers = await sifted(store.all('user'), user => finds(user, isNamed ? undefined : list) && isReady(user))
   return seekers.values().map(user => candidateOf(store, user, snapshot(user), list === 'arbeit'))
 }
 
@@ -104,13 +107,11 @@ export const candidatesForPeople = {
     const known = named(body, asked)
     if (known) return { ...known, sort: text(body.sort) }
     const seekers = await listed(asked, 'itcase', condition)
-    const all = (
-      await madeOf(seekers, candidate => {
-        const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
-        return engineer ? [{ ...candidate, engineer }] : []
-      })
-    ).flat()
-    type Found = (typeof all)[number]
+    const all = seekers.flatMap(candidate => {
+      const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
+      return engineer ? [{ ...candidate, engineer }] : []
+    })
+    type Found = typeof all extends Iterable<infer One> ? One : never
     const fits = within(engineerSearch(asked.store, condition), ({ engineer }: Found) => engineer)
     const engineers = await found(all, both<Found>({ limits: person(condition) }, fits))
     // An own case names what it asks for; a search by conditions has no other wish than these.
