@@ -1,3 +1,4 @@
+import { pickBy } from 'es-toolkit/object/pickBy'
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import type { AvatarQuestion } from '#/components/DefaultAvatar/DefaultAvatar'
@@ -6,7 +7,7 @@ import { readMe } from '#/core/actions/readMe'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, oneAtATime } from '#/core/tool'
-import type { RecruiterCard } from '#contract'
+import type { RecruiterCard, ServerUser } from '#contract'
 
 export interface CardParams {
   /** "basic" edits the card that a recruiter has. */
@@ -30,6 +31,8 @@ export abstract class CardForm {
   protected readonly me = appModel.user._id ?? ''
   protected readonly once = oneAtATime()
   private readonly mod: CardParams['mod']
+  /** What the card to be edited held as it came. */
+  private known: Pick<Partial<ServerUser>, 'card' | 'email'> = {}
   /** The card is made: the form has done its work. */
   private isSaved = false
 
@@ -51,6 +54,7 @@ export abstract class CardForm {
       this.email ||= email
       if (emailConfirm && email) this.knows(email)
       if (!card?.name) return
+      this.known = { card, email }
       this.name ||= card.name
       this.position ||= card.position ?? ''
       this.photo = card.avatar || this.photo
@@ -94,11 +98,23 @@ export abstract class CardForm {
     return this.once(async () => !this.isSaved && work())
   }
 
+  /** The whole card goes out: what nobody has changed in it is as the server holds it by now. */
+  private async whole() {
+    const { name, companyId: company, position, photo: avatar, status, email, known } = this
+    const written: RecruiterCard = { name, company, position, avatar, status: status || '0' }
+    if (!this.isEdit) return { card: written, email }
+    const now = await readMe(false)
+    const changed = pickBy(written, (value, field) => value !== known.card?.[field])
+    return { card: { ...written, ...now.card, ...changed }, email: email === known.email ? (now.email ?? '') : email }
+  }
+
   protected async save() {
-    const { mod, me: id, name, companyId: company, position, photo: avatar, status, email } = this
-    const card: RecruiterCard = { name, company, position, avatar, status: status || '0' }
-    const data = { card, email, setting: appModel.user.setting ?? {} }
+    const { mod, me: id } = this
+    let card: RecruiterCard
     try {
+      const written = await this.whole()
+      card = written.card
+      const data = { ...written, setting: appModel.user.setting ?? {} }
       const saved = await net.post('/api/message/userUpdate', { id, mod, data })
       this.isSaved = this.isEdit || Boolean(saved?._id)
       await appModel.save({ user: { ...appModel.user, card } })
@@ -106,7 +122,7 @@ export abstract class CardForm {
       return error.perform(failure)
     }
     const place = nav.of(this)
-    if (this.isEdit) place.ok({ name, photo: avatar })
+    if (this.isEdit) place.ok({ name: card.name, photo: card.avatar })
     else if (this.isSaved && place.isOpen) nav.reset('corp')
   }
 

@@ -1,0 +1,23 @@
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { CardModel } from './CardModel'
+
+test('a corrected card leaves what another phone has changed in it meanwhile', async () => {
+  const card = { name: '周明哲', company: 'c1', position: '採用担当', avatar: 'a', status: '1' }
+  const options = { company: { c1: { name: 'ホシ' } } }
+  server.answers['/api/user/get'] = { card, email: 'a@b.jp', options }
+  let sent: unknown
+  server.answer('/api/message/userUpdate', (body: unknown) => {
+    sent = body
+    return {}
+  })
+  appModel.user = { _id: 'me' }
+  const model = new CardModel({ mod: 'basic' })
+  model.open()
+  await settled()
+  server.answers['/api/user/get'] = { card: { ...card, position: '人事部長' }, email: 'new@b.jp', options }
+  model.onNameChange('周哲')
+  await model.onSavePress()
+  expect(sent).toMatchObject({ data: { card: { ...card, name: '周哲', position: '人事部長' }, email: 'new@b.jp' } })
+})
