@@ -162,14 +162,15 @@ export const categoryNames = (store: Store, groups: RegExp) =>
       .all('category', ({ group = '' }) => groups.test(group))
       .map(({ categoryId = '', value = '' }) => [categoryId, value]),
   )
-const makers = ['SAP', 'Cisco']
+const known = /^(Env|Qualify|Role|WorkProcess)/
+const maker = /^Qualify\/.*?(SAP|Cisco)/
 /** What engineers know and do: languages and the like, phases, roles and certificates, such as "SAP MM" or "Cisco CCNA". */
 export const itNames = (store: Store) =>
-  new Map([
-    ...categoryNames(store, /^(Env|Qualify|Role|WorkProcess)/),
-    ...makers.flatMap(maker =>
-      [...categoryNames(store, new RegExp(`^Qualify/.*${maker}`))].map(
-        ([id, name]) => [id, `${maker} ${name}`] as const,
-      ),
-    ),
-  ])
+  new Map(
+    store
+      .all('category', ({ group = '' }) => known.test(group))
+      .map(({ categoryId = '', group = '', value = '' }) => {
+        const [, made] = maker.exec(group) ?? []
+        return [categoryId, made ? `${made} ${value}` : value]
+      }),
+  )

@@ -52,13 +52,15 @@ const wordsOf = (search: unknown) =>
     .split(/[\s、。・,;/|&()]+/)
     .filter(Boolean)
 
+const occursIn = (texts: readonly (string | undefined)[]) => {
+  const whole = plain(texts.join('\n'))
+  return (word: string) => whole.includes(word)
+}
+
 /** Whether each word of a search occurs in one of the texts, also in the midst of another word. */
 export const finds = (search: unknown) => {
   const words = wordsOf(search)
-  return (...found: (string | undefined)[]) => {
-    const whole = plain(found.join('\n'))
-    return words.every(word => whole.includes(word))
-  }
+  return (...found: (string | undefined)[]) => words.every(occursIn(found))
 }
 
 const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
@@ -68,10 +70,7 @@ const wordsIn = (text: string) => [...segmenter.segment(text)].flatMap(({ segmen
 /** Whether one of the words of a search occurs in one of the texts. */
 export const mentions = (search: unknown) => {
   const words = wordsOf(search).flatMap(word => [word, ...wordsIn(word)])
-  return (...found: (string | undefined)[]) => {
-    const whole = plain(found.join('\n'))
-    return words.some(word => whole.includes(word))
-  }
+  return (...found: (string | undefined)[]) => words.some(occursIn(found))
 }
 
 /** Latin words end where their letters do; "C" is neither "C#" nor a part of "Objective-C". */

@@ -1,7 +1,7 @@
 import type { JobKind, PublisherOptions } from '../../contract/index.ts'
 import { acquaintances } from '../acquaintances.ts'
 import { type Candidate, candidateOf, candidateSearch, person } from '../candidateSearch.ts'
-import { engineerSearch, offeredEngineer, seekingEngineer } from '../engineers.ts'
+import { type Engineer, engineerSearch, offeredEngineer, seekingEngineer } from '../engineers.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { interest } from '../looks.ts'
 import { turnedAway } from '../openings.ts'
@@ -14,6 +14,10 @@ import { both, matching, type Search, within } from '../search.ts'
 import { sightOf } from '../sight.ts'
 import { snapshots } from '../snapshots.ts'
 import type { Doc } from '../store.ts'
+
+interface SeekingEngineer extends Candidate {
+  engineer: Engineer
+}
 
 const mostRows = 100
 
@@ -107,13 +111,12 @@ export const candidatesForPeople = {
     const known = named(body, asked)
     if (known) return { ...known, sort: text(body.sort) }
     const seekers = await listed(asked, 'itcase', condition)
-    const all = seekers.flatMap(candidate => {
+    const all = seekers.flatMap((candidate): SeekingEngineer[] => {
       const engineer = candidate.resume && seekingEngineer(candidate.resume, candidate.user)
       return engineer ? [{ ...candidate, engineer }] : []
     })
-    type Found = typeof all extends Iterable<infer One> ? One : never
-    const fits = within(engineerSearch(asked.store, condition), ({ engineer }: Found) => engineer)
-    const engineers = await found(all, both<Found>({ limits: person(condition) }, fits))
+    const fits = within(engineerSearch(asked.store, condition), ({ engineer }: SeekingEngineer) => engineer)
+    const engineers = await found(all, both<SeekingEngineer>({ limits: person(condition) }, fits))
     // An own case names what it asks for; a search by conditions has no other wish than these.
     const wishes = ['sortProjectLang', 'sortWorkProject'].flatMap(name => texts(condition[name]))
     const asks = new Set(wishes.length ? wishes : [condition.workLanguage, condition.workProject].flatMap(texts))
