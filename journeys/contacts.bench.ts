@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import type { Bench } from '../scripts/bench.ts'
-import type { Store } from '../service/store.ts'
+import type { Store } from '../service/records/store.ts'
 import { slowPhone } from './slowPhone.ts'
 
 const CONTACTS = 1000

@@ -1,6 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises'
 import type { Bench } from '../scripts/bench.ts'
-import { Visitor } from '../service/visitor.ts'
+import { Visitor } from '../service/testing/visitor.ts'
 import { slowPhone } from './slowPhone.ts'
 import { traffic } from './traffic.ts'
 import { writeTo } from './writing.ts'

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import type { Bench } from '../scripts/bench.ts'
-import { Upload } from '../service/files.ts'
+import { Upload } from '../service/http/files.ts'
 import { FRAMES, scroll } from './scroll.ts'
 import { slowPhone } from './slowPhone.ts'
 

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { hashed } from '../service/secrets.ts'
+import { hashed } from '../service/rights/secrets.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { aMoment } from './hands.ts'
 import { untilStill } from './until.ts'

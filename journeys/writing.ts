@@ -1,5 +1,5 @@
 import type { ImReply } from '../contract/index.ts'
-import { imToken } from '../service/secrets.ts'
+import { imToken } from '../service/rights/secrets.ts'
 import type { Service } from '../service/start.ts'
 
 /** Writes to a person from somebody else's phone, as quickly as the service takes it. */

@@ -1,7 +1,7 @@
 // The local service in a process of its own, as real phones find it. Whoever writes to the sample recruiter gets an answer.
 import { rmSync } from 'node:fs'
 import type { ImReply, ImRequest } from '../contract/index.ts'
-import { imToken } from '../service/secrets.ts'
+import { imToken } from '../service/rights/secrets.ts'
 import { startService } from '../service/start.ts'
 
 const [, , dataDir = '', isFullTime] = process.argv

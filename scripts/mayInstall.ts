@@ -1,6 +1,6 @@
 import { globSync } from 'node:fs'
 import { dirname, join } from 'node:path'
-import { isInUse } from '../service/dataFolder.ts'
+import { isInUse } from '../service/records/dataFolder.ts'
 import { settings } from '../service/settings.ts'
 import { root } from './command.ts'
 

@@ -1,6 +1,6 @@
 import { networkInterfaces } from 'node:os'
 import { dirname, join, relative } from 'node:path'
-import { whyUnusable } from './dataFolder.ts'
+import { whyUnusable } from './records/dataFolder.ts'
 import { settings } from './settings.ts'
 import { type StartOptions, startService } from './start.ts'
 

@@ -1,14 +1,14 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Call } from '../contract/index.ts'
 import { forAll, forPeople } from './api/index.ts'
-import { Fault, notFound, notSignedIn } from './fault.ts'
-import { fieldRights } from './fieldRights.ts'
-import { formBody } from './files.ts'
 import type { Asked, Desk } from './handler.ts'
-import type { Resource } from './kinds.ts'
-import type { Fields } from './outside.ts'
-import { jsonBody, query, sendJson } from './request.ts'
-import { addOne, countAll, readList, readOne, removeAll, updateOne } from './resource.ts'
+import { formBody } from './http/files.ts'
+import { jsonBody, query, sendJson } from './http/request.ts'
+import { Fault, notFound, notSignedIn } from './records/fault.ts'
+import type { Fields } from './records/input.ts'
+import type { Resource } from './records/kinds.ts'
+import { fieldRights } from './rights/fieldRights.ts'
+import { addOne, countAll, readList, readOne, removeAll, updateOne } from './rights/resource.ts'
 
 type CommonCall<R extends Resource> =
   | `${'GET' | 'POST'} /api/${R}/${'get' | 'list' | 'count'}`

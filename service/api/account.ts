@@ -1,14 +1,14 @@
 import type { LoginRequest, RegisterRequest, ServerUser } from '../../contract/index.ts'
-import { forbidden, invalid, notSignedIn, numberTaken, refused } from '../fault.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
-import { type Fields, fields, list, needed, type Outside, oneOf, text } from '../outside.ts'
-import { byEmail, byPhone, dialled } from '../people.ts'
-import { addOne } from '../resource.ts'
-import type { Person } from '../rights.ts'
-import { countGuess, countTry, forgetImToken, imToken, isPassword, newCode, useCode } from '../secrets.ts'
-import { setCookie } from '../session.ts'
-import type { Store } from '../store.ts'
-import { wechatAccount } from '../wechat.ts'
+import { setCookie } from '../http/session.ts'
+import { wechatAccount } from '../outside/wechat.ts'
+import { forbidden, invalid, notSignedIn, numberTaken, refused } from '../records/fault.ts'
+import { type Fields, fields, list, needed, type Outside, oneOf, text } from '../records/input.ts'
+import type { Store } from '../records/store.ts'
+import { byEmail, byPhone, dialled } from '../rights/people.ts'
+import { addOne } from '../rights/resource.ts'
+import type { Person } from '../rights/rights.ts'
+import { countGuess, countTry, forgetImToken, imToken, isPassword, newCode, useCode } from '../rights/secrets.ts'
 
 const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const

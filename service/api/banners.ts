@@ -1,8 +1,8 @@
 import type { AdvertisementRecord } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
-import { fields, text } from '../outside.ts'
-import { readList, readOne } from '../resource.ts'
-import { readAs } from '../rights.ts'
+import { fields, text } from '../records/input.ts'
+import { readList, readOne } from '../rights/resource.ts'
+import { readAs } from '../rights/rights.ts'
 
 /** Pages of this service are opened at the address under which the asker knows it. */
 export const reachable = <T extends { readonly url?: string }>(shown: T, { origin }: Asked): T =>

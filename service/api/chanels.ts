@@ -1,7 +1,7 @@
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ForPeople } from '../handler.ts'
-import { fields, text, texts } from '../outside.ts'
-import { addOne } from '../resource.ts'
+import { fields, text, texts } from '../records/input.ts'
+import { addOne } from '../rights/resource.ts'
 
 export const chanelsForPeople = {
   'POST /api/location/add': (body, { store, me }) => {

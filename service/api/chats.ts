@@ -1,14 +1,14 @@
 import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
-import { notFound } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { type Fields, fields, list, text } from '../outside.ts'
-import { isRecruiter } from '../people.ts'
-import { left } from '../quota.ts'
-import { addOne, found, page } from '../resource.ts'
-import { isOpen, type Person } from '../rights.ts'
-import { sightOf } from '../sight.ts'
-import { snapshots } from '../snapshots.ts'
-import type { Store } from '../store.ts'
+import { notFound } from '../records/fault.ts'
+import { type Fields, fields, list, text } from '../records/input.ts'
+import type { Store } from '../records/store.ts'
+import { isRecruiter } from '../rights/people.ts'
+import { left } from '../rights/quota.ts'
+import { addOne, found, page } from '../rights/resource.ts'
+import { isOpen, type Person } from '../rights/rights.ts'
+import { sightOf } from '../rights/sight.ts'
+import { snapshots } from '../search/snapshots.ts'
 
 const textsPerDay = 200
 

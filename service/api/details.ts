@@ -1,14 +1,14 @@
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ItCasePosition, JobPosition, PositionViewer, PublisherOptions } from '../../contract/index.ts'
-import { acquaintances, talks } from '../acquaintances.ts'
-import { refused } from '../fault.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
-import { text, texts } from '../outside.ts'
 import { sharePicture } from '../pictures/shared.ts'
-import { readOne } from '../resource.ts'
-import { isReturning, joined, type Person, seenBy } from '../rights.ts'
-import { isShownInChat } from '../shownInChat.ts'
-import type { Doc, Store } from '../store.ts'
+import { refused } from '../records/fault.ts'
+import { text, texts } from '../records/input.ts'
+import type { Doc, Store } from '../records/store.ts'
+import { isShownInChat } from '../relations/shownInChat.ts'
+import { readOne } from '../rights/resource.ts'
+import { isReturning, joined, type Person, seenBy } from '../rights/rights.ts'
+import { acquaintances, talks } from '../search/acquaintances.ts'
 
 /** A position as its viewer may see it. Whoever comes too late is told so. */
 const shown = <T extends JobPosition | ItCasePosition>(

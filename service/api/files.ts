@@ -1,9 +1,9 @@
 import type { AttachResumeEntry } from '../../contract/index.ts'
-import { invalid, notSignedIn, refused } from '../fault.ts'
-import { endingOf, Upload } from '../files.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
-import { fields, text } from '../outside.ts'
-import { countGuess, countTry } from '../secrets.ts'
+import { endingOf, Upload } from '../http/files.ts'
+import { invalid, notSignedIn, refused } from '../records/fault.ts'
+import { fields, text } from '../records/input.ts'
+import { countGuess, countTry } from '../rights/secrets.ts'
 
 const mostAttachments = 3
 const longestCode = 600

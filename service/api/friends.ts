@@ -1,7 +1,11 @@
 import type { FriendEntry, FriendSection, PeopleCondition } from '../../contract/index.ts'
-import { forbidden, refused } from '../fault.ts'
-import { careOf, follows, setFollow } from '../follows.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { forbidden, refused } from '../records/fault.ts'
+import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
+import type { Doc, Store } from '../records/store.ts'
+import { sifted } from '../records/yielding.ts'
+import { careOf, follows, setFollow } from '../relations/follows.ts'
+import { sections } from '../relations/initials.ts'
 import {
   amongSeekers,
   areFriends,
@@ -13,15 +17,11 @@ import {
   peopleById,
   requestOf,
   requestSeenBy,
-} from '../network.ts'
-import { type Fields, fields, oneOf, text, texts } from '../outside.ts'
-import { sifted } from '../pieces.ts'
-import { meet } from '../quota.ts'
-import { withoutReview } from '../resumeReview.ts'
-import type { Person } from '../rights.ts'
-import { sections } from '../sections.ts'
-import { sightOf } from '../sight.ts'
-import type { Doc, Store } from '../store.ts'
+} from '../relations/network.ts'
+import { meet } from '../rights/quota.ts'
+import { withoutReview } from '../rights/resumeReview.ts'
+import type { Person } from '../rights/rights.ts'
+import { sightOf } from '../rights/sight.ts'
 import { nameFor, notify } from './messages.ts'
 
 const longestRequest = 50

@@ -6,13 +6,22 @@ import type {
   PositionItem,
 } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
-import { byInterest, chosen, distanceFrom, inOrder, isAmong, type Opening, openings, publisherOf } from '../openings.ts'
-import { type Fields, fields, oneOf } from '../outside.ts'
-import { mostFirst } from '../pieces.ts'
-import { page, readList, whole } from '../resource.ts'
-import type { Person } from '../rights.ts'
-import { both } from '../search.ts'
-import type { Doc, Store } from '../store.ts'
+import { type Fields, fields, oneOf } from '../records/input.ts'
+import type { Doc, Store } from '../records/store.ts'
+import { mostFirst } from '../records/yielding.ts'
+import { page, readList, whole } from '../rights/resource.ts'
+import type { Person } from '../rights/rights.ts'
+import {
+  byInterest,
+  chosen,
+  distanceFrom,
+  inOrder,
+  isAmong,
+  type Opening,
+  openings,
+  publisherOf,
+} from '../search/openings.ts'
+import { both } from '../search/search.ts'
 import { bannersAt, reachable } from './banners.ts'
 import { hiring } from './companies.ts'
 import { hourly, itCases, joinedPage, ofWish } from './jobhunt.ts'

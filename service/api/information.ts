@@ -5,14 +5,14 @@ import type {
   InformationCommentDetail,
   LikeNotice,
 } from '../../contract/index.ts'
-import { forbidden, invalid, refused } from '../fault.ts'
-import { careOf, followedBy, follows } from '../follows.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { inJapan } from '../japan.ts'
-import { amongSeekers, cut, newestFirst } from '../network.ts'
-import { fields, list, needed, text } from '../outside.ts'
-import { closestFirst, likedItem, Posts, when } from '../posts.ts'
-import type { Doc } from '../store.ts'
+import { forbidden, invalid, refused } from '../records/fault.ts'
+import { fields, list, needed, text } from '../records/input.ts'
+import { inJapan } from '../records/japan.ts'
+import type { Doc } from '../records/store.ts'
+import { careOf, followedBy, follows } from '../relations/follows.ts'
+import { amongSeekers, cut, newestFirst } from '../relations/network.ts'
+import { closestFirst, likedItem, Posts, when } from '../relations/posts.ts'
 
 const longest = 500
 const mostPictures = 9

@@ -4,7 +4,10 @@ import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ItCasePosition, JobPosition, PositionItem, PublisherOptions } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
-import { inJapan } from '../japan.ts'
+import { type Fields, fields, text, texts } from '../records/input.ts'
+import { inJapan } from '../records/japan.ts'
+import type { Store } from '../records/store.ts'
+import { page, whole } from '../rights/resource.ts'
 import {
   byInterest,
   chosen,
@@ -23,11 +26,8 @@ import {
   publisherOf,
   range,
   rangeIn,
-} from '../openings.ts'
-import { type Fields, fields, text, texts } from '../outside.ts'
-import { page, whole } from '../resource.ts'
-import { both, mentions, type Search, saying } from '../search.ts'
-import type { Store } from '../store.ts'
+} from '../search/openings.ts'
+import { both, mentions, type Search, saying } from '../search/search.ts'
 
 /** A page of positions, each with what its row shows of company and recruiter. */
 const rows = ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: unknown) => {

@@ -1,6 +1,6 @@
 import type { Asked, ForAll } from '../handler.ts'
-import { countLook, timesLookedAt } from '../looks.ts'
-import { fields, text } from '../outside.ts'
+import { fields, text } from '../records/input.ts'
+import { countLook, timesLookedAt } from '../search/visits.ts'
 
 const most = 5000
 const biggest = 20_000

@@ -1,8 +1,8 @@
 import { MunicipalityTable, PrefectureTable, prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
-import { refused } from '../fault.ts'
 import type { ForAll } from '../handler.ts'
-import { fields, text } from '../outside.ts'
+import { refused } from '../records/fault.ts'
+import { fields, text } from '../records/input.ts'
 
 /** Cities with their country; a position counts as being where the nearest one is. */
 const cities: readonly [name: string, country: string, latitude: number, longitude: number][] = [

@@ -1,11 +1,11 @@
 import type { PositionRecord, RecommendedPosition } from '../../contract/index.ts'
-import { refused } from '../fault.ts'
 import type { ForAll, ForPeople } from '../handler.ts'
-import { isIn, type Opening, openings, publisherOf, turnedAway } from '../openings.ts'
-import { fields, list, text } from '../outside.ts'
-import { mostFirst } from '../pieces.ts'
-import { isMeantFor, isOpen, seenBy } from '../rights.ts'
-import type { Store } from '../store.ts'
+import { refused } from '../records/fault.ts'
+import { fields, list, text } from '../records/input.ts'
+import type { Store } from '../records/store.ts'
+import { mostFirst } from '../records/yielding.ts'
+import { isMeantFor, isOpen, seenBy } from '../rights/rights.ts'
+import { isIn, type Opening, openings, publisherOf, turnedAway } from '../search/openings.ts'
 import { nearness } from './home.ts'
 
 const mostRecommended = 6

@@ -1,11 +1,11 @@
-import { forbidden, notFound, refused } from '../fault.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { type Fields, fields, oneOf, text } from '../outside.ts'
-import { languageOf, type Published } from '../publishable.ts'
-import { refreshesLeft } from '../quota.ts'
-import { addOne, updateOne } from '../resource.ts'
-import { openUntil } from '../review.ts'
-import { rightsOf } from '../rights.ts'
+import { openUntil } from '../outside/review.ts'
+import { forbidden, notFound, refused } from '../records/fault.ts'
+import { type Fields, fields, oneOf, text } from '../records/input.ts'
+import { languageOf, type Published } from '../rights/publishable.ts'
+import { refreshesLeft } from '../rights/quota.ts'
+import { addOne, updateOne } from '../rights/resource.ts'
+import { rightsOf } from '../rights/rights.ts'
 import { keepOwnCategories } from './vocabulary.ts'
 
 /** From which states a person may bring a record into a state; the review does the rest. */

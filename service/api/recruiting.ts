@@ -1,6 +1,6 @@
 import type { ForAll, ForPeople } from '../handler.ts'
-import { fields, text } from '../outside.ts'
-import { left } from '../quota.ts'
+import { fields, text } from '../records/input.ts'
+import { left } from '../rights/quota.ts'
 import { reachable } from './banners.ts'
 
 const searchesPerDay = 100

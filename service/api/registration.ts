@@ -1,7 +1,7 @@
 import type { ServerUser } from '../../contract/index.ts'
 import type { ForPeople } from '../handler.ts'
-import { fields } from '../outside.ts'
-import { addOne, updateOne } from '../resource.ts'
+import { fields } from '../records/input.ts'
+import { addOne, updateOne } from '../rights/resource.ts'
 import { updateMe } from './user.ts'
 
 export const registrationForPeople = {

@@ -1,6 +1,6 @@
 import type { ForPeople } from '../handler.ts'
-import { fields } from '../outside.ts'
-import { readOne, updateOne } from '../resource.ts'
+import { fields } from '../records/input.ts'
+import { readOne, updateOne } from '../rights/resource.ts'
 
 export const resumesForPeople = {
   'GET /api/resume/getV2': (query, { store, me }) => readOne(store, 'resume', query, me),

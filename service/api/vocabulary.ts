@@ -1,10 +1,10 @@
 import type { CategoryItem } from '../../contract/index.ts'
-import { invalid, refused } from '../fault.ts'
 import type { Asked, ForAll } from '../handler.ts'
-import { type Fields, fields, list, oneOf, text, texts } from '../outside.ts'
-import { page, readList } from '../resource.ts'
-import { plain } from '../search.ts'
-import type { Doc } from '../store.ts'
+import { invalid, refused } from '../records/fault.ts'
+import { type Fields, fields, list, oneOf, text, texts } from '../records/input.ts'
+import type { Doc } from '../records/store.ts'
+import { page, readList } from '../rights/resource.ts'
+import { plain } from '../search/search.ts'
 
 const tagList = (query: Fields, { store, me }: Asked) => {
   // Whoever asks sees the system's tags and the own ones; the counter says nothing here.

@@ -2,9 +2,9 @@ import { IndustryTable } from '../../app/data/IndustryTable.ts'
 import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { Desk } from '../handler.ts'
-import { byEmail } from '../people.ts'
-import { seenBy } from '../rights.ts'
-import type { Doc } from '../store.ts'
+import type { Doc } from '../records/store.ts'
+import { byEmail } from '../rights/people.ts'
+import { seenBy } from '../rights/rights.ts'
 import { escaped, page } from './page.ts'
 
 /** What people see who open a shared link: as much as a guest may see, and the way into the app. */

@@ -5,8 +5,8 @@ import type {
   MarkRecord,
   SearchHistoryRecord,
 } from '../../contract/index.ts'
-import type { Kinds } from '../kinds.ts'
 import { articles } from '../pictures/notices.ts'
+import type { Kinds } from '../records/kinds.ts'
 import { recruiterId } from './companies.ts'
 import { engineerId, linYueId } from './named.ts'
 import { positions } from './positions.ts'

@@ -1,4 +1,4 @@
-import type { Given } from '../store.ts'
+import type { Given } from '../records/store.ts'
 import { chinaCities } from './chinaCities.ts'
 import { companies } from './companies.ts'
 import {

@@ -1,6 +1,6 @@
 import { lazy } from '../../app/data/lazy.ts'
 import type { CareRelation, FriendRequest, Kept } from '../../contract/index.ts'
-import type { Kinds } from '../kinds.ts'
+import type { Kinds } from '../records/kinds.ts'
 import { engineerId, friendId, leftSeekerId, linYueId } from './named.ts'
 import { daysAgo, dice, sampleId } from './random.ts'
 import type { Sample } from './seekers.ts'

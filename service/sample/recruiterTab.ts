@@ -1,6 +1,6 @@
 import { lazy } from '../../app/data/lazy.ts'
 import type { ChatSession, CompanyRecord, DeliveryRecord, Kept, MarkRecord, ServerUser } from '../../contract/index.ts'
-import type { Kinds } from '../kinds.ts'
+import type { Kinds } from '../records/kinds.ts'
 import { recruiterId } from './companies.ts'
 import { users } from './people.ts'
 import { positions } from './positions.ts'

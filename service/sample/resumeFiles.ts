@@ -1,4 +1,4 @@
-import type { Kinds } from '../kinds.ts'
+import type { Kinds } from '../records/kinds.ts'
 import { recruiterId } from './companies.ts'
 import { daysAgo, sampleId } from './random.ts'
 

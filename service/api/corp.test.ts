@@ -1,0 +1,136 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import type { CompanyRecord } from '../../contract/index.ts'
+import { atWork, recruiterId } from '../testing/atWork.ts'
+import { Visitor } from '../testing/visitor.ts'
+
+const world = atWork()
+
+test('a recruiter finds the own positions in every state, expired ones as such', async () => {
+  const { store } = world.service
+  const [expired] = store.all(
+    'position',
+    ({ boss, type, status }) => boss === recruiterId && type === '0' && status === '0',
+  )
+  assert.ok(expired)
+  store.update('position', expired, { invalidTime: '2020-01-01T00:00:00.000Z' })
+  const list = async (condition: object) =>
+    (await world.recruiter.get('/api/position/listByProfile', { condition: { type: '0', ...condition } })).items
+  const all = await list({ bossId: 'somebody else', toBusiness: true })
+  assert.ok(all.every(({ boss }) => boss === recruiterId))
+  assert.ok(new Set(all.map(({ status }) => status)).size > 2)
+  assert.ok((await list({ status: '5' })).some(({ _id }) => _id === expired._id))
+  assert.ok((await list({ status: '0' })).every(({ _id, status }) => _id !== expired._id && status === '0'))
+})
+
+test('members keep the page of their company; its name and its members are its founder’s', async () => {
+  const { store } = world.service
+  const company = 'c00000000000000000000001'
+  const colleague = new Visitor(world.service)
+  await colleague.signIn('819000005901')
+  await colleague.post('/api/message/userUpdate', {
+    ...{ id: '' },
+    data: { card: { company, name: '佐藤健' }, email: '', setting: { identity: 'recruit' } },
+  })
+  const offer = await colleague.post('/api/position/add', { data: { type: '0', name: '新しい', status: '4' } })
+  const change = (data: Partial<CompanyRecord>) => colleague.put('/api/company/update', { id: company, data })
+  assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
+  // The mark stands beside the short name, and for the papers.
+  await assert.rejects(change({ name: '别的公司' }))
+  await assert.rejects(change({ shortName: '别的公司' }))
+  await assert.rejects(change({ certification: ['d50000000000000000000099'] }))
+  assert.equal((await change({ status: '0' })).status, '1')
+  const byCondition = { condition: { _id: company }, data: { name: '别的公司' } }
+  await assert.rejects(colleague.put('/api/company/update', byCondition))
+  await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))
+
+  const members = () =>
+    world.recruiter.get('/api/user/memberList', { condition: { company, id: recruiterId }, limit: 100 })
+  const [member] = (await members()).items.filter(({ card }) => card?.name === '佐藤健')
+  assert.deepEqual(Object.keys(member ?? {}), ['_id', 'card'])
+  const remove = () => world.recruiter.put('/api/message/compRemoveMember', { memberId: member?._id ?? '' })
+
+  // New papers have to be looked at before the company is certified again.
+  const papers = { certification: ['d50000000000000000000099'] }
+  assert.equal((await world.recruiter.put('/api/company/update', { id: company, data: papers })).status, '0')
+  await assert.rejects(remove())
+  store.update('company', store.byId('company', company) ?? assert.fail(), { status: '1' })
+  await world.seeker.post('/api/message/push', { to: member?._id ?? '', fromMsg: '您好', toMsg: '您好' })
+  await remove()
+  // Whoever talks to them still sees with whom.
+  const { options } = await world.seeker.get('/api/message/chatListV2', {})
+  assert.equal(options.user[member?._id ?? '']?.card?.name, '佐藤健')
+  assert.equal(store.byId('position', offer._id)?.status, '2')
+  assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
+  assert.deepEqual(store.byId('user', member?._id)?.card, { name: '佐藤健', avatar: '' })
+})
+
+test('whoever founds their company once more keeps what its page says; new papers and names are looked at', async () => {
+  const { store } = world.service
+  const { _id = '', name, shortName, logo } = store.byId('company', 'c00000000000000000000001') ?? assert.fail()
+  store.update('company', store.byId('company', _id) ?? assert.fail(), { status: '1' })
+  const found = (certification: string[]) =>
+    world.recruiter.post('/api/company/add', {
+      data: { name, shortName: '', size: '', logo: 'industry02', certification, status: '0' },
+    })
+  const again = await found([])
+  assert.deepEqual([again._id, again.shortName, again.logo, again.status], [_id, shortName, logo, '1'])
+  assert.equal((await found(['d50000000000000000000098'])).status, '0')
+  store.update('company', store.byId('company', _id) ?? assert.fail(), { status: '1' })
+  const renamed = await world.recruiter.put('/api/company/update', { id: _id, data: { name: '别的公司' } })
+  assert.equal(renamed.status, '0')
+})
+
+test('a company that moves is found at its new place, and its page shows the map of it', async () => {
+  const id = 'c00000000000000000000001'
+  const { shortName: keyword = '' } = world.service.store.byId('company', id) ?? assert.fail()
+  const moved = async (address: string) => {
+    const { addressMap } = await world.recruiter.put('/api/company/update', { id, data: { address } })
+    const condition = { keyword, city: '470007', cityName: '沖縄県', type: '0', status: '0' }
+    const { totalItems } = await world.seeker.post('/api/company/listFromSearchResume', {
+      condition,
+      skip: 0,
+      limit: 9,
+    })
+    return [addressMap?.slice(0, 6), totalItems]
+  }
+  assert.deepEqual(await moved('沖縄県那覇市泉崎1-1'), ['d30026', 1])
+  assert.deepEqual(await moved('東京都新宿区西新宿1-1'), ['d30035', 0])
+  assert.deepEqual(await moved('哪里都不是'), ['', 1])
+})
+
+test('the lists behind the counts hold whom they count, also who shows no resume any more', async () => {
+  const { store } = world.service
+  const { recruiter } = world
+  const summary = await recruiter.get('/api/analyse/summary', { condition: { type: 'employee' } })
+  const mine = { condition: { user: recruiterId, type: 'employee' } } as const
+  const marked = (await recruiter.get('/api/mark/list', mine)).items.map(({ employee = '' }) => employee)
+  const people = async (user: string[], type: string) =>
+    (await recruiter.post('/api/user/recommend', { condition: { user, type, notFilterAge: true }, limit: 100 })).items
+  await recruiter.post('/api/mark/add', { data: { type: 'employee', user: recruiterId, employee: marked[3] } })
+  assert.equal((await recruiter.get('/api/mark/list', mine)).items[0]?.employee, marked[3])
+  const all = await people(marked, 'employee')
+  assert.deepEqual([all.length, summary.marks], [marked.length, marked.length])
+
+  const hidden = all[0]?.user ?? ''
+  const resume = store.first('resume', ({ user }) => user === hidden)
+  if (resume) store.update('resume', resume, { visible: false })
+  const [face] = await people([hidden], 'employee')
+  assert.deepEqual([face?.shortName, face?.vantage, face?.visibleResume], [all[0]?.shortName, '', false])
+
+  const talks = async (type: '0' | '1' | '2') => (await recruiter.get('/api/message/userList', { type })).items
+  const hourly = (await talks('1')).map(({ from }) => from)
+  assert.ok(hourly.length >= 20 && hourly.length < (summary.msgs ?? 0))
+  assert.equal((await people(hourly, 'arbeit')).length, hourly.length)
+  // Whoever is on the black list has gone from all of them.
+  const blocked = hourly[0] ?? ''
+  await recruiter.post('/api/unlike/add', { data: { type: 'blacklist', id: blocked } })
+  assert.ok(!(await talks('1')).some(({ from }) => from === blocked))
+
+  const last = hourly.at(-1) ?? ''
+  await recruiter.post('/api/message/push', { to: last, fromMsg: '您好', toMsg: '您好' })
+  assert.equal((await talks('1'))[0]?.from, last)
+  const gone = store.byId('user', marked[4]) ?? assert.fail()
+  store.update('user', gone, { valid: 0 })
+  assert.equal((await people([gone._id], 'employee')).length, 0, 'no mark is left that nobody can take away')
+})

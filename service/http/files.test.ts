@@ -1,0 +1,66 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { setImmediate } from 'node:timers/promises'
+import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
+import { Visitor } from '../testing/visitor.ts'
+
+const world = atWork()
+
+const upload = async () => {
+  const form = new FormData()
+  form.append('files', new Blob([Buffer.from('\x89PNG\r\n\x1a\n', 'latin1')]))
+  return String((await world.seeker.ask('POST', '/api/file/add', form)).data.name)
+}
+
+test('a photo goes with the last record that shows it', async () => {
+  const { store } = world.service
+  const [photo, shared, portrait, sent, unsaved, kept] = await Promise.all([
+    upload(),
+    upload(),
+    upload(),
+    upload(),
+    upload(),
+    upload(),
+  ])
+  const publish = (...images: string[]) => store.add('post', { user: seekerId, content: '', images })
+  const [post, other, last] = [publish(photo, shared), publish(shared), publish(kept)]
+  store.add('chat', { from: seekerId, to: recruiterId, text: '', custom: JSON.stringify({ avatar: sent }), time: 1 })
+  const isThere = async (id: string) => (await world.seeker.ask('GET', `/image/${id}`)).status === 200
+  const untilGone = async (id: string) => {
+    while (store.byId('file', id)) await setImmediate()
+    assert.equal(await isThere(id), false)
+  }
+
+  const undone = () => {
+    store.remove('post', last)
+    throw new Error('undone')
+  }
+  assert.throws(() => store.together(undone), /undone/)
+  for (const avatar of [sent, portrait, ''])
+    await world.seeker.put('/api/user/update', { id: seekerId, data: { avatar } })
+  await world.seeker.ask('DELETE', '/api/information/remove', { informationId: post._id })
+  await untilGone(photo)
+  await untilGone(portrait)
+  assert.deepEqual(await Promise.all([shared, sent, unsaved, kept].map(isThere)), [true, true, true, true])
+  store.remove('post', other)
+  await untilGone(shared)
+})
+
+test('a resume gets into no other account by codes that are tried out, or held by the hundred', async () => {
+  const guest = new Visitor(world.service)
+  const sendWith = (code: string) => {
+    const form = new FormData()
+    form.append('code', code)
+    form.append('files', new Blob(['%PDF-1.7']))
+    return guest.ask('POST', '/api/file/add', form)
+  }
+  const hold = (code: string) => world.seeker.ask('POST', '/api/sms/add', { data: { code } })
+  const codes = Array.from({ length: 51 }, (_, at) => String(100_000 + at))
+  const refusals = async (ask: typeof hold) => {
+    const replies = []
+    for (const code of codes) replies.push((await ask(code)).error?.message)
+    return replies.slice(-2)
+  }
+  assert.deepEqual(await refusals(sendWith), ['验证码错误或已过期', '错误次数过多，请一小时后再试'])
+  assert.deepEqual(await refusals(hold), [undefined, '获取验证码次数过多，请一小时后再试'])
+})

@@ -1,0 +1,77 @@
+import { createHash } from 'node:crypto'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { pipeline } from 'node:stream/promises'
+import { parse } from 'qs'
+import { Fault } from '../records/fault.ts'
+import { fields, mostEntries } from '../records/input.ts'
+import { packer } from './compression.ts'
+
+const biggestBody = 2_000_000
+const deepest = 30
+
+/**
+ * What came in, if it can be worked with: not too deep, and without a field that has the name of something that every
+ * object inherits, such as "__proto__" or "toString".
+ */
+const sound = (outside: unknown) => {
+  const isSound = (value: unknown, levels: number): boolean =>
+    typeof value !== 'object' ||
+    value === null ||
+    (levels > 0 && Object.entries(value).every(([path, inner]) => isName(path) && isSound(inner, levels - 1)))
+  const isName = (path: string) => path.split('.').every(name => !(name in Object.prototype))
+  if (!isSound(outside, deepest)) throw new Fault(400, 'the request cannot be understood')
+  return fields(outside)
+}
+
+export const query = (search: string) =>
+  sound(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: mostEntries, parameterLimit: 2 * mostEntries }))
+
+export const body = async (request: IncomingMessage, most: number) => {
+  const parts: Buffer[] = []
+  let size = 0
+  // Destroying the request would cut the line before the refusal gets through.
+  for await (const part of request.iterator({ destroyOnReturn: false })) {
+    size += part.length
+    if (size > most) throw new Fault(413, '内容过大')
+    parts.push(part)
+  }
+  return Buffer.concat(parts)
+}
+
+export const jsonBody = async (request: IncomingMessage) => {
+  const text = (await body(request, biggestBody)).toString('utf8')
+  let read: unknown
+  try {
+    read = text ? JSON.parse(text) : {}
+  } catch {
+    throw new Fault(400, 'the body is not JSON')
+  }
+  return sound(read)
+}
+
+/** Bytes from which packing saves more than it adds. */
+const packedFrom = 512
+
+/**
+ * Nobody keeps an answer, unless its handler allows it by a header of its own: then who has it already is told so, and
+ * does not load it again.
+ */
+export const sendJson = async (response: ServerResponse, status: number, body: object) => {
+  const { headers } = response.req
+  const content = Buffer.from(JSON.stringify(body))
+  if (status === 200 && response.hasHeader('cache-control')) {
+    const tag = `"${createHash('sha256').update(content).digest('base64url')}"`
+    response.setHeader('etag', tag)
+    if (headers['if-none-match'] === tag) return void response.writeHead(304).end()
+  } else response.setHeader('cache-control', 'no-store')
+  response.setHeader('content-type', 'application/json; charset=utf-8')
+  response.setHeader('vary', 'accept-encoding')
+  const packing = content.length < packedFrom ? undefined : packer(headers['accept-encoding'])
+  if (!packing) return void response.writeHead(status).end(content)
+  response.writeHead(status, { 'content-encoding': packing.name })
+  packing.stream.end(content)
+  await pipeline(packing.stream, response)
+}
+
+export const sendPage = (response: ServerResponse, status: number, html: string) =>
+  response.writeHead(status, { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' }).end(html)

@@ -1,0 +1,88 @@
+import { createHash, randomBytes } from 'node:crypto'
+import type { IncomingHttpHeaders } from 'node:http'
+import type { Doc, Store } from '../records/store.ts'
+
+/*
+ * The cookie `light.sid` names the session; the store knows only its hash. Phones send and read it as a cookie.
+ * A browser lets no script do that, so it carries the same texts under the two other names.
+ */
+
+export type Session = Doc<'session'>
+interface Device {
+  deviceId?: string
+  pushId?: string
+  pushType?: string
+}
+
+const secret = () => randomBytes(24).toString('base64url')
+const hash = (sid: string) => createHash('sha256').update(sid).digest('hex')
+
+const sidOf = (headers: IncomingHttpHeaders) => {
+  const cookie = headers['x-kivo-cookie'] ?? headers.cookie
+  return /(?:^|[;,]\s*)light\.sid=([\w-]+)/.exec(String(cookie ?? ''))?.[1]
+}
+
+export const setCookie = (sid: string) => {
+  const cookie = `light.sid=${sid}; Path=/; HttpOnly; SameSite=Strict`
+  return { 'set-cookie': cookie, 'x-kivo-set-cookie': cookie }
+}
+
+const answeredFor = 60_000
+
+export class Sessions {
+  readonly #store: Store
+  /** Who has just signed in, by device and code: the answer may be lost on its way, and the code is used up. */
+  readonly #answered = new Map<string, string>()
+
+  constructor(store: Store) {
+    this.#store = store
+  }
+
+  of(headers: IncomingHttpHeaders) {
+    const sid = sidOf(headers)
+    const session = sid ? this.#store.byId('session', hash(sid)) : undefined
+    if (!session?.user || Date.now() - Date.parse(session.seenAt ?? session.createAt) < 3600_000) return session
+    return this.#store.update('session', session, { seenAt: new Date().toISOString() })
+  }
+
+  open(csrf = secret(), signedIn: Device & { user?: string } = {}) {
+    const sid = secret()
+    this.#store.add('session', { ...signedIn, _id: hash(sid), csrf, seenAt: new Date().toISOString() })
+    return { sid, csrf }
+  }
+
+  /** A new session takes the place of the anonymous one; its token stays. */
+  signIn(before: Session, user: string, device: Device) {
+    this.#store.remove('session', before)
+    for (const other of this.#store.all(
+      'session',
+      found => Boolean(device.deviceId) && found.deviceId === device.deviceId,
+    ))
+      this.#store.remove('session', other)
+    return this.open(before.csrf, { ...device, user }).sid
+  }
+
+  /** Whoever signs in is known by what they signed in with, for as long as they may have to ask again. */
+  answer(key: string, user: string) {
+    this.#answered.set(key, user)
+    setTimeout(() => this.#answered.delete(key), answeredFor).unref()
+  }
+  answeredTo(key: string) {
+    return this.#answered.get(key)
+  }
+
+  end(session: Session) {
+    this.#store.remove('session', session)
+    for (const [key, user] of this.#answered) if (user === session.user) this.#answered.delete(key)
+  }
+
+  endAll(user: string, but?: Session) {
+    for (const session of this.#store.all('session', found => found.user === user && found._id !== but?._id))
+      this.end(session)
+  }
+
+  /** Whose session was last opened on this device and not ended by its person. */
+  lastOn(deviceId: string) {
+    return this.#store.all('session', found => Boolean(found.user) && found.deviceId === deviceId).at(-1)?.user
+  }
+}

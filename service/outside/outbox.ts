@@ -1,0 +1,25 @@
+import type { Kinds } from '../records/kinds.ts'
+import type { Store } from '../records/store.ts'
+
+const most = 500
+
+/** What would have gone out to people is kept here instead, the newest first. */
+export class Outbox {
+  readonly #store: Store
+
+  constructor(store: Store) {
+    this.#store = store
+  }
+
+  send(message: Kinds['sent']) {
+    this.#store.add('sent', message)
+    for (const old of this.#store.all('sent').slice(0, -most)) this.#store.remove('sent', old)
+  }
+
+  list() {
+    return this.#store
+      .all('sent')
+      .map(({ createAt, by, to, title, text, code }) => ({ at: createAt, by, to, title, text, code }))
+      .reverse()
+  }
+}

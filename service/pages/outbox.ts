@@ -1,0 +1,30 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Desk } from '../handler.ts'
+import { sendJson, sendPage } from '../http/request.ts'
+import { escaped, page } from './page.ts'
+
+const isLoopback = (address = '') => /^((::ffff:)?127(\.\d+){3}|\[?::1\]?|localhost)$/.test(address)
+
+const outboxPage = ({ outbox }: Desk) =>
+  page(
+    'Outbox',
+    `<p>What would have gone out to people, the newest first.</p>${outbox
+      .list()
+      .map(
+        ({ at, by, to, title, text }) =>
+          `<article><small>${at.slice(0, 19).replace('T', ' ')} · ${by} · ${escaped(to)}</small><p><b>${escaped(title)}</b> ${escaped(text)}</p></article>`,
+      )
+      .join('')}`,
+    'en',
+    '<meta http-equiv="refresh" content="5">',
+  )
+
+/** For whoever sits at this machine: neither another machine nor a page from elsewhere reads the codes. */
+export const answerLocal = (request: IncomingMessage, response: ServerResponse, path: string, desk: Desk) => {
+  const asked = URL.parse(`http://${request.headers.host}`)?.hostname ?? 'nowhere'
+  if (!isLoopback(request.socket.remoteAddress) || !isLoopback(asked)) return false
+  if (path === '/local/outbox') sendPage(response, 200, outboxPage(desk))
+  else if (path === '/local/outbox.json') sendJson(response, 200, desk.outbox.list())
+  else return false
+  return true
+}

@@ -1,0 +1,62 @@
+import type { Kept } from '../../contract/index.ts'
+
+/** The records of one kind as they are asked for often; each follows their changes. */
+
+export class ByField<Record extends Kept> {
+  readonly #field: string
+  readonly #found = new Map<unknown, Map<string, Record>>()
+
+  constructor(field: string, records: Iterable<Record>) {
+    this.#field = field
+    for (const record of records) this.change(undefined, record)
+  }
+
+  #value(record: Record) {
+    return (record as unknown as { [field: string]: unknown })[this.#field]
+  }
+
+  change(before: Record | undefined, after: Record | undefined) {
+    const value = after && this.#value(after)
+    if (before && !(after && this.#value(before) === value)) this.#found.get(this.#value(before))?.delete(before._id)
+    if (!after) return
+    const there = this.#found.get(value)
+    if (there) there.set(after._id, after)
+    else this.#found.set(value, new Map([[after._id, after]]))
+  }
+
+  with(value: unknown) {
+    const there = this.#found.get(value)
+    return there ? [...there.values()] : []
+  }
+}
+
+const byChange = (a: Kept, b: Kept) => (a.updateAt < b.updateAt ? 1 : a.updateAt > b.updateAt ? -1 : 0)
+
+export class Latest<Record extends Kept> {
+  /** The one that was changed last stands at the end. */
+  #records = new Map<string, Record>()
+  #last = ''
+
+  constructor(records: Iterable<Record>) {
+    this.#sort(records)
+  }
+
+  #sort(records: Iterable<Record>) {
+    const sorted = [...records].sort(byChange).reverse()
+    this.#records = new Map(sorted.map(record => [record._id, record]))
+    this.#last = sorted.at(-1)?.updateAt ?? ''
+  }
+
+  change(before: Record | undefined, after: Record | undefined) {
+    if (before && before.updateAt !== after?.updateAt) this.#records.delete(before._id)
+    if (!after) return
+    const isInOrder = before?.updateAt === after.updateAt || after.updateAt >= this.#last
+    this.#records.set(after._id, after)
+    if (!isInOrder) this.#sort(this.all())
+    else if (after.updateAt > this.#last) this.#last = after.updateAt
+  }
+
+  all() {
+    return [...this.#records.values()].reverse()
+  }
+}

@@ -1,0 +1,231 @@
+import { randomBytes } from 'node:crypto'
+import { DatabaseSync, type StatementSync } from 'node:sqlite'
+import { setImmediate } from 'node:timers/promises'
+import type { Kept } from '../../contract/index.ts'
+import { now } from './clock.ts'
+import { ByField, Latest } from './indexes.ts'
+import type { Kind, Kinds } from './kinds.ts'
+import { upgrade } from './upgrade.ts'
+
+export type Doc<K extends Kind> = Readonly<Partial<Kinds[K]> & Kept>
+type Test<K extends Kind> = (record: Doc<K>) => boolean
+
+export const newId = () => Math.floor(Date.now() / 1000).toString(16) + randomBytes(8).toString('hex')
+const started = now()
+
+/** Records that every store begins with, made when their kind is first asked for. */
+export type Given = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[] }
+
+/** By these fields records are found all the time; for any other one they are put in order when it is first asked for. */
+const often: { readonly [K in Kind]?: readonly (keyof Kinds[K] & string)[] } = {
+  chanel: ['user'],
+  chat: ['to'],
+  comment: ['post', 'to', 'under', 'user'],
+  delivery: ['recruiter'],
+  formerCard: ['user'],
+  hope: ['user'],
+  inform: ['person', 'user'],
+  itTalent: ['boss'],
+  like: ['comment', 'post', 'reply', 'to'],
+  look: ['what'],
+  mark: ['boss', 'user'],
+  message: ['from'],
+  position: ['boss'],
+  post: ['user'],
+  receiveAttach: ['receiveUser'],
+  recommendedResume: ['receiveUser'],
+  resume: ['user'],
+  session: ['user'],
+  unlike: ['id', 'user'],
+}
+
+interface Change {
+  kind: Kind
+  id: string
+  before?: Doc<Kind>
+  isGone: boolean
+}
+
+/**
+ * Records of every kind as JSON documents. A kind is read into memory when it is first asked for and written
+ * through. Of the given records the file keeps only what was changed, or that one was removed.
+ */
+export class Store {
+  readonly #db: DatabaseSync
+  readonly #put: StatementSync
+  readonly #drop: StatementSync
+  readonly #kinds = new Map<Kind, Map<string, Doc<Kind>>>()
+  readonly #views = new Map<Kind, Map<string, ByField<Doc<Kind>> | Latest<Doc<Kind>>>>()
+  readonly #given: Given
+  readonly #examples = new Map<Kind, readonly object[]>()
+  /** Hears of a new record before it is kept, and may refuse it. */
+  guard?: <K extends Kind>(store: Store, kind: K, record: Doc<K>) => void
+  /** Hears of each change: `before` is missing of a new record, `after` of a removed one. */
+  watch?: (kind: Kind, before: Doc<Kind> | undefined, after: Doc<Kind> | undefined) => void
+  /** Grows with every change: what was worked out from the records holds for as long as it stands. */
+  changes = 0
+  /** What the running work has changed so far. */
+  #done?: Change[]
+
+  constructor(file: string, given: Given = {}) {
+    this.#given = given
+    this.#db = new DatabaseSync(file)
+    this.#db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL')
+    upgrade(this.#db, file)
+    this.#put = this.#db.prepare(`INSERT INTO records (kind, id, body) VALUES (?, ?, ?)
+      ON CONFLICT (kind, id) DO UPDATE SET body = excluded.body`)
+    this.#drop = this.#db.prepare('DELETE FROM records WHERE kind = ? AND id = ?')
+  }
+
+  #records<K extends Kind>(kind: K) {
+    let records = this.#kinds.get(kind)
+    if (!records) {
+      const given = this.#given[kind]?.() ?? []
+      this.#examples.set(kind, given)
+      records = new Map(
+        given.map(record => [record._id, { createAt: started, updateAt: started, ...record } as Doc<Kind>]),
+      )
+      for (const row of this.#db.prepare('SELECT id, body FROM records WHERE kind = ? ORDER BY place').all(kind)) {
+        if (row.body === null) records.delete(String(row.id))
+        else records.set(String(row.id), JSON.parse(String(row.body)))
+      }
+      this.#kinds.set(kind, records)
+    }
+    return records as Map<string, Doc<K>>
+  }
+
+  /** Reads all records and puts them in order. With very many of them, the first requests would keep others waiting. */
+  prepare() {
+    for (const kind of Object.keys(this.#given) as Kind[]) this.#records(kind)
+    for (const [kind, fields] of Object.entries(often) as [Kind, (keyof Kinds[Kind])[]][])
+      for (const field of fields) this.of(kind, field, '')
+    this.latest('position')
+  }
+
+  /** The records that every store begins with, as they came: nobody has changed them. */
+  examples(kind: Kind): readonly { readonly _id?: string }[] {
+    this.#records(kind)
+    return this.#examples.get(kind) ?? []
+  }
+
+  all<K extends Kind>(kind: K, test: Test<K> = () => true) {
+    const found: Doc<K>[] = []
+    for (const record of this.#records(kind).values()) if (test(record)) found.push(record)
+    return found
+  }
+
+  #view<View extends ByField<Doc<Kind>> | Latest<Doc<Kind>>>(kind: Kind, name: string, make: () => View) {
+    const views = this.#views.get(kind) ?? new Map()
+    this.#views.set(kind, views)
+    const view: View = views.get(name) ?? make()
+    views.set(name, view)
+    return view
+  }
+
+  /** The records that have a value in a field. A kind may have very many: this looks through none of the others. */
+  of<K extends Kind>(kind: K, field: keyof Kinds[K] & string, value: unknown): Doc<K>[] {
+    const one = field === '_id' && this.byId(kind, String(value))
+    if (field === '_id') return one ? [one] : []
+    const view = this.#view(kind, field, () => new ByField(field, this.#records(kind).values()))
+    return view.with(value) as Doc<K>[]
+  }
+
+  /** All records of a kind, those first that were changed last. */
+  latest<K extends Kind>(kind: K) {
+    return this.#view(kind, '', () => new Latest(this.#records(kind).values())).all() as Doc<K>[]
+  }
+
+  first<K extends Kind>(kind: K, test: Test<K>) {
+    for (const record of this.#records(kind).values()) if (test(record)) return record
+  }
+
+  byId<K extends Kind>(kind: K, id: string | undefined) {
+    return id ? this.#records(kind).get(id) : undefined
+  }
+
+  /** A record that comes with the id of another takes its place. */
+  add<K extends Kind>(kind: K, data: Partial<Kinds[K]> & Partial<Kept>): Doc<K> {
+    const record = { _id: newId(), createAt: now(), updateAt: now(), ...data }
+    if (!this.#records(kind).has(record._id)) this.guard?.(this, kind, record)
+    return this.#keep(kind, record)
+  }
+
+  update<K extends Kind>(kind: K, record: Doc<K>, data: Partial<Kinds[K]>): Doc<K> {
+    return this.#keep(kind, { ...record, updateAt: now(), ...data, _id: record._id })
+  }
+
+  remove<K extends Kind>(kind: K, record: Doc<K>) {
+    if (this.#given[kind]) this.#put.run(kind, record._id, null)
+    else this.#drop.run(kind, record._id)
+    this.#change(kind, record._id, undefined)
+  }
+
+  /** What stands in memory follows what was written. */
+  #change(kind: Kind, id: string, after: Doc<Kind> | undefined) {
+    const records = this.#records(kind)
+    const before = records.get(id)
+    this.changes++
+    this.#done?.push({ kind, id, before, isGone: !after })
+    if (after) records.set(id, after)
+    else records.delete(id)
+    for (const view of this.#views.get(kind)?.values() ?? []) view.change(before, after)
+    this.watch?.(kind, before, after)
+  }
+
+  #keep<K extends Kind>(kind: K, record: Doc<K>) {
+    this.#put.run(kind, record._id, JSON.stringify(record))
+    this.#change(kind, record._id, record)
+    return record
+  }
+
+  /**
+   * Whether a record that somebody has written holds a text. All are looked through, some at a time, so that nobody has
+   * to wait; a store that is closed meanwhile does not know.
+   */
+  async holds(text: string, besides: readonly Kind[]) {
+    const look = this.#db.prepare(`SELECT max(place) AS last, max(instr(body, ?)) AS found FROM
+      (SELECT place, body FROM records WHERE place > ? AND kind NOT IN (SELECT value FROM json_each(?))
+        ORDER BY place LIMIT 1000)`)
+    for (let from = 0; this.#db.isOpen; await setImmediate()) {
+      const { last, found } = look.get(text, from, JSON.stringify(besides)) ?? {}
+      if (found) return true
+      if (!last) return false
+      from = Number(last)
+    }
+    return undefined
+  }
+
+  /** All writes of the work together, or none. */
+  together<T>(work: () => T): T {
+    this.#db.exec('BEGIN')
+    const done: Change[] = []
+    this.#done = done
+    try {
+      const result = work()
+      this.#db.exec('COMMIT')
+      return result
+    } catch (error) {
+      // A full disk has ended it already.
+      if (this.#db.isTransaction) this.#db.exec('ROLLBACK')
+      this.#undo(done)
+      throw error
+    } finally {
+      this.#done = undefined
+    }
+  }
+
+  #undo(done: readonly Change[]) {
+    this.#done = undefined
+    for (const { kind, id, before } of done.toReversed()) this.#change(kind, id, before)
+    // What was removed has lost its place among the others: these are read anew.
+    for (const { kind, isGone } of done)
+      if (isGone) {
+        this.#kinds.delete(kind)
+        this.#views.delete(kind)
+      }
+  }
+
+  close() {
+    this.#db.close()
+  }
+}

@@ -1,0 +1,370 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { once } from '../../app/data/lazy.ts'
+import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
+import { Visitor } from '../testing/visitor.ts'
+import { letterOf } from './initials.ts'
+import { closestFirst } from './posts.ts'
+
+const world = atWork()
+const [oneId, otherId] = [engineerId, '5e0000000000000000000901']
+/** Two seekers who know nothing of each other yet. */
+const strangers = once(async () => {
+  const enter = async (id: string) => {
+    const visitor = new Visitor(world.service)
+    await visitor.signIn(String(world.service.store.byId('user', id)?.phone))
+    return visitor
+  }
+  return [await enter(oneId), await enter(otherId)] as const
+})
+const status = async (who: Visitor, method: string, path: string, body: object) =>
+  (await who.ask(method, path, body)).status
+
+test('a request is one record, which each of the two moves only as they may', async () => {
+  const [one, other] = await strangers()
+  const { store } = world.service
+  const ask = { applyUser: oneId, user: otherId, status: 'apply' as const, comment: '您好' }
+  await one.post('/api/friend/add', { data: ask })
+  const found = await other.get('/api/friend/get', { condition: { applyUser: otherId, user: oneId } })
+  assert.deepEqual([found.applyUser, found.status, found.comment], [oneId, 'apply', '您好'])
+  const move = (who: Visitor, status: string) =>
+    who.ask('PUT', '/api/friend/update', { id: found._id, data: { status } })
+  assert.equal((await move(one, 'agree')).status, 403, 'nobody grants their own wish')
+  assert.equal((await move(world.seeker, 'agree')).status, 403)
+  assert.equal(
+    await status(other, 'POST', '/api/friend/add', { data: { ...ask, applyUser: otherId, user: oneId } }),
+    400,
+  )
+
+  await move(other, 'ignore')
+  await one.ask('PUT', '/api/friend/update', { id: found._id, data: { status: 'apply', comment: '再次打扰' } })
+  await one.post('/api/message/friendPush', { to: otherId, fromName: '' })
+  assert.match(world.service.outbox.list()[0]?.text ?? '', /申请添加您为好友/)
+  const { items, options } = await other.get('/api/friends/applyList', { condition: { user: otherId } })
+  assert.deepEqual([items[0]?._id, items[0]?.comment, options.user[oneId]?.name], [found._id, '再次打扰', '陈浩宇'])
+  await move(other, 'agree')
+
+  // Each has a name for the other, which that one does not see.
+  for (const who of [one, other])
+    await who.ask('PUT', '/api/friend/update', {
+      condition: { applyUser: oneId, user: otherId },
+      data: { applyUserRemark: '小陈', userRemark: '小苏' },
+    })
+  const friends = async (who: Visitor, name = '') => who.get('/api/friends/myFriends', { condition: { name } })
+  const { items: sections, letter, friendCount } = await friends(one, '小苏')
+  assert.deepEqual([letter, sections[0]?.data[0]?.remark, friendCount], [['S'], '小苏', 1])
+  const seen = await other.get('/api/user/friendDetail', { id: oneId })
+  assert.deepEqual([seen.friend.applyUserRemark, seen.friend.userRemark], ['小陈', undefined])
+
+  // Who is written to by a friend answers a friend.
+  await one.post('/api/message/push', { to: otherId, toMsg: '你好', fromMsg: '你好' })
+  assert.equal(store.first('message', ({ from, to }) => from === otherId && to === oneId)?.isFriend, true)
+  const chats = await other.get('/api/message/chatListV2', { limit: 100 })
+  assert.equal(chats.options.user[oneId]?.shortName, '陈浩宇', 'friends know each other by name')
+  await other.ask('DELETE', '/api/friend/remove', { id: found._id })
+  assert.equal((await friends(one)).friendCount, 0)
+})
+
+test('a person changes only their own following, whatever the screen knew', async () => {
+  const [one, other] = await strangers()
+  const pair = (who: Visitor, createBy: string, user: string) =>
+    who.get('/api/care/get', { condition: { createBy, user } })
+  const counts = async (who: Visitor) => {
+    const { care, fans } = await who.get('/api/friends/myFriends', { condition: { name: '' } })
+    return [care, fans]
+  }
+  const { _id } = await one.post('/api/care/add', { data: { type: 'care', user: otherId } })
+  assert.deepEqual(
+    [await counts(one), await counts(other)],
+    [
+      [1, 0],
+      [0, 1],
+    ],
+  )
+  // The other one's screen does not know yet that it is followed.
+  await other.post('/api/care/add', { data: { type: 'care', user: oneId } })
+  assert.deepEqual(await pair(other, otherId, oneId), await pair(one, oneId, otherId))
+  assert.deepEqual(
+    [await counts(one), await counts(other)],
+    [
+      [1, 1],
+      [1, 1],
+    ],
+  )
+  await one.post('/api/care/update', { id: _id, data: { createBy: otherId, user: oneId, type: 'care' } })
+  assert.deepEqual(
+    [await counts(one), await counts(other)],
+    [
+      [0, 1],
+      [1, 0],
+    ],
+  )
+  // Nobody makes another one follow, or ends that.
+  await one.post('/api/care/update', { condition: { _id }, data: { type: 'care', createBy: oneId, user: otherId } })
+  assert.deepEqual(
+    [await counts(one), await counts(other)],
+    [
+      [1, 1],
+      [1, 1],
+    ],
+  )
+  await one.ask('DELETE', '/api/care/remove', { id: _id })
+  assert.deepEqual(
+    [await counts(one), await counts(other)],
+    [
+      [0, 1],
+      [1, 0],
+    ],
+  )
+  const followBack = (who: Visitor) => status(who, 'POST', '/api/care/update', { id: _id, data: { type: 'bothCare' } })
+  assert.equal(await followBack(world.seeker), 403)
+  await other.ask('DELETE', '/api/care/remove', { id: _id })
+  assert.equal(await followBack(one), 400, 'a fan who has gone meanwhile is told of')
+})
+
+test('people are found by what they share; friends, oneself and those who keep away are not among them', async () => {
+  const { store } = world.service
+  const own = await world.seeker.get('/api/friends/userData', {})
+  assert.ok(own.applyCount > 0 && own.school && own.hometown && own.place.length && own.position.length)
+  const none = { position: [], place: [], school: '', hometown: '', sex: '' as const }
+  const find = async (condition: object) =>
+    world.seeker.post('/api/friends/userListData', { condition: { ...none, ...condition }, limit: 20 })
+  for (const shared of ['position', 'place', 'school', 'hometown'] as const) {
+    const { items } = await find({ [shared]: own[shared] })
+    const friend = (id: string) =>
+      store.first(
+        'friend',
+        ({ user, applyUser, status }) =>
+          status === 'agree' && [user, applyUser].sort().join() === [id, seekerId].sort().join(),
+      )
+    assert.ok(items.length > 2, shared)
+    assert.ok(
+      items.every(({ _id, name }) => name && _id !== seekerId && !friend(_id)),
+      shared,
+    )
+  }
+  assert.equal((await find({ position: own.position[0] })).totalItems > 0, true, 'one key serves as a list does')
+  assert.equal((await find({})).totalItems, 0)
+  const women = await find({ place: own.place, sex: 'F' })
+  const [first] = women.items
+  assert.ok(women.items.every(({ sex }) => sex === 'F'))
+  store.add('unlike', { user: first?._id, type: 'person', id: seekerId })
+  assert.equal((await find({ place: own.place, sex: 'F' })).totalItems, women.totalItems - 1)
+  const { employee, hope } = await world.seeker.get('/api/user/friendDetail', { id: first?._id ?? '' })
+  assert.match(employee.name ?? '', /^.{1,2}女士$/)
+  assert.deepEqual([employee.birth, hope.items], [undefined, []])
+})
+
+test('recruiters do not learn the names of seekers here', async () => {
+  const asked = [
+    ['GET', '/api/user/friendDetail', { id: seekerId }],
+    ['POST', '/api/friends/userListData', { condition: { place: ['130001'] } }],
+    ['POST', '/api/information/informationList', { condition: { mod: 'information' } }],
+  ] as const
+  for (const [method, path, body] of asked) assert.equal(await status(world.recruiter, method, path, body), 403, path)
+  assert.equal(await status(world.seeker, 'GET', '/api/user/friendDetail', { id: recruiterId }), 400)
+})
+
+test('likes and comments count on all levels, are told to whom they concern, and go with what they hang on', async () => {
+  const [one, other] = await strangers()
+  const write = { likeCount: 0 as const, likeUsers: [] as [] }
+  const known = { content: '', informationUser: '', commentUserName: '' }
+  await one.post('/api/information/add', {
+    data: { user: otherId, content: '  第一条动态 ', images: [], likeCount: 0, commentCount: 0 },
+  })
+  const mine = async () =>
+    (await one.post('/api/information/informationList', { condition: { mod: 'informationList', user: oneId } }))
+      .listData
+  const [post] = (await mine()).items
+  assert.deepEqual([post?.user, post?.content, (await mine()).totalItems], [oneId, '第一条动态', 1])
+  const informationId = post?._id ?? ''
+  const unread = async (who: Visitor) =>
+    Object.values(await who.get('/api/information/unReadCount', { condition: { user: '' } }))
+
+  await other.post('/api/information/addComment', {
+    ...known,
+    data: { ...write, comment: '恭喜', commentCount: 0, informationId },
+  })
+  const comments = async () => one.get('/api/information/commentList', { condition: { informationId } })
+  const commentId = (await comments()).comments.items[0]?._id ?? ''
+  const answer = (who: Visitor, replyUser: string, replyComment: string, comment: string) =>
+    who.post('/api/information/addCommentDetail', {
+      ...{ ...known, informationId, replyComment },
+      data: { ...write, comment, informationCommentId: commentId, replyUser },
+    })
+  await answer(one, otherId, '恭喜', '谢谢')
+  await answer(other, oneId, '谢谢', '不客气')
+  const replies = async () =>
+    (await one.get('/api/information/commentDetailList', { condition: { _id: commentId } })).items
+  const [last, thanks] = await replies()
+  assert.deepEqual([last?.replyUserName, thanks?.comment], ['陈浩宇', '谢谢'])
+
+  const likeReply = (isLikePress: boolean) =>
+    other.ask('PUT', '/api/information/commentSecondLike', {
+      ...{ informationId, commentId, secondCommentId: thanks?._id, isLikePress },
+    })
+  for (const _ of [1, 2]) await likeReply(false)
+  const counts = async () => {
+    const { information } = await other.get('/api/information/detail', { condition: { _id: informationId } })
+    const comment = await other.get('/api/information/commentDetail', { condition: { _id: commentId } })
+    return [information, comment].map(item => [item.commentCount, item.likeCount, item.isLikePress])
+  }
+  assert.deepEqual(await counts(), [
+    [3, 1, false],
+    [2, 1, false],
+  ])
+  assert.deepEqual(
+    [await unread(one), await unread(other)],
+    [
+      [2, 1],
+      [1, 0],
+    ],
+  )
+  const [answered, commented] = (await one.get('/api/information/myCommentList', {})).items
+  assert.deepEqual([answered?.replyComment, commented?.type, commented?.content], ['谢谢', 'information', '第一条动态'])
+  await one.ask('PUT', '/api/information/readComment', {})
+  assert.deepEqual(await unread(one), [0, 1])
+  await likeReply(true)
+  assert.deepEqual(
+    [await unread(one), (await counts())[0]],
+    [
+      [0, 0],
+      [3, 0, false],
+    ],
+  )
+
+  await likeReply(false)
+  const removal = { _id: thanks?._id, informationCommentId: commentId, informationId }
+  assert.equal(await status(world.seeker, 'PUT', '/api/information/deleteSecondComment', removal), 403)
+  const { data } = await one.ask('PUT', '/api/information/deleteSecondComment', removal)
+  assert.deepEqual(data, { commentLikeCount: 0, commentCount: 1 })
+  assert.equal(await status(other, 'DELETE', '/api/information/remove', { informationId }), 403)
+  await one.ask('DELETE', '/api/information/remove', { informationId })
+  assert.deepEqual(
+    [await unread(one), await unread(other)],
+    [
+      [0, 0],
+      [0, 0],
+    ],
+  )
+  assert.equal(await status(other, 'GET', `/api/information/detail?condition[_id]=${informationId}`, {}), 400)
+  const { store } = world.service
+  assert.equal([...store.all('comment'), ...store.all('like')].filter(found => found.post === informationId).length, 0)
+})
+
+test('whoever is put on the black list by a report is met no more, from either side', async () => {
+  const [one, other] = await strangers()
+  for (const who of [one, other])
+    await who.post('/api/information/add', { data: { content: '你好', images: [], likeCount: 0, commentCount: 0 } })
+  const authors = async (who: Visitor) => {
+    const { listData } = await who.post('/api/information/informationList', {
+      condition: { mod: 'information' },
+      limit: 200,
+    })
+    return [oneId, otherId].map(id => listData.items.some(({ user }) => user === id))
+  }
+  assert.deepEqual(await authors(one), [true, true])
+  await one.ask('PUT', '/api/inform/add', { data: { type: 'person', person: otherId, content: '0010' } })
+  assert.deepEqual(
+    [await authors(one), await authors(other)],
+    [
+      [true, false],
+      [false, true],
+    ],
+  )
+})
+
+test('what somebody wrote and asked for goes when they leave', async () => {
+  const { store } = world.service
+  const [one] = await strangers()
+  const leaver = store.first(
+    'user',
+    ({ _id, name, valid, setting, phone }) =>
+      Boolean(phone && name) &&
+      valid !== 0 &&
+      setting?.identity === 'jobhunt' &&
+      ![oneId, otherId, seekerId].includes(_id),
+  )
+  assert.ok(leaver?.phone)
+  const visitor = new Visitor(world.service)
+  await visitor.signIn(leaver.phone)
+  await visitor.post('/api/information/add', { data: { content: '再见', images: [], likeCount: 0, commentCount: 0 } })
+  const writes = async () => {
+    const asked = { condition: { mod: 'information' }, limit: 200 } as const
+    return (await one.post('/api/information/informationList', asked)).listData.items.some(
+      ({ user }) => user === leaver._id,
+    )
+  }
+  assert.equal(await writes(), true)
+  await visitor.post('/api/user/logout', {})
+  assert.equal(await writes(), false)
+})
+
+test('nobody posts a picture that is not theirs, or nothing at all', async () => {
+  const [one] = await strangers()
+  for (const data of [
+    { content: ' ', images: [] },
+    { content: '', images: ['d20000000000000000000001'] },
+  ])
+    assert.equal(await status(one, 'POST', '/api/information/add', { data }), 400)
+})
+
+test('of each day the feed shows first what is by the person and whom they follow', async () => {
+  const post = (user: string, createAt: string) => ({ _id: user + createAt, user, createAt, updateAt: createAt })
+  // By the clocks of Japan, the third one is of the day before.
+  const posts = [
+    'a 2026-03-02T03:00',
+    'b 2026-03-02T04:00',
+    'a 2026-03-01T14:59',
+    'b 2026-03-01T15:00',
+    'b 2026-02-01T00:00',
+  ]
+  const sorted = await closestFirst(
+    posts.map(line => post(line.slice(0, 1), `${line.slice(2)}:00.000Z`)),
+    author => author === 'a',
+  )
+  assert.deepEqual(
+    sorted.map(({ _id }) => posts.findIndex(line => _id.startsWith(line.replace(' ', '')))),
+    [0, 1, 3, 2, 4],
+  )
+})
+
+test('what is sent again because its answer was lost stands there once', async () => {
+  const [one] = await strangers()
+  const { store } = world.service
+  const data = { content: '断线了吗', images: [], likeCount: 0 as const, commentCount: 0 as const }
+  for (const _ of [1, 2]) await one.post('/api/information/add', { data })
+  const [post, ...others] = store.all('post', ({ content }) => content === data.content)
+  const say = (comment: string) =>
+    one.ask('POST', '/api/information/addComment', { data: { comment, informationId: post?._id } })
+  for (const comment of ['在', '在', '不在', '在']) await say(comment)
+  const said = store.all('comment', comment => comment.post === post?._id).map(({ text }) => text)
+  assert.deepEqual([others, said], [[], ['在', '不在', '在']])
+})
+
+test('who has left asks for nothing any more, and has no card', async () => {
+  const { store } = world.service
+  const count = async () => (await world.seeker.get('/api/friends/userData', {})).applyCount
+  const before = await count()
+  const left = store.add('user', { name: '走了', setting: { identity: 'jobhunt' }, valid: 1 })
+  store.add('friend', { applyUser: left._id, user: seekerId, status: 'apply', comment: '' })
+  assert.equal(await count(), before + 1)
+  const card = () => status(world.seeker, 'GET', '/api/user/friendDetail', { id: left._id })
+  const friend = store.add('user', { name: '换工作', setting: { identity: 'recruit' }, valid: 1 })
+  const request = store.add('friend', { applyUser: friend._id, user: seekerId, status: 'agree', comment: '' })
+  const friendCard = () => status(world.seeker, 'GET', '/api/user/friendDetail', { id: friend._id })
+  assert.deepEqual([await card(), await friendCard()], [200, 200], 'a friend who recruits by now stays one')
+  const friends = async () =>
+    (await world.seeker.get('/api/friends/myFriends', { condition: { name: '' } })).friendCount
+  const known = await friends()
+  for (const person of [left, friend]) store.update('user', person, { valid: 0 })
+  assert.equal(await friends(), known - 1)
+  store.remove('friend', request)
+  assert.equal(await count(), before)
+  assert.deepEqual([await card(), await friendCard()], [400, 400])
+})
+
+test('names stand under the letters with which they begin', () => {
+  const names = { A: '安琪', L: '林悦', M: '马丽', X: '解晓东', Z: '曾雨', T: 'tom', '#': '😀' }
+  for (const [letter, name] of Object.entries(names)) assert.equal(letterOf(name), letter, name)
+})

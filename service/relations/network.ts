@@ -1,0 +1,73 @@
+import type { NetworkPerson } from '../../contract/index.ts'
+import { forbidden, refused } from '../records/fault.ts'
+import type { Doc, Store } from '../records/store.ts'
+import { beginTalk } from '../rights/quota.ts'
+import { whole } from '../rights/resource.ts'
+import type { Person } from '../rights/rights.ts'
+
+/** Who meets whom in the network of the seekers. */
+
+const isSeeker = ({ setting }: Person) => setting?.identity === 'jobhunt'
+
+/** People know each other by name here: that is for seekers among themselves. */
+export const amongSeekers = (me: Person) => {
+  if (!isSeeker(me) || !me.name) throw forbidden()
+}
+
+/** Somebody who can still be met: who has left, or recruits by now, answers nobody here. */
+export const isHere = (person: Person | undefined) => person !== undefined && person.valid !== 0 && isSeeker(person)
+
+export const networkPerson = ({ _id, name, avatar, sex, birth, hometown, yearsInJapan }: Person): NetworkPerson => ({
+  ...{ _id, name, avatar, sex, birth, hometown, yearsInJapan },
+})
+
+export const peopleById = (store: Store, ids: readonly (string | undefined)[]) =>
+  Object.fromEntries(
+    ids.flatMap(id => {
+      const person = store.byId('user', id)
+      return person ? [[person._id, networkPerson(person)]] : []
+    }),
+  )
+
+/** The records of a pair name both, in one order or the other. */
+export const isPair = (one: string | undefined, other: string | undefined, me: string, peer: string) =>
+  (one === me && other === peer) || (one === peer && other === me)
+
+export const newestFirst = <T extends { createAt: string }>(records: T[]) =>
+  // What was written later stands later among those of one moment.
+  records.reverse().sort((a, b) => (a.createAt < b.createAt ? 1 : a.createAt > b.createAt ? -1 : 0))
+
+/** A part of what was found, as a list asks for it. */
+export const cut = <T>(all: readonly T[], { skip, limit }: { skip?: unknown; limit?: unknown }) => {
+  const from = whole(skip, 0)
+  return all.slice(from, from + Math.min(whole(limit, 12), 2000))
+}
+
+export const requestOf = (store: Store, me: string, peer: string) =>
+  store.first('friend', ({ applyUser, user }) => isPair(applyUser, user, me, peer))
+export const areFriends = (store: Store, me: string, peer: string) => requestOf(store, me, peer)?.status === 'agree'
+
+/**
+ * Refuses what one person may not write to another. Seekers write to each other as friends; those who talked over a
+ * position go on, whatever has become of the recruiter. Nobody writes to all the people there are.
+ */
+export const checkMayWrite = (store: Store, me: Person, peer: Person) => {
+  // The side of the one who is written to: nobody else changes it.
+  const talk = store.first('message', ({ from, to }) => from === peer._id && to === me._id)
+  const areOnlySeekers = isSeeker(me) && isSeeker(peer) && (!talk || talk.isFriend)
+  if (areOnlySeekers && !areFriends(store, me._id, peer._id)) throw refused('对方已经不是您的好友，消息发送失败')
+  if (!talk) beginTalk(store, me, peer)
+}
+
+export const friendsOf = (store: Store, me: string) =>
+  new Set(
+    store
+      .all('friend', ({ applyUser, user, status }) => status === 'agree' && (applyUser === me || user === me))
+      .map(({ applyUser, user }) => (applyUser === me ? user : applyUser)),
+  )
+
+/** A request as one of the two sees it: what the other one calls them is none of their business. */
+export const requestSeenBy = (request: Doc<'friend'>, me: string) => {
+  const { applyUserRemark, userRemark, ...seen } = request
+  return request.user === me ? { ...seen, applyUserRemark } : { ...seen, userRemark }
+}

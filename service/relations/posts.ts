@@ -1,0 +1,129 @@
+import { lazy } from '../../app/data/lazy.ts'
+import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
+import { inJapan } from '../records/japan.ts'
+import type { Doc, Store } from '../records/store.ts'
+import { mostFirst } from '../records/yielding.ts'
+import { shortName } from '../rights/people.ts'
+import { readsName } from '../rights/quota.ts'
+import type { Person } from '../rights/rights.ts'
+import { sightOf } from '../rights/sight.ts'
+import { friendsOf, newestFirst } from './network.ts'
+
+type Post = Doc<'post'>
+type Comment = Doc<'comment'>
+type Like = Doc<'like'>
+
+export const when = (time: string, now = new Date().toISOString()) => {
+  const minutes = Math.floor((Date.parse(now) - Date.parse(time)) / 60_000)
+  if (minutes < 1) return '刚刚'
+  if (minutes < 60) return `${minutes}分钟前`
+  const { day, clock } = inJapan(time)
+  const today = inJapan(now).day
+  if (day === today) return clock
+  if (day === inJapan(Date.parse(now) - 24 * 3_600_000).day) return `昨天 ${clock}`
+  return day.slice(0, 4) === today.slice(0, 4) ? `${day.slice(5)} ${clock}` : day
+}
+
+/** The newest first, and of each day first what is by those who are close. */
+export const closestFirst = (posts: Post[], isClose: (author: string) => boolean) => {
+  const rank = ({ user = '', createAt }: Post) => Date.parse(inJapan(createAt).day) + Number(isClose(user))
+  return mostFirst(newestFirst(posts), rank)
+}
+
+/** Whom an item belongs to, and what is said of it. */
+export const likedItem = ({ post, comment, reply }: Like) => reply ?? comment ?? post
+
+/**
+ * What was written and liked, as one person sees it: nothing of those whom they do not meet, nor what hangs on it. The
+ * counts are of what is seen.
+ */
+export class Posts {
+  readonly #store: Store
+  readonly #me: string
+  readonly #reads: (author: Person) => boolean
+  readonly #isApart: (user: string | undefined) => boolean
+
+  constructor(store: Store, me: Person) {
+    this.#store = store
+    this.#me = me._id
+    const known = lazy(() => friendsOf(store, me._id).add(me._id))
+    this.#reads = author => !me.card || known().has(author._id) || readsName(store, me, author)
+    this.#isApart = sightOf(store, me).isApart
+  }
+
+  all() {
+    return this.#store.all('post', ({ user }) => !this.#isApart(user))
+  }
+
+  of(user: string) {
+    return this.#isApart(user) ? [] : this.#store.of('post', 'user', user)
+  }
+
+  post(id: string | undefined) {
+    const post = this.#store.byId('post', id)
+    return post && !this.#isApart(post.user) ? post : undefined
+  }
+
+  comment(id: string | undefined) {
+    const comment = this.#store.byId('comment', id)
+    return comment && this.#showsComment(comment) ? comment : undefined
+  }
+
+  /** With its post, and a reply with the comment that it stands under. */
+  #showsComment = ({ user, post, under }: Comment): boolean =>
+    !this.#isApart(user) && this.post(post) !== undefined && (!under || this.comment(under) !== undefined)
+
+  #showsLike = ({ user, post, comment, reply }: Like) =>
+    !this.#isApart(user) &&
+    this.post(post) !== undefined &&
+    [comment, reply].every(id => !id || this.comment(id) !== undefined)
+
+  /** The likes of a post, a comment or a reply, and of what stands under it. */
+  likes(id: string) {
+    const fields = ['post', 'comment', 'reply'] as const
+    return fields.flatMap(field => this.#store.of('like', field, id)).filter(this.#showsLike)
+  }
+
+  counts(id: string) {
+    const fields = ['post', 'under'] as const
+    const comments = fields.flatMap(field => this.#store.of('comment', field, id)).filter(this.#showsComment)
+    return { comments: comments.length, likes: this.likes(id).length }
+  }
+
+  likeOf(id: string) {
+    const likes = this.likes(id)
+    return {
+      likeCount: likes.length,
+      isLikePress: likes.some(like => like.user === this.#me && likedItem(like) === id),
+    }
+  }
+
+  /** Where a person looks for work. */
+  placeOf(user = '') {
+    const places = this.#store.of('hope', 'user', user).flatMap(({ place = [] }) => place)
+    return PrefectureTable.text(places.find(Boolean))
+  }
+
+  author(user = '') {
+    const author = this.#store.byId('user', user)
+    if (!author) return { name: '' }
+    const { name = '', avatar, sex } = author
+    return { name: this.#reads(author) ? name : shortName(author), avatar, sex }
+  }
+
+  /** The first comments of a post, or the replies under a comment, in the order in which they were written. */
+  under(id: string) {
+    const first = this.#store.of('comment', 'post', id).filter(({ under }) => !under)
+    return [...first, ...this.#store.of('comment', 'under', id)].filter(this.#showsComment)
+  }
+
+  /** What others have written to the person, and what of the person's they like; the newest first. */
+  commentsToMe() {
+    const written = this.#store.of('comment', 'to', this.#me).filter(({ user }) => user !== this.#me)
+    return newestFirst(written.filter(this.#showsComment))
+  }
+  likesToMe() {
+    const liked = this.#store.of('like', 'to', this.#me).filter(({ user }) => user !== this.#me)
+    return newestFirst(liked.filter(this.#showsLike))
+  }
+}

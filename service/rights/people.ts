@@ -1,0 +1,48 @@
+import type { Doc, Store } from '../records/store.ts'
+
+/**
+ * The number that is called. Inside most countries it is dialled with a zero in front, and people write it with or
+ * without: 81 090 1234 5678 is 81 90 1234 5678.
+ */
+export const dialled = (phone: string) => phone.replace(/^(81|82|86|852|886)0(?=\d+$)/, '$1')
+
+/** Whose number it is, however they wrote it. */
+export const byPhone = (store: Store, phone: string) => {
+  const sought = dialled(phone)
+  return store.first('user', user => Boolean(sought) && dialled(user.phone ?? '') === sought && user.valid !== 0)
+}
+
+/** Who has confirmed an address, in whatever letters they wrote it: anybody could have typed it. */
+export const byEmail = (store: Store, email: string) => {
+  const sought = email.trim().toLowerCase()
+  return store.first(
+    'user',
+    user => Boolean(sought) && user.emailConfirm === '2' && user.email?.toLowerCase() === sought && user.valid !== 0,
+  )
+}
+
+export const isRecruiter = (person: Doc<'user'> | undefined) => person?.setting?.identity === 'recruit'
+
+const twoLetterSurname = /^(欧阳|司马|上官|诸葛|东方|皇甫|尉迟|公孙|慕容|夏侯)/
+
+const titles = new Map([
+  ['M', '先生'],
+  ['F', '女士'],
+])
+/** How a seeker is called before others: the surname, as one addresses strangers. */
+export const shortName = ({ name = '', sex }: Partial<Doc<'user'>>) => {
+  const surname = twoLetterSurname.exec(name)?.[0] ?? /^\p{Script=Han}/u.exec(name)?.[0]
+  return surname ? surname + (titles.get(sex ?? '') ?? '先生/女士') : name
+}
+
+/** How others read a person's name: that of a recruiter stands on the card. */
+export const calledName = (person: Doc<'user'>) =>
+  (isRecruiter(person) ? person.card?.name || person.name : shortName(person)) ?? ''
+
+/** Gives a recruiter another business card; who has blocked the company of the former one stays hidden from them. */
+export const giveCard = (store: Store, person: Doc<'user'>, card: Doc<'user'>['card']) => {
+  const company = person.card?.company
+  if (company && company !== card?.company)
+    store.add('formerCard', { _id: `${person._id}:${company}`, user: person._id, company })
+  return store.update('user', person, { card })
+}

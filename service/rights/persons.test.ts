@@ -1,0 +1,121 @@
+import { deepEqual, equal, match, ok, rejects } from 'node:assert/strict'
+import { test } from 'node:test'
+import { inJapan } from '../records/japan.ts'
+import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
+
+const world = atWork()
+const detail = (id: string) => world.recruiter.post('/api/user/detail', { id })
+
+test('a recruiter sees a whole resume, without what is between the seeker and the service', async () => {
+  const { employee, resume, hope, isFirstChat, receiveAttach } = await detail(seekerId)
+  equal(employee.shortName, '林女士')
+  deepEqual([employee.phone, employee.email, employee.name], [undefined, undefined, undefined])
+  equal(resume.experience?.length, 3)
+  ok(resume.experience?.every(entry => !('reviewCheck' in entry)))
+  deepEqual(resume.attach, [{}, {}])
+  ok(hope.items.every(({ skillData }) => skillData.length > 0))
+  deepEqual([isFirstChat, receiveAttach], [true, {}])
+})
+
+test('whoever has sent a resume, or was recommended, can be called', async () => {
+  const { employee, receiveAttach } = await detail('5e0000000000000000000003')
+  ok(employee.phone)
+  equal(receiveAttach.attach?.length, 1)
+  const condition = { attachId: receiveAttach._id ?? '', resumeType: '' }
+  await world.recruiter.post('/api/user/addAttachCount', { condition })
+  const { store } = world.service
+  equal(store.byId('receiveAttach', condition.attachId)?.downloadCount, 1)
+  const { userId = '' } = store.first('recommendedResume', ({ receiveUser }) => receiveUser === recruiterId) ?? {}
+  ok((await detail(userId)).employee.phone)
+})
+
+test('seekers do not read each other, nor does a recruiter read who has turned them away', async () => {
+  await rejects(world.seeker.post('/api/user/detail', { id: '5e0000000000000000000005' }), /403/)
+  const { store } = world.service
+  const company = store.byId('user', recruiterId)?.card?.company ?? ''
+  const block = store.add('unlike', { user: seekerId, type: 'company', id: company })
+  await rejects(detail(seekerId), /屏蔽了您或您的公司/)
+  store.remove('unlike', block)
+})
+
+test('a hidden resume stays hidden; a newcomer without one is there to be talked to', async () => {
+  const { store } = world.service
+  const resume = store.first('resume', ({ user }) => user === seekerId)
+  if (resume) store.update('resume', resume, { visible: false })
+  await rejects(detail(seekerId), /已隐藏/)
+  if (resume) store.update('resume', resume, { visible: true })
+  const { resume: empty, isFirstChat } = await detail('5e0000000000000000000901')
+  deepEqual([empty.experience, isFirstChat], [[], true])
+})
+
+test('whoever recruits by now is no candidate, in no list either', async () => {
+  const { store } = world.service
+  const person = store.byId('user', seekerId)
+  const { setting } = person ?? {}
+  const listed = async () => {
+    const condition = { type: 'employee', searchContent: '' } as const
+    const { totalItems } = await world.recruiter.post('/api/user/recommend', { condition, skip: 0, limit: 1 })
+    return totalItems
+  }
+  const before = await listed()
+  if (person) store.update('user', person, { setting: { ...setting, identity: 'recruit' } })
+  equal(await listed(), before - 1)
+  await rejects(detail(seekerId), /注销/)
+  if (person) store.update('user', person, { setting })
+})
+
+test('a recruiter talks to those for whom there is something, and to whom they know', async () => {
+  const ask = (hopePositionCode: string, allowCommunicateMod = false) =>
+    world.recruiter.get('/api/position/isCanTalk', {
+      ...{ bossId: recruiterId, userHopeList: [{ hopePosition: '', hopePositionCode }] },
+      ...{ pageKind: 'employee', allowCommunicateMod, random: 1 },
+    })
+  const own = world.service.store.first(
+    'position',
+    ({ boss, type, status }) => boss === recruiterId && type === '0' && status === '0',
+  )
+  equal((await ask(own?.positionType ?? '')).result, true)
+  const refusal = await ask('1201')
+  equal(refusal.result, false)
+  match(refusal.msg ?? '', /还没有发布/)
+  equal((await ask('1201', true)).result, true)
+  const { store } = world.service
+  const published = store.all('position', ({ boss, status }) => boss === recruiterId && status === '0')
+  for (const [status, told] of [
+    ['4', /审核中/],
+    ['0', /已过期/],
+    ['3', /未通过审核/],
+  ] as const) {
+    for (const position of published) store.update('position', position, { status, invalidTime: '2020-01-01' })
+    match((await ask(own?.positionType ?? '')).msg ?? '', told)
+  }
+  for (const position of published) store.update('position', position, position)
+})
+
+test('a recruiter begins so many talks a day; those that others begin do not count', async () => {
+  const { store } = world.service
+  const ask = async () => (await world.recruiter.get('/api/position/openCount', { condition: { boss: '' } })).canChat
+  equal(await ask(), true)
+  const midnight = Date.parse(`${inJapan().day}T00:00+09:00`)
+  const begin = (from: string, to: string, time: number) =>
+    store.add('message', { from, to, createAt: new Date(time).toISOString() })
+  for (let at = 0; at < 50; at++) begin(recruiterId, `yesterday${at}`, midnight - 1)
+  equal(await ask(), true)
+  const talks = Array.from({ length: 50 }, (_, at) => [
+    begin(`a${at}`, recruiterId, midnight),
+    begin(recruiterId, `a${at}`, midnight + 1),
+  ])
+  equal(await ask(), true)
+  for (const [theirs] of talks) if (theirs) store.remove('message', theirs)
+  equal(await ask(), false)
+})
+
+test('new talks with engineers are counted, and end with the day', async () => {
+  const ask = (chatUpdate: boolean) =>
+    world.recruiter.post('/api/userAccessLog/getChatNum', { user: recruiterId, chatUpdate })
+  const { count } = await ask(false)
+  equal((await ask(true)).count, count - 1)
+  for (let left = count - 1; left > 0; left--) await ask(true)
+  match((await ask(false)).message, /上限/)
+  await rejects(ask(true), /上限/)
+})

@@ -1,0 +1,129 @@
+import { deepEqual, equal, match, ok } from 'node:assert/strict'
+import { test } from 'node:test'
+import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
+import { Visitor } from '../testing/visitor.ts'
+
+const world = atWork()
+
+const times = async (count: number, ask: (at: number) => Promise<{ error?: { message: string } }>) => {
+  let refusal = ''
+  for (let at = 0; at < count; at++) refusal = (await ask(at)).error?.message ?? refusal
+  return refusal
+}
+const got = (by: 'push' | 'mail', to = '') =>
+  world.service.store.all('sent', sent => sent.by === by && sent.to === to).length
+
+test('what one person does reaches another one only so often a day', async () => {
+  const { store } = world.service
+  const newcomer = store.add('user', {
+    name: '苏晴',
+    phone: '819000007001',
+    valid: 1,
+    setting: { identity: 'jobhunt' },
+  })
+  const visitor = new Visitor(world.service)
+  await visitor.signIn('819000007001')
+  const { email } = store.byId('user', engineerId) ?? {}
+
+  await visitor.post('/api/friend/add', { data: { applyUser: '', user: engineerId, status: 'apply', comment: '' } })
+  await times(10, () => visitor.ask('POST', '/api/message/friendPush', { to: engineerId }))
+  equal(got('push', engineerId), 3)
+
+  // Somebody who has not answered yet is not called on and on; what was written waits in the app.
+  const { recruiter } = world
+  equal(await times(30, () => recruiter.ask('POST', '/api/message/push', { to: newcomer._id, toMsg: '您好' })), '')
+  await times(30, () => recruiter.ask('POST', '/api/message/sendEmail', { to: engineerId }))
+  deepEqual([got('push', newcomer._id), got('mail', email)], [20, 20])
+
+  const seekers = store.all('user', ({ valid, setting }) => valid !== 0 && setting?.identity === 'jobhunt')
+  const all = seekers.slice(-200)
+  match(await times(200, at => recruiter.ask('POST', '/api/message/push', { to: all[at]?._id })), /沟通次数已用完/)
+
+  const post = (at: number) => visitor.ask('POST', '/api/information/add', { data: { content: `${at}`, images: [] } })
+  match(await times(60, post), /今日发布动态的次数已用完/)
+  const asked = { condition: { mod: 'information' }, limit: 500 } as const
+  const { items } = (await world.seeker.post('/api/information/informationList', asked)).listData
+  equal(items.filter(({ user }) => user === newcomer._id).length, 50)
+})
+
+test('a position is refused in the language of the side that it is for', async () => {
+  const add = (type: '0' | '2') => () =>
+    world.recruiter.ask('POST', '/api/position/add', { data: { type, name: '下書き' } })
+  match(await times(201, add('2')), /^本日の登録回数/)
+  match(await times(1, add('0')), /^今日发布职位的次数/)
+})
+
+test('nobody reads the names of all seekers, least of all a recruiter who looks for work for a moment', async () => {
+  const { store } = world.service
+  const position = [...new Set(store.all('hope').map(hope => hope.position))]
+  const names = async (who: Visitor) => {
+    const found = new Set<string>()
+    const refusal = await times(30, async at => {
+      const asked = { condition: { position }, skip: at * 12, limit: 12 }
+      const { data, error } = await who.ask('POST', '/api/friends/userListData', asked)
+      for (const { name } of data?.items ?? []) found.add(name)
+      return { error }
+    })
+    match(refusal, /已达上限/)
+    return found.size
+  }
+  const known = await names(world.seeker)
+  ok(known > 100 && known <= 200, String(known))
+  // Those whom one knows by now can still be looked at.
+  const again = { condition: { position }, limit: 12 }
+  equal((await world.seeker.ask('POST', '/api/friends/userListData', again)).status, 200)
+
+  await world.recruiter.ask('PUT', '/api/user/update', { id: recruiterId, data: { 'setting.identity': 'jobhunt' } })
+  ok((await names(world.recruiter)) <= 72)
+  const strangers = store.all('user', ({ name, setting }) => Boolean(name) && setting?.identity === 'jobhunt').reverse()
+  await times(72, at => world.recruiter.ask('GET', '/api/user/friendDetail', { id: strangers[at]?._id }))
+  for (const [method, path, body] of [
+    ['GET', '/api/user/friendDetail', { id: strangers[72]?._id }],
+    ['POST', '/api/care/add', { data: { user: strangers[72]?._id } }],
+    ['POST', '/api/friend/add', { data: { user: strangers[72]?._id } }],
+  ] as const)
+    match((await world.recruiter.ask(method, path, body)).error?.message, /已达上限/, path)
+
+  // Whoever writes for all is read under the full name, too, but not by the hundred.
+  for (const { _id: user } of strangers.slice(1, 101)) store.add('post', { user, content: '你好', images: [] })
+  const feed = { condition: { mod: 'information' }, limit: 2000 } as const
+  const { items } = (await world.recruiter.post('/api/information/informationList', feed)).listData
+  const called = items.filter(({ user, name }) => store.byId('user', user)?.name === name)
+  ok(new Set(called.map(({ user }) => user)).size < 80)
+  await world.recruiter.ask('PUT', '/api/user/update', { id: recruiterId, data: { 'setting.identity': 'recruit' } })
+})
+
+test('an address belongs to whoever confirms it: until then it gets no news and opens no account', async () => {
+  const { store, outbox } = world.service
+  const email = 'typed-wrongly@kivo.example'
+  await world.seeker.ask('PUT', '/api/user/update', { id: seekerId, data: { email, emailConfirm: '1' } })
+  await world.recruiter.ask('POST', '/api/message/sendEmail', { to: seekerId })
+  const codeByMail = { condition: { mod: 'midify', phone: '819000007777', sendEmail: email } }
+  equal((await world.seeker.ask('GET', '/api/account/send', codeByMail)).status, 403)
+  equal(got('mail', email), 0)
+
+  const owner = new Visitor(world.service)
+  const { _id } = await owner.signIn(String(store.byId('user', engineerId)?.phone))
+  deepEqual(await owner.get('/api/user/get', { condition: { email } }), {})
+  await owner.ask('POST', '/api/user/sendMail', { name: '', mail: email })
+  await owner.ask('PUT', '/api/user/update', { id: _id, data: { email, emailConfirm: '1' } })
+  await fetch(/http\S+/.exec(outbox.list()[0]?.text ?? '')?.[0] ?? '')
+  equal(store.byId('user', _id)?.emailConfirm, '2')
+  match((await world.seeker.ask('POST', '/api/user/sendMail', { mail: email })).error?.message, /已被其他用户绑定/)
+})
+
+test('whose number somebody else enters as their new one gets no code', async () => {
+  const phone = world.service.people.recruiter
+  const before = world.service.outbox.list().length
+  const { error } = await world.seeker.ask('GET', '/api/account/send', { condition: { mod: 'midify', phone } })
+  deepEqual([error?.message, world.service.outbox.list().length], ['该手机号已被其他账号使用', before])
+})
+
+test('nobody fills the lists of all recruiters with wishes or places', async () => {
+  const add = (kind: string, at: number) =>
+    world.seeker.ask('POST', `/api/${kind}/add`, {
+      data: { position: `${at}`, line: `${at}`, place: ['x'.repeat(40_000)], city: 'x'.repeat(40_000) },
+    })
+  for (const kind of ['hope', 'chanel'])
+    deepEqual([(await add(kind, 1)).status, (await add(kind, 2)).status, (await add(kind, 3)).status], [200, 200, 413])
+})

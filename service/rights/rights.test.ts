@@ -1,0 +1,117 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { forAll, forPeople } from '../api/index.ts'
+import type { Resource } from '../records/kinds.ts'
+import { answerOf } from '../router.ts'
+import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
+import { Visitor } from '../testing/visitor.ts'
+import { fieldRights } from './fieldRights.ts'
+import { rightsOf } from './rights.ts'
+
+const world = atWork()
+const changing = ['POST', 'PUT', 'DELETE', 'PATCH']
+
+test('no verb gets past what is written by hand for a path', () => {
+  const byHand = Object.entries({ ...forAll, ...forPeople })
+  for (const [call] of byHand) {
+    const path = call.split(' ')[1] ?? ''
+    const known = byHand.filter(([other]) => other.endsWith(` ${path}`)).map(([, handle]) => handle as unknown)
+    for (const verb of changing) assert.ok(known.includes(answerOf(verb, path).handle), `${verb} ${path}`)
+  }
+})
+
+test('a company keeps its name and a person their address, whatever verb asks', async () => {
+  const company = 'c00000000000000000000001'
+  const newcomer = new Visitor(world.service)
+  await newcomer.signIn('819000005911')
+  await newcomer.post('/api/message/userUpdate', {
+    ...{ id: '' },
+    data: { card: { company, name: '佐藤健' }, email: '', setting: { identity: 'recruit' } },
+  })
+  const email = world.service.store.byId('user', seekerId)?.email
+  for (const verb of changing) {
+    const rename = await newcomer.ask(verb, '/api/company/update', { id: company, data: { name: '别的公司' } })
+    assert.equal(rename.error?.message, '公司全称只能由创建者修改')
+    const take = await newcomer.ask(verb, '/api/user/update', { data: { email } })
+    assert.match(take.error?.message, /已被其他用户绑定/)
+  }
+})
+
+test('a field that nobody has opened is read on no path, but by whom it belongs to', async () => {
+  const { store } = world.service
+  const kinds = Object.keys(fieldRights) as Resource[]
+  store.together(() => {
+    for (const kind of kinds)
+      for (const record of store.all(kind)) {
+        const owner = String(Object(record)[rightsOf(kind).owner ?? ''])
+        store.update(kind, record, { unheardOf: `~${kind} of ${owner}~`, updateAt: record.updateAt } as object)
+      }
+    // Neither is such a part of a field that others read.
+    for (const resume of store.all('resume')) {
+      const reviewed = (entries: readonly object[] = []) =>
+        entries.map(entry => ({ ...entry, reviewCheck: `~review of ${resume.user}~` }))
+      const { education, experience } = resume
+      store.update('resume', resume, { education: reviewed(education), experience: reviewed(experience) } as object)
+    }
+  })
+  const byHand = Object.keys({ ...forAll, ...forPeople }).filter(
+    call => !/^(PUT|DELETE)|logout|add$|update$/i.test(call),
+  )
+  const common = kinds.flatMap(kind => [`GET /api/${kind}/get`, `GET /api/${kind}/list`])
+  const sender = store.first('receiveAttach', ({ receiveUser }) => receiveUser === recruiterId)?.postUser
+  const people: [who: Visitor, id: string][] = [
+    [new Visitor(world.service), ''],
+    [world.seeker, seekerId],
+    [world.recruiter, recruiterId],
+  ]
+  const read = new Set<string>()
+  for (const call of [...byHand, ...common]) {
+    const [method = '', path = ''] = call.split(' ')
+    const kind = kinds.find(known => path.startsWith(`/api/${known}/`))
+    const ids = [...(kind ? store.all(kind).slice(0, 1) : []).map(({ _id }) => _id), sender]
+    const queries = ids.map(id => ({ id, position: id, talentId: id, condition: { user: id } }))
+    for (const [who, me] of people)
+      for (const query of [{ limit: 40 }, ...queries]) {
+        const { data } = await who.ask(method, path, query)
+        for (const [, found, owner] of JSON.stringify(data ?? null).matchAll(/~(\w+) of (\w+)~/g))
+          if (owner !== me) read.add(`${call}: ${found}`)
+      }
+  }
+  assert.deepEqual([...read], [])
+})
+
+test('what only the service sets, nobody writes', async () => {
+  const { store } = world.service
+  const closed = {
+    unheardOf: 'x',
+    valid: 0,
+    grade: '0009',
+    roles: ['x'],
+    polishNumber: 9,
+    reviewResume: {},
+    createAt: 'x',
+  }
+  let written = 0
+  for (const kind of Object.keys(fieldRights) as Resource[])
+    for (const [who, me] of [[world.seeker, seekerId] as const, [world.recruiter, recruiterId] as const]) {
+      const before = store.first(kind, record => Object(record)[rightsOf(kind).owner ?? ''] === me)
+      if (!before) continue
+      const { status } = await who.ask('PUT', `/api/${kind}/update`, { id: before._id, data: closed })
+      const after = store.byId(kind, before._id)
+      const { status: _, updateAt: __, ...rest } = Object(before)
+      assert.deepEqual({ ...after, ...rest }, after, `${kind} ${status}`)
+      written++
+    }
+  assert.ok(written > 12)
+})
+
+test('what somebody has typed for a list says the same, whoever sends its id', async () => {
+  const typed = world.service.store.first('category', ({ createBy }) => createBy === recruiterId)
+  const { categoryId = '', group = '' } = typed ?? {}
+  await world.seeker.ask('POST', '/api/category/upsertFromResume', { datas: [{ categoryId, group, value: 'x' }] })
+  const { items } = await world.seeker.get('/api/category/list', { condition: { categories: [categoryId] } })
+  assert.deepEqual(
+    items.map(({ value }) => value),
+    [typed?.value],
+  )
+})

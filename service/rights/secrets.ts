@@ -1,0 +1,79 @@
+import { randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto'
+import { promisify } from 'node:util'
+import { refused } from '../records/fault.ts'
+import type { Store } from '../records/store.ts'
+
+const derive = promisify<string, Buffer, number, Buffer>(scrypt)
+
+export const hashed = async (password: string) => {
+  const salt = randomBytes(16)
+  return `${salt.toString('base64')}:${(await derive(password, salt, 32)).toString('base64')}`
+}
+const nobody = `${randomBytes(16).toString('base64')}:${randomBytes(32).toString('base64')}`
+
+/** Takes as long for an account that has no password as for one that has. */
+export const isPassword = async (password: string, kept = nobody) => {
+  const [salt = '', hash = ''] = kept.split(':')
+  return timingSafeEqual(await derive(password, Buffer.from(salt, 'base64'), 32), Buffer.from(hash, 'base64'))
+}
+
+/** The instant-messaging service knows a person by this token only. */
+export const imToken = (store: Store, user: string) => {
+  const kept = store.byId('secret', user)
+  if (kept?.imToken) return kept.imToken
+  const token = randomBytes(24).toString('base64url')
+  store.add('secret', { ...kept, _id: user, imToken: token })
+  return token
+}
+/** Ends the lines of all devices; whoever still has a session asks for a new token by themselves. */
+export const forgetImToken = (store: Store, user: string) => {
+  const kept = store.byId('secret', user)
+  if (kept?.imToken) store.update('secret', kept, { imToken: '' })
+}
+
+const hour = 3600_000
+
+/**
+ * What may be done so many times within an hour. A try counts before its outcome is known, so that many at once are no
+ * way around. A right answer takes back this one, or all.
+ */
+export const countTry = (store: Store, key: string, refusal: string, most = 10) => {
+  const kept = store.byId('tries', key)
+  const running = kept && Date.now() - (kept.since ?? 0) < hour ? kept : undefined
+  const count = (running?.count ?? 0) + 1
+  if (count > most) throw refused(refusal)
+  store.add('tries', { _id: key, count, since: running?.since ?? Date.now() })
+  return (isAll = false) => {
+    const now = store.byId('tries', key)
+    if (now) store.update('tries', now, { count: isAll ? 0 : (now.count ?? 1) - 1 })
+  }
+}
+
+/** Over all accounts: each one bears few wrong guesses, but there are many of them. */
+export const countGuess = (store: Store, address: string) =>
+  countTry(store, `guess:${address}`, '错误次数过多，请一小时后再试', 50)
+
+const codeLives = 5 * 60_000
+const mostGuesses = 5
+
+/** A new code for a number; its guesses count anew, so that nobody locks a stranger out. */
+export const newCode = (store: Store, to: string) => {
+  const code = String(randomInt(10_000)).padStart(4, '0')
+  store.add('code', { _id: to, code, until: Date.now() + codeLives, used: false, guesses: 0 })
+  return code
+}
+
+/** Takes a code in; it serves once. */
+export const useCode = (store: Store, to: string, code: string) => {
+  const kept = store.byId('code', to)
+  if (!kept) throw refused('验证码错误，请重新输入')
+  const guesses = kept.guesses ?? 0
+  if (guesses >= mostGuesses) throw refused('错误次数过多，请返回上一页重新获取验证码')
+  if (kept.code !== code) {
+    store.update('code', kept, { guesses: guesses + 1 })
+    throw refused('验证码错误，请重新输入')
+  }
+  if (kept.used) throw refused('验证码已使用，请返回上一页重新获取')
+  if ((kept.until ?? 0) < Date.now()) throw refused('验证码已过期，请返回上一页重新获取')
+  store.update('code', kept, { used: true })
+}

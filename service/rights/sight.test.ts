@@ -1,0 +1,220 @@
+import { deepEqual, equal, ok, rejects } from 'node:assert/strict'
+import { test } from 'node:test'
+import { forAll, forPeople } from '../api/index.ts'
+import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
+import type { Visitor } from '../testing/visitor.ts'
+import { fieldRights } from './fieldRights.ts'
+
+const world = atWork()
+
+/** Ends a session, or is no list at all. */
+const isNoList = (call: string) => /^(PUT|DELETE)|logout|\/account\/|add$|update$/i.test(call)
+const lists = [
+  ...Object.keys({ ...forAll, ...forPeople }),
+  ...Object.keys(fieldRights).map(kind => `GET /api/${kind}/list`),
+]
+  .filter(call => !isNoList(call))
+  .map(call => call.split(' ') as [method: string, path: string])
+
+/** What a person keeps of somebody they have blocked, or who has blocked them: all else hides the two from each other. */
+const keeps = new Set([
+  // The black list itself.
+  ...['unlike/list', 'unlike/blackList', 'unlike/positionList', 'unlike/companyListUnlike'],
+  // Own marks, interviews and conversations, by ids alone; what shows them asks again for the people.
+  ...['mark/list', 'mark/companyList', 'delivery/list', 'message/list'],
+  // A conversation stays until it is deleted.
+  'message/chatListV2',
+  // Whoever joins or blocks a company looks for it here.
+  'company/cardCompanyList',
+  // The positions of one company or recruiter, for whoever opens their page.
+  ...['position/get', 'position/list', 'position/itCaseCardList', 'itPosition/itPositionCardList'],
+])
+
+/** Which of all lists name somebody. */
+const naming = async (who: Visitor, name: string, condition: object) => {
+  const found: string[] = []
+  for (const [method, path] of lists) {
+    const { data } = await who.ask(method, path, { condition, limit: 500 })
+    if (JSON.stringify(data ?? null).includes(name)) found.push(path.replace('/api/', ''))
+  }
+  return found.filter(path => !keeps.has(path))
+}
+
+interface Pair {
+  who: () => Visitor
+  me: string
+  other: () => string
+  /** What the lists are narrowed by that may hold the other one. */
+  condition: object
+  /** In how many of them the other one stands. */
+  least: number
+  /** Whether who was blocked no longer finds the other one, either. */
+  isMutual: boolean
+}
+
+const pairs: { [name: string]: Pair } = {
+  'a recruiter and a seeker': {
+    who: () => world.recruiter,
+    me: recruiterId,
+    other: () => {
+      const { store } = world.service
+      const user = offered()
+      const [person, resume] = [store.byId('user', user), store.first('resume', found => found.user === user)]
+      const { itHistory } = store.first('resume', found => found.user === engineerId) ?? {}
+      // Whoever was here last stands on top.
+      if (person) store.update('user', person, { employee: true, arbeit: true, itcase: true })
+      if (resume) store.update('resume', resume, { itHistory })
+      store.add('chanel', { ...store.all('chanel')[0], _id: 'here', user })
+      return user
+    },
+    ...{ condition: { type: 'employee' }, least: 6, isMutual: true },
+  },
+  'two friends': {
+    who: () => world.seeker,
+    me: seekerId,
+    other: () => {
+      const { store } = world.service
+      const user = store.first('friend', found => found.applyUser === seekerId && found.status === 'agree')?.user ?? ''
+      store.add('care', { createBy: user, user: seekerId, type: 'bothCare' })
+      const { _id: post } = store.add('post', { user, content: '你好', images: [] })
+      store.add('comment', { user, post, text: '你好', to: seekerId })
+      return user
+    },
+    ...{ condition: { mod: 'information' }, least: 4, isMutual: true },
+  },
+  // What is on offer stays open to everybody.
+  'a seeker and the positions of a recruiter': {
+    who: () => world.seeker,
+    me: seekerId,
+    other: () => `"boss":"${recruiterId}"`,
+    ...{ condition: { type: '0' }, least: 5, isMutual: false },
+  },
+  'a seeker and a company': {
+    who: () => world.seeker,
+    me: seekerId,
+    other: () => `"_id":"${world.service.store.byId('user', recruiterId)?.card?.company}"`,
+    ...{ condition: { type: '0' }, least: 5, isMutual: false },
+  },
+}
+
+const offered = () =>
+  world.service.store.first('recommendedResume', ({ receiveUser }) => receiveUser === recruiterId)?.userId ?? ''
+
+for (const [name, { who, me, other, condition, least, isMutual }] of Object.entries(pairs))
+  test(`no list shows them to each other once one has blocked the other: ${name}`, async () => {
+    const { store } = world.service
+    const sought = other()
+    const id = /\w{24}/.exec(sought)?.[0] ?? ''
+    const during = async (user: string, blocked: string) => {
+      const block = store.add('unlike', { user, type: 'person', id: blocked })
+      const found = await naming(who(), sought, condition)
+      store.remove('unlike', block)
+      return found
+    }
+    const before = await naming(who(), sought, condition)
+    ok(before.length >= least, String(before))
+    deepEqual(await during(me, id), [])
+    if (isMutual) deepEqual(await during(id, me), [])
+  })
+
+test('whom a recruiter has blocked is still called by name on the black list', async () => {
+  await world.recruiter.post('/api/unlike/add', { data: { type: 'person', id: seekerId } })
+  const { items } = await world.recruiter.get('/api/user/list', { condition: { keys: [seekerId] } })
+  deepEqual([items[0]?.name, Boolean(items[0]?.birth)], ['林女士', true])
+  await world.recruiter.ask('DELETE', '/api/unlike/remove', { condition: { id: seekerId } })
+})
+
+test('a seeker who takes the consent back is recommended and called no more', async () => {
+  const { store } = world.service
+  const userId = offered()
+  const resume = store.first('resume', ({ user }) => user === userId)
+  const { _id: id } = store.add('file', { owner: userId, auth: 'private', readers: [recruiterId], name: 'a.pdf' })
+  const attach = [{ id, name: 'a.pdf', type: 'pdf', size: 1, at: '' }]
+  store.add('receiveAttach', { postUser: userId, receiveUser: recruiterId, resumeType: '1', attach })
+  const asked = { skip: 0, limit: 50, receiveUserId: recruiterId }
+  const seen = async () => {
+    const { items } = await world.recruiter.post('/api/user/getReceivePlatformResume', asked)
+    const sent = await world.recruiter.post('/api/user/getReceiveAttach', asked)
+    const { employee } = await world.recruiter.post('/api/user/detail', { id: userId })
+    return [
+      items.some(item => item.userId === userId),
+      sent.items.some(({ postUser }) => postUser === userId),
+      Boolean(employee.phone),
+      (await world.recruiter.ask('GET', '/api/resume/getAttachUrl', { id })).status,
+    ]
+  }
+  deepEqual(await seen(), [true, true, true, 200])
+  if (resume) store.update('resume', resume, { agreeSendAttachToB: false })
+  deepEqual(await seen(), [false, false, false, 400])
+})
+
+test('a blocked recruiter who goes to another company stays blocked, until the seeker writes to them there', async () => {
+  const { store } = world.service
+  const former = store.byId('user', recruiterId)?.card
+  const [other] = store.all('company', ({ _id }) => _id !== former?.company)
+  const block = store.add('unlike', { user: seekerId, type: 'company', id: former?.company })
+  const join = (company = '') =>
+    world.recruiter.post('/api/message/userUpdate', {
+      ...{ id: recruiterId },
+      data: { card: { company, name: '佐藤' }, email: '', setting: { identity: 'recruit' } },
+    })
+  const read = () => world.recruiter.post('/api/user/detail', { id: seekerId })
+  await join(other?._id)
+  await rejects(read(), /屏蔽了您或您的公司/)
+  const chat = store.add('chat', { from: seekerId, to: recruiterId, text: '您好', time: Date.now() + 1 })
+  equal((await read()).employee._id, seekerId)
+  await join(former?.company)
+  await rejects(read(), /屏蔽了您或您的公司/)
+  store.remove('chat', chat)
+  store.remove('unlike', block)
+})
+
+test('a recruiter who seeks work by now is called by no business card, but on what they still offer', async () => {
+  const { store } = world.service
+  const { _id, setting, card } = store.byId('user', recruiterId) ?? {}
+  const position = store.first('position', ({ boss, status, type }) => boss === _id && status === '0' && type === '0')
+  const turn = (identity: string) =>
+    world.recruiter.ask('PUT', '/api/user/update', { data: { 'setting.identity': identity } })
+  await turn('jobhunt')
+  const { data } = await world.seeker.ask('GET', '/api/user/get', { id: _id })
+  const { options } = (await world.seeker.get('/api/position/detail', { position: position?._id ?? '' })).data
+  await turn(setting?.identity ?? '')
+  deepEqual([data._id, data.card], [recruiterId, undefined])
+  equal(options.user?.[recruiterId]?.card?.name, card?.name)
+})
+
+test('a seeker who recruits by now is called by the card, and others no longer read their age', async () => {
+  const { store } = world.service
+  const before = store.byId('user', seekerId)
+  const card = { ...store.byId('user', recruiterId)?.card, name: 'Lin' }
+  if (before) store.update('user', before, { card, setting: { ...before.setting, identity: 'recruit' } } as object)
+  const { data } = await world.recruiter.ask('GET', '/api/user/get', { id: seekerId })
+  if (before) store.update('user', before, { card: before.card })
+  deepEqual([data.name, data.birth], ['Lin', undefined])
+})
+
+test('the resumes that a recruiter has got are of people whom they still see', async () => {
+  const { store } = world.service
+  const sender = store.first('receiveAttach', ({ receiveUser }) => receiveUser === recruiterId)?.postUser ?? ''
+  const senders = async () => {
+    const { items } = await world.recruiter.post('/api/user/getReceiveAttach', {
+      receiveUserId: recruiterId,
+      skip: 0,
+      limit: 100,
+    })
+    const { attach } = await world.recruiter.get('/api/analyse/summary', { condition: { type: 'employee' } })
+    equal(attach, items.length)
+    const condition = { receiveUser: recruiterId }
+    equal((await world.recruiter.get('/api/receiveAttach/list', { condition })).totalItems, attach)
+    return items.map(({ postUser }) => postUser)
+  }
+  ok((await senders()).includes(sender))
+  for (const [user, id] of [
+    [recruiterId, sender],
+    [sender, recruiterId],
+  ]) {
+    const block = store.add('unlike', { user, type: 'person', id })
+    ok(!(await senders()).includes(sender))
+    store.remove('unlike', block)
+  }
+})

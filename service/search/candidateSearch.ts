@@ -1,0 +1,210 @@
+import { memoize } from 'es-toolkit/function/memoize'
+import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
+import { PositionLeafTable } from '../../app/data/PositionCategoryTable.ts'
+import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
+import { RailwayLineTable } from '../../app/data/places/RailwayLineTable.ts'
+import { StationTable } from '../../app/data/places/StationTable.ts'
+import type { SnapshotRecord } from '../../contract/index.ts'
+import { type Fields, fields, text } from '../records/input.ts'
+import type { Doc, Store } from '../records/store.ts'
+import type { Person } from '../rights/rights.ts'
+import { ages, isWithin, yearsSince } from './engineers.ts'
+import {
+  chosen,
+  everydayNames,
+  isAmong,
+  isAround,
+  isNear,
+  overlaps,
+  PAY_OPEN,
+  type Range,
+  range,
+  rangeIn,
+} from './openings.ts'
+import { both, type Search, saying, type Test } from './search.ts'
+
+/** What a seeker offers for a kind of work: where, and for what a month has to bring. */
+interface Offer {
+  /** Missing: nothing in particular. */
+  position?: string
+  /** Empty: anywhere. Missing: nobody knows. */
+  places?: readonly string[]
+  /** Missing: open. */
+  pay?: Range
+}
+
+export interface Candidate {
+  user: Person
+  resume?: Doc<'resume'>
+  seen: SnapshotRecord
+  offers: readonly Offer[]
+  /** Ids of the tags of all that they have done and wish to do. */
+  skills: readonly string[]
+}
+
+/** Work by the hour is sought near the lines that a seeker subscribes to, and paid by the hour: wishes tell its kind alone. */
+const hourlyOffers = (hopes: readonly Doc<'hope'>[], chanels: readonly Doc<'chanel'>[]): Offer[] => {
+  const places = chanels.length ? chanels.flatMap(({ city }) => city ?? []) : undefined
+  return hopes.length ? hopes.map(({ position }) => ({ position, places })) : [{ places }]
+}
+const monthlyOffers = (hopes: readonly Doc<'hope'>[]): Offer[] =>
+  hopes.length
+    ? hopes.map(({ position, place = [], salary }) => ({
+        position,
+        places: place.filter(Boolean),
+        pay: Number(salary?.to) ? [Number(salary?.from), Number(salary?.to)] : undefined,
+      }))
+    : [{}]
+
+/** Puts together what a search looks at. */
+export const candidateOf = (store: Store, user: Person, seen: SnapshotRecord, isHourly: boolean): Candidate => {
+  const hopes = store.of('hope', 'user', user._id)
+  const resume = store.of('resume', 'user', user._id).at(-1)
+  return {
+    ...{ user, resume, seen },
+    offers: isHourly ? hourlyOffers(hopes, store.of('chanel', 'user', user._id)) : monthlyOffers(hopes),
+    skills: [...(resume?.experience ?? []), ...hopes].flatMap(({ skill }) => skill ?? []),
+  }
+}
+
+const NEVER_WORKED = '0001'
+const OTHER_VISA = '0011'
+
+/** From the least to the most; those in one row are worth the same to a recruiter. */
+const levels = {
+  japanese: [['0008'], ['0004', '0007', '0009'], ['0003', '0006'], ['0002', '0005', '0010', '0011']],
+  english: [['0006'], ['0001', '0007'], ['0002', '0003', '0004', '0005'], ['0008', '0009']],
+}
+const atLeast = (steps: string[][], [level = '']: readonly string[]) => {
+  const least = steps.findIndex(step => step.includes(level))
+  return least < 0 ? [] : steps.slice(least).flat()
+}
+
+const span = (key: string): Range =>
+  key === NEVER_WORKED ? [0, Number.MIN_VALUE] : rangeIn(CodeDictionary['1010'].text(key))
+
+/** What tells the place of a subscription; a line that is subscribed whole has all of its stations. */
+const nearby = memoize((code: string) => {
+  const station = StationTable.get(code)
+  const stations = station ? [station] : StationTable.on(code)
+  return [RailwayLineTable.text(station?.line ?? code), ...stations.map(({ name }) => `${name}駅`)].join(' ')
+})
+
+/** The limits that a search for engineers has, too. */
+export const person = (condition: Fields): Test<Pick<Candidate, 'seen'>>[] => {
+  const users = chosen(condition.user)
+  const sex = chosen(condition.sex, '0')
+  const age = ages(condition.ageFrom, condition.ageTo)
+  const needsVisa = condition.visaType === '1'
+  return [
+    ({ seen }) => isAmong(users, seen.user),
+    ({ seen }) => isAmong(sex, seen.sex),
+    ({ seen }) => isWithin(yearsSince(seen.birth), age),
+    ({ seen }) => !needsVisa || (seen.visaType !== OTHER_VISA && Boolean(CodeDictionary['1016'].get(seen.visaType))),
+  ]
+}
+
+/** Of one offer all has to be true at once: who would cook in Osaka and translate in Tokyo does not cook in Tokyo. */
+const offering =
+  (...tests: Test<Offer>[]): Test<Candidate> =>
+  ({ offers }) =>
+    offers.some(offer => tests.every(test => test(offer)))
+
+const workedFor = ({ seen }: Candidate) => Math.max(0, yearsSince(seen.firstJob) ?? 0)
+const isIncluding =
+  (value: number) =>
+  ([least, below]: Range) =>
+    value >= least && value < below
+
+/** "500-800" of a band of pay, or what the thumbs of a scale say. */
+const bands = (condition: Fields): Range[] => {
+  const { salaryFrom, salaryTo } = fields(condition.customSalary)
+  return [rangeIn(CodeDictionary['2001'].text(text(condition.salary))), range(salaryFrom, salaryTo)]
+}
+
+/**
+ * Whom a recruiter looks for. The filter of the tab, a search by conditions and one by an own position send the same
+ * fields. What was chosen is a limit. What an own position asks for are wishes, and the least of it: who has worked
+ * longer, or wants less than it pays, fits as well.
+ */
+export const candidateSearch = (store: Store, condition: Fields): Search<Candidate> => {
+  const isSearch = 'kind' in condition
+  const isByPosition = isSearch && !('salary' in condition)
+  // What the filter of the results answers stands for just what was chosen there. It always names ages, if only by a blank.
+  const isExact = !isSearch || 'customExperience' in condition || condition.ageFrom === '' || condition.ageTo === ''
+  const isHourly = condition.type === 'arbeit'
+
+  const positions = chosen(condition.position)
+  const isKind: Test<Offer> = ({ position }) => position === undefined || isAmong(positions, position)
+  const places = chosen(condition.city)
+  const isThere: Test<Offer> = ({ places: own }) =>
+    !places.length || own?.length === 0 || Boolean(own?.some(place => isNear(places, place)))
+  const isNearby: Test<Offer> = ({ places: own }) => Boolean(own?.some(place => isAround(places, place)))
+  const isOpen = condition.salary === PAY_OPEN
+  const pay = bands(condition).map(([least, most]): Range => [isByPosition && !isExact ? 0 : least, most])
+  const isPaid: Test<Offer> = ({ pay: own }) =>
+    isHourly || !own || (!isOpen && pay.every(wanted => overlaps(wanted, own)))
+
+  // One level is the least that is asked for; several were chosen one by one.
+  const japanese = chosen(condition.language, '0001')
+  const japaneseLevels = isExact || japanese.length > 1 ? japanese : atLeast(levels.japanese, japanese)
+  const englishLevels = atLeast(levels.english, chosen(condition.english, '0000'))
+  const spans = chosen(condition.experience, '0000').map((key): Range => {
+    const [least, below] = span(key)
+    return isByPosition ? [key === NEVER_WORKED ? 0 : least, Number.POSITIVE_INFINITY] : [least, below]
+  })
+  const { experienceFrom, experienceTo } = fields(condition.customExperience)
+  const within = range(experienceFrom, experienceTo)
+  const [degrees, status, skills] = [
+    chosen(condition.degree, '0000'),
+    chosen(condition.status, '0000'),
+    chosen(condition.keyword),
+  ]
+
+  const limits: Test<Candidate>[] = [
+    ...person(condition),
+    offering(isKind),
+    ({ seen }) => isAmong(degrees, seen.maxDegree),
+    ({ user }) => isAmong(status, user.status),
+    candidate => isAmong(skills, ...candidate.skills),
+    candidate => isWithin(workedFor(candidate), within),
+  ]
+  const speaksJapanese: Test<Candidate> = ({ seen }) => isAmong(japaneseLevels, seen.language.japanese)
+  const hasWorked: Test<Candidate> = candidate => !spans.length || spans.some(isIncluding(workedFor(candidate)))
+  const speaksEnglish: Test<Candidate> = ({ seen }) => isAmong(englishLevels, seen.language.english)
+  const names = new Map(store.all('tag').map(({ _id, name }) => [_id, name]))
+  const everyday = everydayNames(store)
+  const kindsOf = ({ resume, offers }: Candidate) =>
+    [...(resume?.experience ?? []), ...offers].map(({ position }) => position)
+  const words = saying(
+    condition.searchContent,
+    (candidate: Candidate) => [
+      candidate.seen.vantage,
+      ...(candidate.resume?.experience ?? []).flatMap(({ company, content }) => [company, content]),
+      ...candidate.skills.map(id => names.get(id)),
+      ...kindsOf(candidate).map(kind => PositionLeafTable.text(kind)),
+      CodeDictionary['1008'].text(candidate.seen.language.japanese),
+      ...candidate.offers.flatMap(({ places = [] }) => places.map(place => prefectureOf(place)?.name)),
+      ...(isHourly ? store.of('chanel', 'user', candidate.user._id) : []).map(({ line, station }) =>
+        nearby(station || line || ''),
+      ),
+    ],
+    candidate => kindsOf(candidate).flatMap(everyday),
+  )
+  const wellPaid = offering(isKind, isThere, isPaid)
+  if (!isByPosition) return both(words, { limits: [...limits, wellPaid, speaksJapanese, hasWorked, speaksEnglish] })
+  const chosenThere = isExact ? [speaksJapanese, offering(isKind, isPaid)] : []
+  return both(words, {
+    limits: [...limits, ...chosenThere],
+    // The most important first. Where nobody is there, those nearby come before all others.
+    wishes: [
+      offering(isKind, isThere),
+      offering(isKind, isNearby),
+      speaksJapanese,
+      wellPaid,
+      offering(isKind, isPaid),
+      hasWorked,
+      speaksEnglish,
+    ],
+  })
+}

@@ -1,0 +1,238 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import type { CandidateCondition, EngineerCondition } from '../../contract/index.ts'
+import { refill } from '../outside/review.ts'
+import type { Doc } from '../records/store.ts'
+import { isOpen } from '../rights/rights.ts'
+import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
+import { Visitor } from '../testing/visitor.ts'
+
+const world = atWork()
+
+const find = async (condition: CandidateCondition, who = world.recruiter) =>
+  (await who.post('/api/user/recommend', { condition: { type: 'employee', ...condition }, limit: 100 })).totalItems
+const engineers = async (condition: EngineerCondition) =>
+  (await world.recruiter.post('/api/user/itRecommend', { condition, limit: 100, sort: 'recommend' })).items
+
+test('a recruiter finds enough seekers, and each limit leaves some of them', async () => {
+  const all = await find({ position: '0301' })
+  assert.ok(all > 80)
+  const limits: CandidateCondition[] = [
+    { language: ['0002', '0003'] },
+    { experience: ['0004'] },
+    { experience: ['0001'] },
+    { customExperience: { experienceFrom: '无', experienceTo: '3' } },
+    { salary: '0004' },
+    { customSalary: { salaryFrom: '不限', salaryTo: 19 } },
+    { sex: 'F' },
+    { ageFrom: 30, ageTo: 40 },
+    { degree: ['0006'] },
+    { city: '270008' },
+    { status: ['0003'] },
+    { searchContent: '踏实' },
+  ]
+  for (const limit of limits) {
+    const found = await find({ position: '0301', ...limit })
+    assert.ok(found > 0 && found < all, `${found} ${JSON.stringify(limit)}`)
+  }
+  const none = { language: ['0001'], experience: ['0000'], degree: ['0000'], salary: '0000', sex: '0', status: [] }
+  assert.equal(await find({ position: '0301', ...none }), all)
+})
+
+/** The search that the app makes of an own position. */
+const searchBy = async ({ positionType: position, language, experience, salary, city, type }: Doc<'position'>) => {
+  const kind = type === '1' ? 'arbeit' : 'employee'
+  const asks = { language: [language?.japanese || '0001'], english: language?.english || '0000' }
+  const customSalary = { salaryFrom: salary?.from, salaryTo: salary?.to }
+  const condition = { kind, type: kind, position, ...asks, experience: [experience ?? '0000'], customSalary, city }
+  return (await world.recruiter.get('/api/user/recommend', { condition, limit: 100 })).items
+}
+
+test('an own position finds people, also those who exceed what it asks for', async () => {
+  const { store } = world.service
+  const own = store.all('position', ({ boss, type }) => boss === recruiterId && type !== '2')
+  const found = await Promise.all(own.map(searchBy))
+  const without = own.filter((_, at) => !found[at]?.length).map(({ name }) => name)
+  assert.ok(without.length < own.length / 3, `${without}`)
+  const [position] = own
+  assert.ok(position)
+  const asked = { language: { japanese: '0004', english: '' }, experience: '0003', salary: { from: 20, to: 60 } }
+  const levels = (await searchBy({ ...position, ...asked, type: '0', positionType: '0301', city: '' })).map(
+    ({ language, firstJob }) => [language.japanese, new Date().getFullYear() - Number(firstJob.slice(0, 4)) > 5],
+  )
+  assert.ok(levels.some(([japanese, isOld]) => japanese === '0002' && isOld))
+  assert.ok(!levels.some(([japanese]) => japanese === '0008'))
+})
+
+test('skills are searched by their names; who would work anywhere is found in every place', async () => {
+  assert.ok((await find({ searchContent: 'excel' })) > 10)
+  const { store } = world.service
+  const hope = store.first('hope', ({ user }) => user === seekerId)
+  assert.ok(hope)
+  const there = () => find({ user: [seekerId], position: hope.position, city: '470007' })
+  assert.equal(await there(), 0)
+  store.update('hope', hope, { place: ['', '', ''] })
+  assert.equal(await there(), 1)
+  store.update('hope', hope, { place: hope.place })
+  const all = await find({ position: '0301' })
+  assert.ok((await find({ position: '0301', salary: '0100' })) < all)
+})
+
+test('hourly seekers come page by page, those near the own jobs first', async () => {
+  const condition = { type: 'arbeit', position: '0301' }
+  const page = (fetchSkip: object) =>
+    world.recruiter.post('/api/user/arbeitRecommend', { condition, fetchSkip, skip: 0, limit: 10 })
+  const first = await page({ stationSkip: 0 })
+  const second = await page(first.fetchSkip)
+  assert.ok(first.totalItems > 20)
+  assert.equal(new Set([...first.items, ...second.items].map(({ user }) => user)).size, 20)
+  const isNear = ({ chanel }: (typeof first.items)[number]) =>
+    first.options.chanel.lines.some(line => line in chanel.line)
+  assert.ok(first.options.chanel.lines.length && first.items.slice(0, 3).every(isNear))
+})
+
+test('engineers are found by what they know, and those who know most of a case come first', async () => {
+  const all = await engineers({})
+  assert.ok(all.length >= 50)
+  const java = await engineers({ workLanguage: ['1001'] })
+  assert.ok(
+    java.length < all.length && java.every(({ itDevelopmentLanguages }) => itDevelopmentLanguages.includes('1001')),
+  )
+  const sortProjectLang = ['1001', '1002', '1003']
+  const known = (await engineers({ sortProjectLang })).map(
+    ({ itDevelopmentLanguages }) => itDevelopmentLanguages.filter(id => sortProjectLang.includes(id)).length,
+  )
+  assert.deepEqual(
+    known,
+    known.toSorted((a, b) => b - a),
+  )
+  // The last one stands among no categories: the engineer has typed it for one project.
+  for (const searchContent of ['ＪＡＶＡ', '社内バッチ'])
+    assert.ok(
+      (await engineers({ searchContent })).some(({ user }) => user === engineerId),
+      searchContent,
+    )
+})
+
+test('a recruiter sees the engineers of other companies, by the same limits', async () => {
+  const offered = (condition: EngineerCondition & { boss?: string }, who = world.recruiter) =>
+    who.post('/api/itTalent/recommend', { condition, limit: 100 })
+  const isOwn = ({ boss }: { boss: string }) => boss === recruiterId
+  const { items, totalItems } = await offered({})
+  assert.ok(totalItems > 30 && items.some(isOwn) && !(await offered({ boss: recruiterId })).items.some(isOwn))
+  const some = await offered({ workLanguage: ['1001'], experience: ['624'], startTime: '100' })
+  assert.ok(some.items.every(({ projectLang, experience }) => projectLang.includes('1001') && Number(experience) >= 5))
+  assert.ok(some.totalItems > 0 && some.totalItems < totalItems)
+  assert.equal((await offered({}, world.seeker)).totalItems, 0)
+})
+
+test('only recruiters look for people, and nobody who is hidden or has blocked them is found', async () => {
+  assert.equal(await find({ user: [engineerId] }, world.seeker), 0)
+  assert.equal(await find({ user: [seekerId] }), 1)
+  const company = world.service.store.byId('user', recruiterId)?.card?.company
+  const block = await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: company } })
+  assert.equal(await find({ user: [seekerId] }), 0)
+  await world.seeker.ask('DELETE', '/api/unlike/remove', { id: block._id })
+  await world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { visible: false } })
+  assert.equal(await find({ user: [seekerId] }), 0)
+  await world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { visible: true } })
+})
+
+test('a seeker who leaves one of the three lists is found in the others, and by who has marked them', async () => {
+  const user = [engineerId]
+  const isListed = async () => {
+    const { recruiter } = world
+    const asked = { limit: 100, skip: 0, fetchSkip: {} }
+    const replies = await Promise.all([
+      recruiter.post('/api/user/recommend', { ...asked, condition: { type: 'employee', position: '1302' } }),
+      recruiter.post('/api/user/itRecommend', { ...asked, condition: {} }),
+      recruiter.post('/api/user/recommend', { ...asked, condition: { user } }),
+    ])
+    return replies.map(({ items }) => items.some(found => found.user === engineerId))
+  }
+  const engineer = new Visitor(world.service)
+  await engineer.signIn(world.service.people.engineer)
+  const turn = (data: object) => engineer.ask('PUT', '/api/user/update', { id: engineerId, data })
+  await turn({ employee: true, itcase: false })
+  const withoutCases = await isListed()
+  await turn({ employee: false, itcase: true })
+  assert.deepEqual(
+    [withoutCases, await isListed()],
+    [
+      [true, false, true],
+      [false, true, true],
+    ],
+  )
+  await turn({ employee: true })
+})
+
+test('who only looks reads no names and no resumes; who talks with a seeker reads where they work', async () => {
+  const { recruiter, service } = world
+  const read = async () => {
+    const { name } = await recruiter.get('/api/user/get', { id: engineerId })
+    const { experience, education } = await recruiter.get('/api/resume/get', { condition: { user: engineerId } })
+    return [name, experience !== undefined, education]
+  }
+  const strange = await read()
+  // Writing to somebody is not yet talking with them.
+  await recruiter.post('/api/message/push', { to: engineerId, toMsg: '您好', fromMsg: '您好' })
+  assert.deepEqual(
+    [strange, await read()],
+    [
+      ['陈先生', false, undefined],
+      ['陈先生', false, undefined],
+    ],
+  )
+  service.store.add('chat', { from: engineerId, to: recruiterId, text: '您好', time: Date.now() })
+  assert.deepEqual(await read(), ['陈先生', true, undefined])
+
+  const gone = new Visitor(service)
+  const { _id } = await gone.signIn('819000001009')
+  service.store.add('chat', { from: _id, to: recruiterId, text: '您好', time: Date.now() })
+  await gone.post('/api/user/logout', {})
+  const left = await recruiter.get('/api/user/get', { id: _id })
+  assert.deepEqual([left.valid, left.birth, left.name?.length], [0, undefined, 3])
+  assert.deepEqual(await recruiter.get('/api/resume/get', { condition: { user: _id } }), {})
+})
+
+test('who may not publish is told why, and where to go on', async () => {
+  const check = () => world.recruiter.get('/api/user/checkCanPublish', {})
+  assert.deepEqual([await check(), (await world.seeker.get('/api/user/checkCanPublish', {})).toPage], [{}, 'cardV2'])
+  const { store } = world.service
+  const company = store.byId('company', store.byId('user', recruiterId)?.card?.company)
+  assert.ok(company)
+  store.update('company', company, { status: '2' })
+  const { remind, toPage } = await check()
+  assert.ok(remind && !toPage)
+  assert.equal((await world.recruiter.get('/api/user/checkRecruit', {})).toPage, 'editCompanyCertificate')
+})
+
+test('an address has a place, nonsense has none', async () => {
+  const at = async (address: string) => {
+    const { data, error } = await world.recruiter.ask('GET', '/api/position/address', { address })
+    return error ? error.message : [Math.round(data.location.lat), Math.round(data.location.lng)]
+  }
+  assert.deepEqual(await at('東京都新宿区西新宿1丁目'), [36, 140])
+  assert.deepEqual(await at('大阪府大阪市北区梅田3-1-1'), [35, 135])
+  assert.deepEqual(await at('福岡県'), [34, 130])
+  for (const nonsense of ['随便写的地方', '東京都没有这个区', '']) assert.equal(await at(nonsense), '请输入有效地址')
+  const { map } = await world.recruiter.get('/api/position/address', { latAndLng: { lat: '35.69', lng: '139.70' } })
+  assert.match(map, /^d3\d{22}$/)
+})
+
+test('a position is lifted three times a day', async () => {
+  const { store } = world.service
+  const own = store.first('position', position => position.boss === recruiterId && isOpen(position))
+  const lift = async () =>
+    (await world.recruiter.ask('PUT', '/api/position/updateAt', { id: own?._id, data: {} })).status
+  const left = async () => {
+    const asked = { user: recruiterId, position: own?._id ?? '', polishUpdate: true }
+    return (await world.recruiter.post('/api/userAccessLog/getPolishNum', asked)).count
+  }
+  assert.deepEqual([await lift(), await left(), await lift(), await lift(), await lift()], [200, 2, 200, 200, 400])
+  refill(store)
+  assert.equal(await left(), 0)
+  for (const used of store.all('quota')) store.remove('quota', used)
+  refill(store)
+  assert.equal(await left(), 3)
+})

@@ -1,0 +1,100 @@
+import { type Fields, fields, list, texts } from '../records/input.ts'
+import type { Doc, Store } from '../records/store.ts'
+import { categoryNames, chosen, isAmong, itNames, type Range, range, rangeIn } from './openings.ts'
+import { both, type Search, saying } from './search.ts'
+
+/** What a search for engineers looks at, whether they seek work themselves or a company offers them to others. */
+export interface Engineer {
+  years: number
+  japanese?: string
+  languages: readonly string[]
+  /** Everything that they have worked with. */
+  environment: readonly string[]
+  /** What they typed themselves about their projects; only these name it. */
+  typed?: readonly string[]
+  phases: readonly string[]
+  roles: readonly string[]
+  papers: readonly string[]
+  /** "0000" undecided, "0001" at once, or a month. */
+  start?: string
+  sex?: string
+  birth?: string
+}
+
+const year = 365.25 * 24 * 3600_000
+export const yearsSince = (date: string | undefined) => (date ? (Date.now() - Date.parse(date)) / year : undefined)
+/** Whole years within a span; without limits also what is not known. */
+export const isWithin = (value: number | undefined, [least, most]: Range) =>
+  (least <= 0 && most === Number.POSITIVE_INFINITY) || (value !== undefined && value >= least && value < most + 1)
+/** Ages from a search, in which 0, -1 and nothing set no limit. */
+export const ages = (least: unknown, most: unknown) =>
+  range(Math.max(0, Number(least) || 0), Number(most) > 0 ? most : '')
+
+export const seekingEngineer = (resume: Doc<'resume'>, { sex, birth }: Doc<'user'>): Engineer | undefined => {
+  const { itHistory, itExperience, skillQualification } = resume
+  if (!itHistory?.workStartTime) return undefined
+  const { itStartTime } = itHistory
+  const projects = list(itExperience).flatMap(company => list(fields(company).itProject).map(fields))
+  const languages = texts(itHistory.projectLang)
+  return {
+    years: (itStartTime !== '0000' && yearsSince(itStartTime)) || 0,
+    japanese: String(itHistory.japanese ?? ''),
+    languages,
+    environment: [...languages, ...projects.flatMap(({ developEnvironment }) => texts(developEnvironment))],
+    typed: projects.flatMap(({ customCategory }) => list(customCategory).flatMap(own => texts([fields(own).value]))),
+    phases: texts(itHistory.workProject),
+    roles: projects.flatMap(({ role }) => texts(role)),
+    papers: texts(skillQualification),
+    start: itHistory.workStartTime,
+    ...{ sex, birth },
+  }
+}
+
+export const offeredEngineer = (talent: Doc<'itTalent'>): Engineer => {
+  const { projectLang: languages = [], db = [], os = [], framework = [], ap = [] } = talent
+  return {
+    years: Number(talent.experience) || 0,
+    japanese: talent.japanese,
+    languages,
+    environment: [...languages, ...db, ...os, ...framework, ...ap],
+    phases: talent.workProject ?? [],
+    roles: talent.role ?? [],
+    papers: talent.skillQualification ?? [],
+    start: talent.startWorkMonth,
+    sex: talent.sex,
+    birth: talent.birth,
+  }
+}
+
+/** Whom a recruiter looks for among engineers; what was chosen is a limit. */
+export const engineerSearch = (store: Store, condition: Fields): Search<Engineer> => {
+  const spans = categoryNames(store, /^DevExperience$/)
+  const names = itNames(store)
+  const experience = chosen(condition.experience, '100').map(id => rangeIn(spans.get(id) ?? ''))
+  const japanese = chosen(condition.language, '100')
+  const languages = chosen(condition.workLanguage, '100')
+  const phases = chosen(condition.workProject, '100')
+  const roles = chosen(condition.role, '0000')
+  const papers = chosen(condition.qualify)
+  const sex = chosen(condition.sex, '0')
+  const [month] = chosen(condition.startTime, '100')
+  const age = ages(condition.ageStart, condition.ageEnd)
+  const mayStart = (start = '') => !month || start === '0001' || (/^\d{4}-/.test(start) && start <= month)
+  const words = saying(condition.searchContent, ({ environment, phases, roles, papers, typed = [] }: Engineer) => [
+    ...[...environment, ...phases, ...roles, ...papers].map(id => names.get(id)),
+    ...typed,
+  ])
+  return both(words, {
+    limits: [
+      ({ years }) => !experience.length || experience.some(span => isWithin(years, span)),
+      engineer => isAmong(japanese, engineer.japanese),
+      engineer => isAmong(languages, ...engineer.languages),
+      engineer => isAmong(phases, ...engineer.phases),
+      engineer => isAmong(roles, ...engineer.roles),
+      engineer => isAmong(papers, ...engineer.papers),
+      engineer => isAmong(sex, engineer.sex),
+      ({ birth }) => isWithin(yearsSince(birth), age),
+      ({ start }) => mayStart(start),
+    ],
+  })
+}

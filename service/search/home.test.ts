@@ -1,0 +1,88 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import type { GroupCondition } from '../../contract/index.ts'
+import { atWork, engineerId, seekerId } from '../testing/atWork.ts'
+import { Visitor } from '../testing/visitor.ts'
+
+const world = atWork()
+const first = { skip: 0, limit: 5 }
+
+test('each side sees the pictures of its own first tab', async () => {
+  const { service, seeker, recruiter } = world
+  const placesFor = async (visitor: Visitor) =>
+    (await visitor.get('/api/banner/homepage', {})).items.map(({ position }) => position)
+  const ours = ['homepage', 'homepage', 'homepage', 'commercial']
+  assert.deepEqual(await placesFor(seeker), ours)
+  assert.deepEqual(await placesFor(new Visitor(service)), ours)
+  assert.ok(!(await placesFor(recruiter)).includes('homepage'))
+})
+
+test('what fits the person comes first; a guest sees positions of each kind as well', async () => {
+  const { service, seeker } = world
+  const wishes = service.store.all('hope', ({ user }) => user === seekerId).map(({ position }) => position)
+  const { positionData, totalItems } = await seeker.get('/api/homepage/employeeList', first)
+  assert.ok(totalItems > 5 && positionData.length === 5)
+  assert.ok(positionData.every(({ positionType, companyName }) => wishes.includes(positionType) && companyName))
+
+  const guest = new Visitor(service)
+  const hourly = await guest.get('/api/homepage/arbeitList', first)
+  const cases = await guest.get('/api/homepage/itcaseList', first)
+  assert.deepEqual([hourly.positionData.length, cases.items.length], [5, 5])
+  assert.ok(cases.items.every(({ itcasePosition: [one] }) => one?.bossName && one.companyName))
+})
+
+test('the first part that a profile lacks is asked for, and nothing of a guest', async () => {
+  const { service } = world
+  const { store } = service
+  const asked = async (visitor: Visitor) => {
+    const [plain, it] = await Promise.all([
+      visitor.get('/api/homepage/perfect', {}),
+      visitor.get('/api/homepage/itPerfect', {}),
+    ])
+    return [plain.pageTo, it.pageTo]
+  }
+  assert.deepEqual(await asked(new Visitor(service)), [undefined, undefined])
+  const engineer = new Visitor(service)
+  await engineer.signIn(service.people.engineer)
+  assert.deepEqual(await asked(engineer), [undefined, undefined])
+  const resume = store.first('resume', ({ user }) => user === engineerId)
+  assert.ok(resume)
+  store.update('resume', resume, { vantage: '', itHistory: {} })
+  assert.deepEqual(await asked(engineer), ['resume', 'itResumeDetail'])
+})
+
+test('every group of the tab leads to positions, and only to those of its categories', async () => {
+  const guest = new Visitor(world.service)
+  const { items: groups } = await guest.get('/api/positionGroup/list', { condition: { show: true } })
+  assert.equal(groups.length, 42)
+  const place = { city: '', line: [], station: [], places: [] }
+  for (const { type, title, value, itCategory } of groups) {
+    const open = { sort: 'time' as const, toPersonal: true, customSalary: { show: true, salaryValue: [] } }
+    const found =
+      type === '2'
+        ? await guest.get('/api/position/itRecommendList', {
+            condition: { ...place, ...open, type, [String(itCategory)]: value },
+            sort: 'time',
+            searchType: 'allPosition',
+          })
+        : await guest.get('/api/position/recommendList', {
+            condition: { ...place, ...open, type, positions: value } as GroupCondition,
+            sort: 'time',
+          })
+    assert.ok(found.totalItems > 0, title)
+    if (type !== '2')
+      assert.ok(
+        found.items.every(item => 'positionType' in item && value.includes(item.positionType) && item.type === type),
+      )
+  }
+})
+
+test('the newest companies come page by page, with what they hire for', async () => {
+  const guest = new Visitor(world.service)
+  const condition = { type: '1' as const }
+  const info = await guest.get('/api/homepage/info', { condition, ...first })
+  const { items, totalItems } = await guest.get('/api/homepage/companyList', { condition, skip: 0, limit: 8 })
+  assert.equal(info.latestCompanyDataCount, totalItems)
+  assert.deepEqual(info.latestCompanyData, items.slice(0, 5))
+  assert.ok(items.every(({ positionCount, positionName }) => positionCount > 0 && positionName))
+})

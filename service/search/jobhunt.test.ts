@@ -1,0 +1,299 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../../contract/index.ts'
+import type { Doc } from '../records/store.ts'
+import { isOpen } from '../rights/rights.ts'
+import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
+import type { Visitor } from '../testing/visitor.ts'
+
+const world = atWork()
+
+const open = (type: string, also: (position: Doc<'position'>) => boolean = () => true) =>
+  world.service.store.all('position', position => position.type === type && isOpen(position) && also(position))
+
+const wish: Omit<EmployeeCondition, 'sort'> = {
+  ...{ type: '0', position: '0101', places: [], industry: [], city: '', line: [], station: [] },
+  isNotFilterPosition: true,
+}
+const employees = async (condition: Partial<EmployeeCondition>) =>
+  (
+    await world.seeker.post('/api/position/recommend', {
+      condition: { ...wish, ...condition },
+      sort: 'time',
+      limit: 500,
+    })
+  ).items
+
+test('full-time positions are those of the wish, and each filter leaves what it names', async () => {
+  const all = await employees({})
+  assert.equal(all.length, open('0', ({ positionType }) => positionType === '0101').length)
+  assert.ok(all.every(({ companyName, companySize }) => companyName && companySize))
+  const cases: [Partial<EmployeeCondition>, (position: PositionItem) => boolean][] = [
+    [{ places: ['130001', '140007'] }, ({ city }) => ['130001', '140007'].includes(city)],
+    [{ industry: ['02'] }, ({ companyIndustry }) => companyIndustry === '02'],
+    [{ experience: ['0003'] }, ({ experience }) => experience === '0003'],
+    [{ language: ['0003', '0004'] }, ({ language }) => ['0003', '0004'].includes(language.japanese)],
+    [{ customSalary: { salaryFrom: 30, salaryTo: '不限' } }, ({ salary }) => salary.to >= 30],
+    [{ customSalary: { salaryFrom: '0', salaryTo: '20' } }, ({ salary }) => salary.from < 20],
+    [{ city: '270008' }, ({ city }) => city === '270008'],
+  ]
+  for (const [condition, isMeant] of cases) {
+    const found = await employees(condition)
+    const named = JSON.stringify(condition)
+    assert.deepEqual(
+      found.map(({ _id }) => _id),
+      all.filter(isMeant).map(({ _id }) => _id),
+      named,
+    )
+    assert.ok(found.length > 0 && found.length < all.length, named)
+  }
+  const nothing = { experience: ['0000'], language: ['0001'], customSalary: {}, places: [''] }
+  assert.equal((await employees(nothing)).length, all.length)
+  const near = await employees({ position: '', station: ['1130208'] })
+  assert.ok(near.length > 0 && near.length < (await employees({ position: '', line: ['11302'] })).length)
+})
+
+test('hourly jobs come page by page, once each, in every order', async () => {
+  const condition: ArbeitCondition = {
+    ...{ station: [null], line: '11302', language: ['0001'], workSystem: ['0000'], salary: '0000' },
+    ...{ arbeitZero: false, sort: 'time', type: '1', isNotFilterAddr: true },
+  }
+  for (const sort of ['time', 'recommend', 'salary', 'distance'] as const) {
+    const seen: PositionItem[] = []
+    let fetchSkip = {}
+    for (let total = 1; seen.length < total; ) {
+      const page = await world.seeker.post('/api/position/arbeitRecommend', { condition, fetchSkip, limit: 20, sort })
+      assert.ok(page.items.length)
+      seen.push(...page.items)
+      fetchSkip = page.fetchSkip
+      total = page.totalItems
+    }
+    assert.ok(seen.length > 40)
+    assert.equal(new Set(seen.map(({ _id }) => _id)).size, seen.length)
+    if (sort === 'salary') assert.ok(Number(seen[0]?.salary.from) > Number(seen.at(-1)?.salary.from))
+  }
+})
+
+test('IT cases keep what stood on top while somebody reads on', async () => {
+  const condition: Omit<ItCaseCondition, 'sort'> = {
+    ...{ city: '', line: [], station: [], workLanguage: ['100'], experience: ['100'], startTime: '100' },
+    ...{ language: ['100'], workProject: ['100'], toPersonal: true },
+    customSalary: { salaryValue: ['0', '100'], show: true },
+  }
+  const page = (skip: number, more: object = {}) =>
+    world.seeker.get('/api/position/itCaseList', {
+      condition: { ...condition, ...more },
+      sort: 'recommend',
+      skip,
+      limit: 20,
+    })
+  const first = await page(0)
+  assert.deepEqual(
+    first.topPositionIds,
+    first.items.slice(0, 3).map(({ _id }) => _id),
+  )
+  const [other] = (await page(20)).items
+  for (let looks = 0; looks < 9; looks++)
+    await world.seeker.post('/api/positionLog/add', {
+      data: { position: other?._id ?? '', source: 'APP', type: 'view' },
+    })
+  const second = await page(20, { topPositionIds: first.topPositionIds })
+  assert.ok(!second.items.some(({ _id }) => first.items.some(shown => shown._id === _id)))
+  assert.ok(first.options.company[first.items[0]?.company ?? '']?.shortName)
+
+  const total = async (more: Partial<ItCaseCondition>) => (await page(0, more)).totalItems
+  const limits: Partial<ItCaseCondition>[] = [
+    { workLanguage: ['1001'] },
+    { city: '130001' },
+    { customSalary: { salaryValue: ['80', '100'], show: false } },
+    { startTime: (await world.seeker.get('/api/position/workStartTime', {}))[1]?.categoryId },
+  ]
+  for (const limit of limits) {
+    const found = await total(limit)
+    assert.ok(found > 0 && found < first.totalItems, JSON.stringify(limit))
+  }
+})
+
+test('a word is found in the name, the company and the environment, in whatever letters', async () => {
+  const search = async (searchName: string, type: '0' | '2') => {
+    const condition = { searchName, city: '', type, toPersonal: true }
+    const path = type === '2' ? 'itListFromSearchResume' : 'listFromSearchResume'
+    return (await world.seeker.post(`/api/position/${path}`, { condition, limit: 1 })).totalItems
+  }
+  assert.ok((await search('ｊａｖａ', '2')) > 0)
+  assert.equal(await search('java', '2'), await search('\\JAVA', '2'))
+  assert.ok((await search('postgresql', '2')) > 0)
+  const [company] = world.service.store.all('company', ({ _id }) =>
+    open('0').some(position => position.company === _id),
+  )
+  assert.ok((await search(company?.shortName ?? '', '0')) > 0)
+  assert.equal(await search('java 没有这个', '2'), 0)
+})
+
+test('the kind of work that somebody looks for is found in whatever characters they type it', async () => {
+  for (const [name, position] of Object.entries({ 営業: '0101', 翻譯: '1301', ｺﾝﾋﾞﾆ: '0901' })) {
+    const { items } = await world.seeker.get('/api/positionMapping/list', { condition: { name }, select: 'position' })
+    assert.deepEqual([...new Set(items.map(item => item.position))], [position], name)
+  }
+})
+
+test('a case to work on at home is found from everywhere, under the whole name of a company without a short one', async () => {
+  const { store } = world.service
+  const name = '株式会社ソラノハシ'
+  const company = store.add('company', { name, shortName: '' })._id
+  const [example] = open('2', ({ to }) => to?.personal === true)
+  assert.ok(example)
+  const place = { workPlace: true, city: '', station: '' }
+  store.update('position', example, { ...place, company, name: '空飛ぶ予約' })
+  const condition = { searchName: '空飛ぶ予約', city: '130001', type: '2', toPersonal: true } as const
+  const found = await world.seeker.post('/api/position/itListFromSearchResume', { condition, limit: 9 })
+  assert.deepEqual([found.totalItems, found.options.company[company]?.shortName], [1, name])
+})
+
+test('what a seeker turned away stays out of every list, and the company counts go with it', async () => {
+  const [position] = await employees({})
+  assert.ok(position)
+  const offered = async () => {
+    const { items } = await world.seeker.get('/api/company/list', {
+      condition: { shortName: position.companyName },
+      limit: 1,
+    })
+    return items[0]?.positionCount ?? 0
+  }
+  const before = await offered()
+  const { boss, company, _id: id } = position
+  await world.seeker.post('/api/unlike/add', { data: { type: 'position', user: seekerId, boss, company, id } })
+  assert.equal(await offered(), before - 1)
+  assert.ok(!(await employees({})).some(({ _id }) => _id === id))
+  await world.seeker.post('/api/unlike/add', { data: { type: 'company', user: seekerId, id: company } })
+  assert.ok(!(await employees({})).some(other => other.company === company))
+})
+
+test('a detail tells what its viewer has done, and its owner what others did', async () => {
+  const [own] = open('0', ({ boss }) => boss === recruiterId)
+  assert.ok(own)
+  const see = (who: Visitor) => who.get('/api/position/detail', { position: own._id })
+  const before = await see(world.recruiter)
+  assert.deepEqual([(await see(world.seeker)).isFirstChat, (await see(world.seeker)).markCount], [true, 0])
+
+  const positions = [own._id]
+  await world.seeker.post('/api/mark/add', {
+    data: { type: 'position', user: seekerId, position: own._id, boss: recruiterId },
+  })
+  await world.seeker.post('/api/message/add', { data: { from: seekerId, to: recruiterId, positions } })
+  await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: 'A', fromMsg: 'B' })
+  await world.seeker.post('/api/delivery/add', { data: { positions, recruiter: recruiterId, type: 'interview' } })
+  assert.equal((await see(world.seeker)).isFirstChat, true, 'no card has gone out yet')
+  const card = { from: seekerId, to: recruiterId, text: own._id, custom: '', time: Date.now() }
+  world.service.store.add('chat', card)
+  const { isMark, isFirstChat, chatPosition } = await see(world.seeker)
+  assert.deepEqual([isMark, isFirstChat, chatPosition], [true, false, positions])
+  const { chatCount, interviewCount, markCount, isMark: marked } = await see(world.recruiter)
+  assert.deepEqual(
+    [chatCount - before.chatCount, interviewCount - before.interviewCount, markCount - before.markCount, marked],
+    [1, 1, 1, false],
+  )
+  const theirs = await world.recruiter.get('/api/message/get', { condition: { from: recruiterId, to: seekerId } })
+  assert.deepEqual([theirs.msg, theirs.positions], ['A', positions])
+  // Whoever has blocked the company stands in none of the lists behind these figures.
+  const block = await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: own.company } })
+  const left = await see(world.recruiter)
+  assert.deepEqual(
+    [left.chatCount, left.interviewCount, left.markCount],
+    [before.chatCount, before.interviewCount, before.markCount],
+  )
+  await world.seeker.ask('DELETE', '/api/unlike/remove', { id: block._id })
+
+  const interviews = async () =>
+    (await world.seeker.get('/api/analyse/summary', { condition: { type: 'position' } })).interview
+  const invited = await interviews()
+  await world.recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '2' } })
+  assert.equal(
+    (await world.seeker.ask('GET', '/api/position/detail', { position: own._id })).error.message,
+    '该职位已关闭',
+  )
+  assert.equal((await see(world.recruiter)).data.status, '2')
+  // Whoever is invited still finds in their list where to.
+  const condition = { ids: positions, type: own.type ?? '0' }
+  const { items: kept } = await world.seeker.post('/api/position/markedPositions', { condition })
+  assert.deepEqual([kept.map(({ _id }) => _id), await interviews()], [[own._id], invited])
+
+  // Published again after its time it is open to others, not only to its owner.
+  const { store } = world.service
+  const closed = store.byId('position', own._id)
+  assert.ok(closed)
+  store.update('position', closed, { invalidTime: '2020-01-01T00:00:00.000Z' })
+  await world.recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '0' } })
+  assert.equal((await see(world.seeker)).data._id, own._id)
+
+  // While a change is being reviewed it will be back, unless its recruiter has left.
+  for (const [valid, told] of [
+    [1, /审核中/],
+    [0, /已关闭/],
+  ] as const) {
+    store.update('position', closed, { status: '4', valid })
+    const { error } = await world.seeker.ask('GET', '/api/position/detail', { position: own._id })
+    assert.match(error.message, told)
+  }
+})
+
+test('a case that its recruiter takes back from engineers or partners is open to the others alone', async () => {
+  const [example] = open('2', ({ boss, to }) => boss !== recruiterId && to?.personal === true)
+  assert.ok(example)
+  const see = async (who: Visitor) => {
+    const { data, error } = await who.ask('GET', '/api/itPosition/detail', { position: example._id })
+    return error?.message ?? data.data._id
+  }
+  assert.equal(await see(world.seeker), example._id)
+  world.service.store.update('position', example, { to: { business: true, personal: false } })
+  assert.deepEqual([await see(world.seeker), await see(world.recruiter)], ['この案件は終了しました', example._id])
+  world.service.store.update('position', example, { to: { business: false, personal: true } })
+  assert.deepEqual([await see(world.seeker), await see(world.recruiter)], [example._id, 'この案件は終了しました'])
+})
+
+test('an entry that the review refused is as good as new once it has changed', async () => {
+  const mine = () => world.service.store.first('resume', ({ user }) => user === seekerId)?.experience ?? []
+  const save = (experience: object[]) =>
+    world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { experience } })
+  const refused = () => mine().filter(({ reviewCheck }) => reviewCheck?.length).length
+  // An entry that goes back as it came stays refused, also when its mark was left out.
+  await save(mine().map(({ reviewCheck: _, ...entry }) => entry))
+  assert.equal(refused(), 1)
+  await save(mine().map(entry => ({ ...entry, content: `${entry.content}。` })))
+  assert.equal(refused(), 0)
+})
+
+test('a shared picture is drawn with what it was given, as outlines', async () => {
+  const texts = { id: 'a1', name: '<script>翻译 英语</script>', salary: '25万' }
+  const id = await world.seeker.get('/api/position/image', texts)
+  const shown = await fetch(`${world.service.address}/image/${id}`)
+  const svg = await shown.text()
+  assert.equal(shown.headers.get('content-type'), 'image/svg+xml')
+  const paths = [...svg.matchAll(/<path fill="#\w+" d="([^"]*)"/g)].map(([, path]) => path)
+  assert.ok(paths.length > 3 && paths.every(path => /^[MLQZ\d. -]+$/.test(path ?? '')) && !svg.includes('<script>'))
+})
+
+test('nobody reaches what is another person’s', async () => {
+  const other = '5e0000000000000000000002'
+  const cases: [path: string, method: string, body: object, expected: object | number][] = [
+    ['mark/list', 'GET', { condition: { user: other } }, { totalItems: 0 }],
+    ['mark/remove', 'DELETE', { condition: { user: other } }, {}],
+    ['history/get', 'GET', { condition: { user: other } }, { keywords: undefined }],
+    ['history/update', 'PUT', { condition: { user: other }, data: { keywords: [] } }, { _id: undefined }],
+    ['unlike/add', 'POST', { data: { user: other, type: 'person', id: 'x' } }, { user: seekerId }],
+    ['message/get', 'GET', { condition: { from: other } }, { _id: undefined }],
+    ['message/add', 'POST', { data: { from: other, to: recruiterId, msg: 'x' } }, { from: seekerId, msg: 'B' }],
+    ['delivery/list', 'GET', { condition: { createBy: other } }, { totalItems: 0 }],
+    ['banner/add', 'POST', { data: { title: 'x' } }, 403],
+  ]
+  const marked = world.service.store.all('mark', ({ user }) => user === other).length
+  for (const [path, method, body, expected] of cases) {
+    const { status, data } = await world.seeker.ask(method, `/api/${path}`, body)
+    const found =
+      typeof expected === 'number'
+        ? status
+        : { ...expected, ...Object.fromEntries(Object.keys(expected).map(name => [name, data?.[name]])) }
+    assert.deepEqual(found, expected, `${method} ${path}`)
+  }
+  assert.equal(world.service.store.all('mark', ({ user }) => user === other).length, marked)
+})

@@ -1,0 +1,128 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import type { Sent } from '../../contract/index.ts'
+import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
+
+const world = atWork()
+
+const stateOf = ({ status, invalidTime = '' }: { status?: string; invalidTime?: string }) =>
+  status === '0' && invalidTime < new Date().toISOString() ? '5' : status
+
+test('what somebody has marked stays in their list in every state, and shows nothing that is its owner’s', async () => {
+  const marks = (type: 'position' | 'itEmployee') =>
+    world.recruiter.get('/api/mark/list', { condition: { user: recruiterId, type } })
+  const talents = (await marks('itEmployee')).items.map(({ itTalent = '' }) => itTalent)
+  const list = (status?: string, ids = talents) =>
+    world.recruiter.get('/api/itTalent/markedItTalents', { condition: { ids, ...(status && { status }) } })
+  const { items, totalItems } = await list()
+  assert.equal(totalItems, 20)
+  assert.deepEqual([...new Set(items.map(stateOf))].sort(), ['0', '1', '2', '3', '4', '5'])
+  assert.ok(items.every(({ note, polishNumber }) => !note && polishNumber === undefined))
+  for (const status of ['0', '3', '5'])
+    assert.ok(
+      (await list(status)).items.every(talent => stateOf(talent) === status),
+      status,
+    )
+
+  const ids = (await marks('position')).items.map(({ position = '' }) => position)
+  const condition = { ids, type: '2', toBusiness: true } as const
+  const cases = await world.recruiter.post('/api/position/markedPositions', { condition })
+  assert.deepEqual([cases.totalItems, new Set(cases.items.map(stateOf)).size], [15, 6])
+
+  const draft = world.service.store.add('itTalent', { boss: seekerId, name: '未公開', status: '1' })._id
+  await world.recruiter.post('/api/mark/add', { data: { type: 'itEmployee', itTalent: draft } })
+  assert.equal((await list(undefined, [draft])).totalItems, 0)
+  assert.equal((await world.seeker.get('/api/itTalent/markedItTalents', { condition: { ids: talents } })).totalItems, 0)
+})
+
+test('own talents are found by name and state, and those of others only while they are offered', async () => {
+  const list = (condition: Sent<'GET', '/api/itTalent/list'>['condition'], who = world.recruiter) =>
+    who.get('/api/itTalent/list', { condition })
+  const own = await list({ boss: recruiterId })
+  assert.equal(own.totalItems, 20)
+  const expired = await list({ boss: recruiterId, status: '5' })
+  assert.ok(expired.totalItems > 0 && expired.items.every(talent => stateOf(talent) === '5'))
+  const name = own.items[0]?.name ?? ''
+  assert.ok(
+    (await list({ boss: recruiterId, keyword: `\\${name.slice(0, 2)}` })).items.some(item => item.name === name),
+  )
+  const partner = world.service.store.first('itTalent', ({ boss, status }) => boss !== recruiterId && status === '1')
+  const theirs = await list({ boss: partner?.boss, status: 0, nowTime: 'now' })
+  assert.ok(theirs.totalItems > 10 && theirs.items.every(talent => stateOf(talent) === '0'))
+  assert.equal((await list({ boss: recruiterId }, world.seeker)).totalItems, 0)
+})
+
+test('a talent tells its viewer what they have had to do with it, and nobody what is no longer offered', async () => {
+  const { store } = world.service
+  const talent = store.first('itTalent', ({ boss, status }) => boss !== recruiterId && status === '0')
+  assert.ok(talent)
+  const detail = () => world.recruiter.get('/api/itTalent/detail', { talentId: talent._id, user: seekerId })
+  assert.equal((await detail()).isFirstChat, true)
+  const pair = { from: recruiterId, to: talent.boss ?? '' }
+  await world.recruiter.post('/api/message/add', { data: { ...pair, itTalents: [talent._id] }, condition: pair })
+  assert.equal((await detail()).isFirstChat, true, 'the owner has seen no card yet')
+  store.add('chat', { ...pair, text: talent._id, custom: '', time: Date.now() })
+  const { isFirstChat, chatItTalents, polishNumber, data } = await detail()
+  assert.deepEqual([isFirstChat, chatItTalents, polishNumber], [false, [talent._id], 0])
+  assert.ok(data.options.user[pair.to]?.card?.name && data.options.company[data.company]?.shortName)
+
+  const { ittalent } = await world.recruiter.get('/api/b2b/updates', {})
+  store.update('itTalent', talent, { polishNumber: 2 })
+  assert.equal((await world.recruiter.get('/api/b2b/updates', {})).ittalent, ittalent + 1)
+  // Whom one has turned away is not in the list behind the number, either.
+  const block = store.add('unlike', { user: recruiterId, type: 'person', id: talent.boss })
+  assert.ok((await world.recruiter.get('/api/b2b/updates', {})).ittalent <= ittalent)
+  store.remove('unlike', block)
+  for (const [status, words] of [
+    ['4', /審査中/],
+    ['2', /公開を終了/],
+  ] as const) {
+    store.update('itTalent', talent, { status })
+    const refused = await world.recruiter.ask('GET', '/api/itTalent/detail', { talentId: talent._id })
+    assert.match(refused.error?.message ?? '', words)
+  }
+})
+
+test('partners see no engineer as the review has not seen them', async () => {
+  const { store } = world.service
+  const talent = store.first('itTalent', ({ boss, status }) => boss === recruiterId && status === '0')
+  assert.ok(talent)
+  const id = talent._id
+  const become = async (status: '0' | '2') =>
+    (await world.recruiter.ask('POST', '/api/itTalent/updateStatus', { id, data: { status } })).status
+  assert.deepEqual([await become('2'), await become('0')], [200, 400])
+  store.update('itTalent', talent, { status: '0' })
+  await world.recruiter.post('/api/itTalent/upsert', { id, data: { name: '未審査' }, datas: [], removeIds: [] })
+  assert.equal(store.byId('itTalent', id)?.status, '1')
+})
+
+test('partners’ cases are found by what they are built with', async () => {
+  const none = { city: '', startTime: '', line: [], station: [], language: [], experience: [], workLanguage: [] }
+  const search = (searchName: string) =>
+    world.recruiter.get('/api/position/itCaseListFromSearchResume', {
+      condition: { ...none, business: true, searchName },
+      sort: 'time',
+    })
+  const found = await search('ｊａｖａ spring')
+  assert.ok(found.totalItems > 0 && found.items.every(({ to }) => to.business))
+  assert.ok(found.totalItems < (await search('')).totalItems)
+})
+
+test('a shared picture holds uploaded photos, and tells how to reach only whom it names', async () => {
+  const form = new FormData()
+  form.set('auth', 'public')
+  form.set('files', new Blob([Buffer.from('\x89PNG\r\n\x1a\n…', 'latin1')]), 'face.png')
+  const { data } = await world.recruiter.ask('POST', '/api/file/add', form)
+  const contacts = { bossPhone: '09000000002', bossEmail: 'zhou@kivo.example', bossWechatId: 'zhou' }
+  const drawn = async (more: object): Promise<string> => {
+    const talent = { _id: 'a1', avatar: data.name, bossCompany: 'ホシナギ', ...more }
+    return (await world.recruiter.ask('POST', '/api/itTalent/image', talent)).data
+  }
+
+  const unnamed = await drawn(contacts)
+  const svg = await (await fetch(`${world.service.address}/image/${unnamed}`)).text()
+  assert.match(svg, /<image [^>]*href="data:image\/png;base64,/)
+  assert.equal(unnamed, await drawn({}))
+  const bossName = '周明哲'
+  assert.notEqual(await drawn({ ...contacts, bossName }), await drawn({ bossName }))
+})

@@ -1,0 +1,27 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { after, before } from 'node:test'
+import { type Service, startService } from '../start.ts'
+import { Visitor } from './visitor.ts'
+
+export const seekerId = '5e0000000000000000000001'
+export const engineerId = '5e0000000000000000000002'
+export const recruiterId = '4e0000000000000000000001'
+
+/** A service for the tests of one file, with people who have signed in. */
+export const atWork = () => {
+  const dataDir = mkdtempSync(join(tmpdir(), 'kivo-service-'))
+  const world = {} as { service: Service; seeker: Visitor; recruiter: Visitor }
+  before(async () => {
+    const service = await startService({ port: 0, dataDir })
+    Object.assign(world, { service, seeker: new Visitor(service), recruiter: new Visitor(service) })
+    await world.seeker.signIn(service.people.seeker)
+    await world.recruiter.signIn(service.people.recruiter)
+  })
+  after(async () => {
+    await world.service.stop()
+    rmSync(dataDir, { recursive: true, force: true })
+  })
+  return world
+}
