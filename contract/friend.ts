@@ -1,6 +1,6 @@
 import type { HopeRecord } from './hope.ts'
 import type { ResumeRecord } from './resume.ts'
-import type { Endpoint, Kept, ListReply, Page } from './shapes.ts'
+import type { Endpoint, Kept, ListReply, Mine, Page } from './shapes.ts'
 import type { ServerUser } from './user.ts'
 
 /** One person's wish to be another one's friend. A pair has one record, whatever becomes of it. */
@@ -65,7 +65,7 @@ export interface FriendSection {
   data: FriendEntry[]
 }
 
-type Pair = { applyUser?: string; user?: string }
+type Pair = { applyUser: Mine; user: Mine }
 type People = { user: { [id: string]: NetworkPerson | undefined } }
 type Newest<Asked> = { condition: Asked; sort?: { updateAt: -1 } } & Page
 type CareChange = { data: Partial<CareRelation> } & ({ id: string } | { condition: { _id: string } })
@@ -110,7 +110,7 @@ export interface FriendApi {
   'POST /api/message/friendPush': Endpoint<{ to: string; fromName: string }, unknown>
 
   /** Found from either side. */
-  'GET /api/care/get': Endpoint<{ condition: { createBy?: string; user: string } }, Partial<CareRelation>>
+  'GET /api/care/get': Endpoint<{ condition: { createBy: Mine; user: string } }, Partial<CareRelation>>
   'POST /api/care/add': Endpoint<{ data: { type: 'care'; user: string } }, CareRelation>
   /** Changes whether the person who asks follows the other one; whether the other one follows stays. */
   'POST /api/care/update': Endpoint<CareChange, unknown>

@@ -1,4 +1,4 @@
-import type { Kept, ResourceApi } from './shapes.ts'
+import type { Kept, Mine, ResourceApi } from './shapes.ts'
 
 /** The last words that a person searched for, the newest first. */
 export interface SearchHistoryRecord extends Kept {
@@ -6,4 +6,4 @@ export interface SearchHistoryRecord extends Kept {
   keywords: string[]
 }
 
-export interface HistoryApi extends ResourceApi<'history', SearchHistoryRecord> {}
+export interface HistoryApi extends ResourceApi<'history', SearchHistoryRecord, { user: Mine }> {}

@@ -13,6 +13,9 @@ export interface MarkRecord extends Kept {
   boss?: string
 }
 
+/** What names one mark: those of positions and engineers hold a company, too. */
+type Marked = { position: string } | { employee: string } | { itTalent: string } | { type: 'company'; company: string }
+
 /** A report: `content` is a key of the lists 3001 and "3001Extra". */
 export interface InformRecord extends Kept {
   user: string
@@ -33,8 +36,8 @@ export interface DeliveryRecord extends Kept {
 }
 
 export interface MarkApi
-  extends ResourceApi<'mark', MarkRecord>,
-    ResourceApi<'delivery', DeliveryRecord>,
-    ResourceApi<'inform', InformRecord> {
+  extends ResourceApi<'mark', MarkRecord, Marked>,
+    ResourceApi<'delivery', DeliveryRecord, Pick<DeliveryRecord, 'recruiter' | 'type'>>,
+    ResourceApi<'inform', InformRecord, { person: string; contents: string[] }> {
   'PUT /api/inform/add': ResourceApi<'inform', InformRecord>['POST /api/inform/add']
 }

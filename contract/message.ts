@@ -1,5 +1,5 @@
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, Page, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, Mine, Page, ResourceApi } from './shapes.ts'
 import type { RecruiterCard, ServerUser, UserSetting } from './user.ts'
 
 /** One person's side of a chat with another. */
@@ -51,7 +51,7 @@ export interface ChatPeerRecord extends Partial<Omit<ServerUser, 'card'>> {
 }
 
 export interface MessageApi
-  extends Omit<ResourceApi<'message', ChatSession>, 'POST /api/message/add'>,
+  extends Omit<ResourceApi<'message', ChatSession, { from: Mine; to: string }>, 'POST /api/message/add'>,
     Omit<ResourceApi<'pushDetail', PushDetail>, 'GET /api/pushDetail/list'> {
   /** The conversations that the person has not taken out of the list, the latest first. */
   'GET /api/message/chatListV2': Endpoint<

@@ -1,5 +1,5 @@
 import type { CategoryItem } from './category.ts'
-import type { Endpoint, Kept, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, MaybeRecord, Mine, RecordQuery, ResourceApi } from './shapes.ts'
 
 export interface ReviewNote {
   title: string
@@ -112,7 +112,7 @@ export interface ResumeRecord extends Kept, Qualifications {
   itExperience: ItExperience[]
 }
 
-export interface ResumeApi extends ResourceApi<'resume', ResumeRecord> {
+export interface ResumeApi extends ResourceApi<'resume', ResumeRecord, { user: Mine }> {
   /** The record with its review fields. */
   'GET /api/resume/getV2': Endpoint<RecordQuery<ResumeRecord>, MaybeRecord<ResumeRecord>>
   'PUT /api/resume/updateAgreeSendAttach': Endpoint<{ user: string; data: { agreeSendAttachToB: boolean } }, unknown>

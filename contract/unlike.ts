@@ -11,4 +11,4 @@ export interface UnlikeRecord extends Kept {
   company?: string
 }
 
-export interface UnlikeApi extends ResourceApi<'unlike', UnlikeRecord> {}
+export interface UnlikeApi extends ResourceApi<'unlike', UnlikeRecord, { id: string }> {}

@@ -41,7 +41,7 @@ test('members keep the page of their company; its name and its members are its f
   await assert.rejects(change({ certification: ['d50000000000000000000099'] }))
   assert.equal((await change({ status: '0' })).status, '1')
   const byCondition = { condition: { _id: company }, data: { name: '别的公司' } }
-  await assert.rejects(colleague.put('/api/company/update', byCondition))
+  assert.ok((await colleague.ask('PUT', '/api/company/update', byCondition)).error)
   await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))
 
   const members = () =>

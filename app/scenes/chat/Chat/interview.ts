@@ -40,7 +40,7 @@ export const onInterviewDenyPress = async (chat: ChatModel) => {
   chat.point('I3')
   chat.note('interviewConfirm', { sendInterviewConfirm: 'deny' })
   try {
-    const condition = { createBy: appModel.user._id, recruiter: to, type: 'interview' }
+    const condition = { createBy: appModel.user._id, recruiter: to, type: 'interview' } as const
     const { _id: id } = await net.get('/api/delivery/get', { condition })
     if (id) await net.remove('/api/delivery/remove', { id })
   } catch (failure) {
