@@ -9,7 +9,8 @@ export interface ChanelRecord extends Kept {
   station?: string
 }
 
-export interface ChanelApi extends Omit<ResourceApi<'chanel', ChanelRecord>, 'DELETE /api/chanel/remove'> {
+export interface ChanelApi
+  extends Pick<ResourceApi<'chanel', ChanelRecord>, 'GET /api/chanel/get' | 'GET /api/chanel/list'> {
   /** Whole lines and single stations of one choice; each becomes a record. */
   'POST /api/location/add': Endpoint<
     { data: { area: string; city: string; line: string[]; station: string[]; userId: string } },

@@ -65,7 +65,6 @@ test.each([
   { to: 'other stations of it', from: YAMANOTE, line: [], station: [UENO, '1130206'] },
   { to: 'the whole of it', from: YAMANOTE, line: [YAMANOTE], station: [] },
   { to: 'itself', from: CHUO, line: [CHUO], station: [] },
-  { to: 'stations of it', from: CHUO, line: [], station: [NAKANO, '1131208'] },
 ])('a line changed to $to is never without a subscription, wherever the connection breaks', async change => {
   const { from, line, station } = change
   const key = (record: { line: string; station?: string }) => record.station ?? record.line
@@ -87,9 +86,6 @@ test.each([
         const stations = data.station.map(code => ({ _id: code, line: code.slice(0, 5), station: code }))
         records = [...records, ...data.line.map(code => ({ _id: code, line: code })), ...stations]
       }),
-      '/api/chanel/update': online(({ id, data }: { id: string; data: object }) => {
-        records = records.map(record => (record._id === id ? { ...record, ...data } : record))
-      }),
       '/api/chanel/remove': online(({ condition }: { condition: { line: string | string[]; stations: string[] } }) => {
         records = records.filter(entry => entry.line !== condition.line && !condition.stations.includes(key(entry)))
       }),
@@ -103,6 +99,25 @@ test.each([
     expect([...before.map(key), ...wanted].some(code => now.includes(code))).toBe(true)
     if (requests === 9) expect(now.sort()).toEqual([...others.map(key), ...wanted].sort())
   }
+})
+
+test('a whole line makes room for stations on it, and is there again if they are refused', async () => {
+  const whole = { area: '03', city: '130001', line: [CHUO], station: [], userId: 'me' }
+  const stations = { ...whole, line: [], station: [NAKANO] }
+  const narrow = async () => {
+    const model = await opened()
+    answers({ type: 'edit', area: '130001', line: [], station: [NAKANO] })
+    const entry = model.chanelItems.find(({ lineKey }) => lineKey === CHUO)
+    if (entry) await model.onRowPress(entry)
+    return sent.splice(0)
+  }
+  const removed = ['/api/chanel/remove', { condition: { user: 'me', line: CHUO, stations: [] } }]
+  expect(await narrow()).toEqual([removed, ['/api/location/add', { data: stations }]])
+  server.answer('/api/location/add', (body: { data: object }) => {
+    sent.push(body.data)
+    return sent.length === 2 ? new Error('no line') : undefined
+  })
+  expect(await narrow()).toEqual([removed, stations, whole])
 })
 
 test("a guest's choice stays on the device, a station with its line", async () => {
