@@ -3,13 +3,13 @@ import { storage } from '#/platform/storage'
 import { Commercial } from './Commercial'
 
 const opened = async (item: object) => {
-  const commercial = new Commercial({ key: 'closed', flag: 'showHomepageC' })
+  const commercial = new Commercial({ key: '$homepageC', flag: 'showHomepageC' })
   await commercial.load(Promise.resolve(item))
   return commercial
 }
 
 beforeEach(async () => {
-  await storage.remove('closed')
+  await storage.remove('$homepageC')
   appModel.showHomepageC = 'init'
   appModel.isNewVersion = true
 })

@@ -1,12 +1,12 @@
 import { observable, observableRef, when } from 'mobx'
 import { error, helper, log } from '#/core/ServiceHub'
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 import type { BannerRecord } from '#contract'
 
 interface Place {
   /** Where the device keeps which picture was closed for good. */
-  key: string
+  key: Parameters<typeof onDevice.closedPicture>[0]
   /** Whether one was closed since the launch. */
   flag: 'showRecruit' | 'showHomepageC' | 'showHomepageB'
 }
@@ -16,11 +16,13 @@ export class Commercial {
   @observableRef accessor item: Partial<BannerRecord> = {}
   @observable accessor isShown = false
   private readonly place: Place
-  private readonly closed: ReturnType<typeof stored<string>>
 
   constructor(place: Place) {
     this.place = place
-    this.closed = stored<string>(place.key, () => '')
+  }
+
+  private get closed() {
+    return onDevice.closedPicture(this.place.key)
   }
 
   /** Shows what the server has for the tab, if it is due. */

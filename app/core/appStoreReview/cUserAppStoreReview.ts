@@ -1,13 +1,11 @@
-import { CONST } from '#/core/CONST'
 import { startOfDay } from '#/core/helper/time'
 import { signedInSeeker } from '#/core/state/session'
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import { os } from '#/platform/os'
 import { requestReview } from '#/platform/storeReview'
-import { isReviewDue, type ReviewPartnerList, withMessage } from './partners'
+import { isReviewDue, withMessage } from './partners'
 
-const partners = stored<ReviewPartnerList>(CONST.KEY_APPSTORE_REVIEW_RECORD_USER, () => ({ _id: '', userList: [] }))
-const lastRequest = stored(CONST.KEY_APPSTORE_REVIEW_TIME, () => -1)
+const { reviewPartners: partners, reviewAskedAt: lastRequest } = onDevice
 
 /** Asks an iPhone's job seekers, once they have written to a few people, to rate the app. */
 export const cUserAppStoreReview = {

@@ -2,10 +2,11 @@ import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
 import { CONST } from '#/core/CONST'
 import { Log } from '#/core/log/Log'
 import { state } from '#/core/state/AppState'
+import { onDevice } from '#/core/storage/onDevice'
 import * as book from './book'
 import { type Delivered, readReceived } from './received'
 import { onRecommendPosition } from './recommend'
-import { kept, type MessageRecord, recordId, type ViewRecord } from './records'
+import { type MessageRecord, recordId, type ViewRecord } from './records'
 import { judge } from './rules'
 
 const SHORTEST_VIEW = 2
@@ -78,16 +79,16 @@ export class UserBehaviorLog {
   async onCheckDataIfCanRecommand() {
     try {
       const [isOn, isPaused, lastTime, views, messages] = await Promise.all([
-        kept.isOn.read(),
-        kept.isPaused.read(),
-        kept.lastTime.read(),
-        kept.views.read(),
-        kept.messages.read(),
+        onDevice.behavior.isOn.read(),
+        onDevice.behavior.isPaused.read(),
+        onDevice.behavior.lastTime.read(),
+        onDevice.behavior.views.read(),
+        onDevice.behavior.messages.read(),
       ])
       const now = Date.now()
       const { ask, reason, pause } = judge({ isOn, isPaused, lastTime, views, messages }, now)
-      if (pause === 'over') await kept.isPaused.write(false)
-      if (pause === 'begins') await kept.lastTime.write(now)
+      if (pause === 'over') await onDevice.behavior.isPaused.write(false)
+      if (pause === 'begins') await onDevice.behavior.lastTime.write(now)
       if (reason) Log.debug(reason)
       if (ask) aside(this.onRecommendPosition())
     } catch (failure) {

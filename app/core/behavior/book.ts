@@ -2,16 +2,21 @@ import { CONST } from '#/core/CONST'
 import { DAY } from '#/core/helper/time'
 import { state } from '#/core/state/AppState'
 import { signedInSeeker } from '#/core/state/session'
-import { stored, storedList } from '#/core/storage/stored'
+import type { GrowingList } from '#/core/storage/keeper'
+import { onDevice, removeStored } from '#/core/storage/onDevice'
 import { queue } from '#/core/tool/queue'
 import { updateRecommandData } from './recommendation'
-import { kept, type MessageRecord, type ViewRecord } from './records'
+import type { MessageRecord, ViewRecord } from './records'
 
 type AnyRecord = ViewRecord | MessageRecord
 type RecordKey = (typeof growing)[number]
 
 const growing = [CONST.KEY_C_USER_RECORD_VIEW, CONST.KEY_C_USER_RECORD_COMMUNICATE] as const
-const listUnder = (key: RecordKey) => storedList<AnyRecord>(key)
+const { views, messages } = onDevice.behavior
+const lists: { [Key in RecordKey]: GrowingList<AnyRecord> } = {
+  [CONST.KEY_C_USER_RECORD_VIEW]: views,
+  [CONST.KEY_C_USER_RECORD_COMMUNICATE]: messages,
+}
 
 /** Nothing that is being noted outlives a clean-up that follows it. */
 const inTurn = queue()
@@ -26,13 +31,7 @@ const records = [
 ]
 const choices = [CONST.KEY_C_USER_SWITCH_POSITION_RECOMMEND, CONST.KEY_C_USER_THIRTY_NOT_RECOMMEND]
 
-const remove = async (keys: string[]) => {
-  const recordOf = (key: string) => {
-    const list = growing.find(one => one === key)
-    return list ? listUnder(list) : stored(key, () => null)
-  }
-  await Promise.all(keys.map(key => recordOf(key).remove()))
-}
+const remove = (keys: string[]) => removeStored(key => keys.includes(key))
 const takeDown = () => updateRecommandData([])
 
 const forgetAll = async () => {
@@ -58,8 +57,7 @@ export const forgetUntil = (moment: number) =>
   inTurn(async () => {
     for (const key of growing) {
       const isOld = ({ time }: AnyRecord) => time <= moment
-      if ((await listUnder(key).read()).some(isOld))
-        await listUnder(key).replace(list => list.filter(record => !isOld(record)))
+      if ((await lists[key].read()).some(isOld)) await lists[key].replace(list => list.filter(record => !isOld(record)))
     }
   })
 
@@ -77,11 +75,11 @@ export const add = (record: AnyRecord, key: RecordKey): Promise<unknown> => {
   const written = inTurn(async () => {
     waiting.delete(key)
     const seeker = signedInSeeker()
-    if (!seeker || (await kept.isPaused.read()) || !(await kept.isOn.read())) return
-    const owner = await kept.owner.read()
+    if (!seeker || (await onDevice.behavior.isPaused.read()) || !(await onDevice.behavior.isOn.read())) return
+    const owner = await onDevice.behavior.owner.read()
     if (owner && owner !== seeker) return forgetAll()
-    if (!owner) await kept.owner.write(seeker)
-    await listUnder(key).add(() => fresh.reverse())
+    if (!owner) await onDevice.behavior.owner.write(seeker)
+    await lists[key].add(() => fresh.reverse())
   })
   waiting.set(key, { fresh, written })
   return written
@@ -94,8 +92,8 @@ interface FieldChange {
 
 export const updateByFields = (id: string | null, fields: FieldChange[], key: RecordKey) =>
   inTurn(async () => {
-    const list = await listUnder(key).read()
+    const list = await lists[key].read()
     if (!fields.length || !list.some(record => record.id === id)) return
     const changed = Object.fromEntries(fields.map(field => [field.key, field.value]))
-    await listUnder(key).replace(all => all.map(record => (record.id === id ? { ...record, ...changed } : record)))
+    await lists[key].replace(all => all.map(record => (record.id === id ? { ...record, ...changed } : record)))
   })

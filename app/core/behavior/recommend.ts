@@ -2,17 +2,17 @@ import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
 import { signedInSeeker } from '#/core/state/session'
+import { onDevice } from '#/core/storage/onDevice'
 import { clearAll, forgetUntil } from './book'
 import { updateRecommandData } from './recommendation'
-import { kept } from './records'
 
 const request = async (userId: string) => {
   const [views, searchData, messages, recommendPositionList, lastTime] = await Promise.all([
-    kept.views.read(),
-    kept.searches.read(),
-    kept.messages.read(),
-    kept.recommended.read(),
-    kept.lastTime.read(),
+    onDevice.behavior.views.read(),
+    onDevice.behavior.searches.read(),
+    onDevice.behavior.messages.read(),
+    onDevice.behavior.recommended.read(),
+    onDevice.behavior.lastTime.read(),
   ])
   const lastRecommendTime = lastTime > 1 && !Number.isNaN(new Date(lastTime).getTime()) ? lastTime : -1
   const [viewData, communicateData] = [views.toReversed(), messages.toReversed()]
@@ -41,7 +41,7 @@ export const onRecommendPosition = async () => {
 
     // With nothing to show, this was today's recommendation.
     if (reply.data?.length) await updateRecommandData(reply.data, reply.resume)
-    else if (code !== '1002') await kept.lastTime.write(Date.now())
+    else if (code !== '1002') await onDevice.behavior.lastTime.write(Date.now())
   } catch (failure) {
     Log.debug(failure)
   } finally {

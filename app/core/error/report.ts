@@ -5,7 +5,7 @@ import { opened, signInForm } from '#/core/router/opened'
 import { router } from '#/core/router/router'
 import { isSignInForm, isSignInStep } from '#/core/router/signInScenes'
 import { isRefused, session } from '#/core/state/session'
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import { i } from '#/data/I18n'
 import { os } from '#/platform/os'
 import { isOutOfReach, tellFault } from './faults'
@@ -18,16 +18,15 @@ interface Failure {
 }
 
 /** On an iPhone the first refusal of a permission passes in silence; from the second on the settings are offered. */
-const afterRefusal = (key: string, name: string, use: string) => async () => {
+const afterRefusal = (refusal: typeof onDevice.refusedPhotos, name: string, use: string) => async () => {
   if (os !== 'ios') return
-  const refusal = stored<{ systemAlert?: boolean }>(key, () => ({}))
   const { systemAlert } = await refusal.read()
   if (!systemAlert) return void (await refusal.write({ systemAlert: true }))
   const words = { title: `"Kivo"想访问您的${name}`, no: '不允许', yes: '允许' }
   void offerSettings(`Kivo会在您使用${use}功能时访问您的${name}`, words)
 }
-const photos = afterRefusal('SYSTEM_PHOTO_PERMISSION_ALERT', '相册', '上传图片等')
-const camera = (use: string) => afterRefusal('SYSTEM_CAMERA_PERMISSION_ALERT', '相机', use)
+const photos = afterRefusal(onDevice.refusedPhotos, '相册', '上传图片等')
+const camera = (use: string) => afterRefusal(onDevice.refusedCamera, '相机', use)
 
 const isSigningIn = () => {
   const names = router.routes().map(({ name }) => name)

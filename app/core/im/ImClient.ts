@@ -8,7 +8,7 @@ import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { forgetImToken, imToken } from '#/core/net/storedSession'
 import { signedIn } from '#/core/state/session'
-import { storedList } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import { groupBy, sortBy } from '#/core/tool/generic'
 import { type ImInstance, type ImMessage, type ImSession, messaging, type OfflineBatch } from '#/platform/im'
 import { ImRefusal } from '#/platform/imLocal'
@@ -31,7 +31,7 @@ const PATIENCE = 20_000
 const RENEWAL = 60_000
 const { SCENE } = CONST.NIM
 
-const listWith = (me: string) => (peer: string) => storedList<StoredEntry>(`${me}-${CONST.KEY_MSG}-${peer}`)
+const listWith = (me: string) => (peer: string) => onDevice.messages(me, peer)
 
 /** The same lists, which count what others add to them: a window that is closed meanwhile has done both, or neither. */
 const countedListWith = (me: string) => (peer: string) => {

@@ -5,19 +5,16 @@ import { error } from '#/core/error/error'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
 import { signedIn } from '#/core/state/session'
-import { removeStored, stored } from '#/core/storage/stored'
+import { onDevice, removeStored } from '#/core/storage/onDevice'
 import { push } from '#/platform/push'
 import type { UnreadMap } from './messages'
 import { changeUnread, getUnread, isFresh } from './unreadMap'
 
 const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0)
 
-/** The ids of the notices that were unread when the server was last asked. */
-const noticesOf = (me: string) => stored<string[]>(`${CONST.KEY_UNREAD_ID}-${me}`, () => [])
-
 /** Whoever is in the map is unread: notices by their own ids, all others as chats. */
 const show = async (me: string, unread: UnreadMap) => {
-  const notices = await noticesOf(me).read()
+  const notices = await onDevice.unreadNotices(me).read()
   if (signedIn() !== me) return
   runInAction(() => {
     state.badge = Object.keys(unread).length
@@ -64,7 +61,7 @@ export const getBadge = async (waiting = true) => {
 
   const notices = Object.fromEntries(items.filter(({ unRead }) => unRead > 0).map(({ _id, unRead }) => [_id, unRead]))
   // A notice that was read on another device no longer counts on this one.
-  const lastNotices = noticesOf(me)
+  const lastNotices = onDevice.unreadNotices(me)
   const gone = [...(await lastNotices.read()).filter(id => !notices[id]), ...ended]
   const unread = await changeUnread(map => ({
     ...Object.fromEntries(Object.entries(map).filter(([id]) => !gone.includes(id))),

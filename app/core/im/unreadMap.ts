@@ -1,19 +1,16 @@
-import { CONST } from '#/core/CONST'
 import { signedIn } from '#/core/state/session'
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import type { StoredEntry, UnreadMap } from './messages'
-
-const mapOf = (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({}))
 
 export const getUnread = async (): Promise<UnreadMap> => {
   const me = signedIn()
-  return me ? mapOf(me).read() : {}
+  return me ? onDevice.unread(me).read() : {}
 }
 
 /** All changes of the map go through here; answers the new one. */
 export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Promise<UnreadMap> => {
   const me = signedIn()
-  return me ? mapOf(me).update(change) : {}
+  return me ? onDevice.unread(me).update(change) : {}
 }
 
 /** The push that shows a conversation again, which the person had taken out of their list, comes later than its message. */
@@ -31,7 +28,7 @@ const counted = (before: number, messages: readonly StoredEntry[]) => {
 
 /** Changes somebody's number for the list of their messages to be written in one with it. */
 export const countAlong = (me: string, peer: string, added: () => readonly StoredEntry[]) =>
-  mapOf(me).along(unread => {
+  onDevice.unread(me).along(unread => {
     const { [peer]: before = 0, ...others } = unread
     const count = counted(before, added())
     if (count === before) return unread

@@ -1,7 +1,5 @@
-import { CONST } from '#/core/CONST'
 import { net } from '#/core/net/NetClient'
-import { stored } from '#/core/storage/stored'
-import type { CategoryItem } from '#contract'
+import { onDevice } from '#/core/storage/onDevice'
 import { caseTexts } from './caseTexts'
 import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
@@ -17,7 +15,7 @@ import { talentTexts } from './talentTexts'
 import { getWorkPlace } from './workPlace'
 
 const cache = categoryCache({
-  device: stored<CategoryItem[]>(CONST.KEY_CATEGORY, () => []),
+  device: onDevice.categories,
   ask: (condition, waiting) =>
     net.get('/api/category/list', { condition, select: 'group, categoryId, sort, value, createBy, name' }, waiting),
 })

@@ -1,7 +1,6 @@
-import { CONST } from '#/core/CONST'
 import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import { joined } from '#/core/tool/joined'
 import type { CountryRecord } from '#contract'
 
@@ -10,9 +9,7 @@ let nationality: readonly CountryRecord[] = []
 const load = joined(async () => {
   const { items } = await net.get('/api/country/list', { select: '_id,nationalFlag,jname' }, false)
   nationality = items
-  await stored<CountryRecord[]>(CONST.KEY_NATIONALITY, () => [])
-    .write(items)
-    .catch(Log.warn)
+  await onDevice.countries.write(items).catch(Log.warn)
 })
 
 /** A country's flag, or its Japanese name; empty for a country that the server no longer has. */

@@ -1,4 +1,4 @@
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import { objectid } from '#/core/tool/objectid'
 import { device } from '#/platform/device'
 import type { LocalTables } from '#contract'
@@ -8,12 +8,7 @@ type Row<T extends Table> = LocalTables[T][number]
 /** An `id` that is set wins over the condition. */
 type Query<T extends Table> = { id: string } | { id?: string; condition: { [Field in keyof Row<T>]?: unknown } }
 
-const rowsAt = <T extends Table>(key: string) => stored<Row<T>[]>(key, () => [])
-const tables: { [T in Table]: ReturnType<typeof rowsAt<T>> } = {
-  user: rowsAt('$localUser'),
-  hope: rowsAt('$localHope'),
-  chanel: rowsAt('$localChanel'),
-}
+const { guest: tables } = onDevice
 
 const text = (value: unknown) => String(value ?? '')
 

@@ -3,7 +3,7 @@ import { Log } from '#/core/log/Log'
 import { state } from '#/core/state/AppState'
 import { isRefused, session } from '#/core/state/session'
 import type { UserRecord } from '#/core/state/UserRecord'
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import { device } from '#/platform/device'
 import { secret } from '#/platform/secret'
 import { net } from './NetClient'
@@ -15,13 +15,12 @@ export interface SessionRecord {
 }
 
 const KEY_IM_TOKEN = '$imtoken'
-const storedUser = stored<UserRecord | null>(CONST.KEY_USER, () => null)
 
 /** Keeps what is given, here and on the device; what is left out stays as it was. */
 export const save = async ({ user, csrftoken, cookie }: SessionRecord) => {
   if (user && Object.keys(user).length > 0) {
     state.user = user
-    await storedUser.write(user)
+    await onDevice.user.write(user)
   }
   if (csrftoken) await secret.set(CONST.KEY_CSRF, csrftoken)
   if (!cookie) return
@@ -42,15 +41,15 @@ const readSecret = async (key: string) => {
 
 export const load = async () => {
   const [user, csrftoken, cookie] = await Promise.all([
-    storedUser.read(),
+    onDevice.user.read(),
     readSecret(CONST.KEY_CSRF),
     readSecret(CONST.KEY_COOKIE),
   ])
-  return { user, csrftoken, cookie }
+  return { user: Object.keys(user).length ? user : null, csrftoken, cookie }
 }
 
 export const clear = async () => {
-  await storedUser.remove()
+  await onDevice.user.remove()
   await secret.remove(CONST.KEY_CSRF)
   await secret.remove(CONST.KEY_COOKIE)
   await secret.remove(KEY_IM_TOKEN)
@@ -76,8 +75,5 @@ export const clearUser = async () => {
   isRefused.set(false)
 }
 
-const { EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE } = CONST.FILTER
-const filters: string[] = [EMPLOYEE, ARBEIT, BEMPLOYEE, BARBEIT, BITCASE, ITCASE, TALENT, BTBCASE]
-
 /** Forgets what the person last filtered each list by. */
-export const clearFilter = () => Promise.all(filters.map(key => stored(key, () => null).remove()))
+export const clearFilter = () => Promise.all(Object.values(CONST.FILTER).map(list => onDevice.filter(list).remove()))

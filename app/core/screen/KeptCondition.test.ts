@@ -1,7 +1,8 @@
 import { storage } from '#/platform/storage'
 import { KeptCondition } from './KeptCondition'
 
-const make = () => new KeptCondition('condition', { sort: 'time', line: [] as string[], level: ['0'] }, { level: '0' })
+const make = () =>
+  new KeptCondition('employeeCondition', { sort: 'time', line: [] as string[], level: ['0'] }, { level: '0' })
 
 test('a condition comes back as it was left, and says what of it limits', async () => {
   const condition = make()
@@ -12,8 +13,8 @@ test('a condition comes back as it was left, and says what of it limits', async 
 })
 
 test('what is damaged on the device gives way to what the list begins with', async () => {
-  await storage.set('damaged', JSON.stringify({ sort: 5, line: null, level: ['3'] }))
-  const condition = new KeptCondition('damaged', make().value)
+  await storage.set('arbeitCondition', JSON.stringify({ sort: 5, line: null, level: ['3'] }))
+  const condition = new KeptCondition('arbeitCondition', make().value)
   await condition.load()
   expect(condition.value).toEqual({ sort: 'time', line: [], level: ['3'] })
 })

@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 
 /** The codes that mean no limit, by the field that holds them. */
 type AnyCodes<Condition> = { [Field in keyof Condition]?: string }
@@ -36,18 +36,18 @@ export class ListCondition<Condition extends object> {
 
 /** The same, kept on the device from one change to the next. */
 export class KeptCondition<Condition extends object> extends ListCondition<Condition> {
-  private readonly kept: ReturnType<typeof stored<Partial<Condition> | undefined>>
+  private readonly kept: ReturnType<typeof onDevice.filter>
 
-  constructor(key: string, defaults: Condition, any: AnyCodes<Condition> = {}) {
+  constructor(list: Parameters<typeof onDevice.filter>[0], defaults: Condition, any: AnyCodes<Condition> = {}) {
     super(defaults, any)
-    this.kept = stored<Partial<Condition> | undefined>(key, () => undefined)
+    this.kept = onDevice.filter(list)
   }
 
   /** Takes back what was kept. */
   load = async () => {
     const kept = await this.kept.read()
     const standards = this.value
-    const whole = Object.entries(kept ?? {}).filter(([field, value]) => fits(value, Reflect.get(standards, field)))
+    const whole = Object.entries(kept).filter(([field, value]) => fits(value, Reflect.get(standards, field)))
     if (whole.length) this.value = { ...standards, ...Object.fromEntries(whole) }
   }
 

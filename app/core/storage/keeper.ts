@@ -193,6 +193,18 @@ const endsLike = (list: readonly { id: string }[], former: readonly { id: string
   )
 }
 
+/** A list that may grow long, newest first. */
+export interface GrowingList<Entry> {
+  read(): Promise<readonly Entry[]>
+  /** At least the newest hundred entries, without waiting for the rest. */
+  newest(): Promise<readonly Entry[]>
+  /** Puts entries before the others; answers the whole list. Where `along` is given, both are written, or neither. */
+  add(choose: (entries: readonly Entry[]) => Entry[], along?: Along): Promise<readonly Entry[]>
+  /** The same list again changes nothing, and older pages whose entries are the same are not written anew. */
+  replace(choose: (entries: readonly Entry[]) => readonly Entry[]): Promise<readonly Entry[]>
+  remove(): Promise<void>
+}
+
 interface List<Entry> {
   entries: readonly Entry[]
   /** What the device holds of the older entries: how many, under which keys, and which keys are out of use. */
@@ -205,11 +217,11 @@ const isEntry = (value: unknown): value is { id: string } => typeof (value as { 
 
 const shapeOf = (value: unknown) => {
   if (Array.isArray(value)) return 'list'
-  return typeof (value ?? {}) === 'object' ? 'record' : 'word'
+  return typeof value === 'object' ? 'record' : 'word'
 }
 
 /** What the device holds in the place of something else cannot be used, and neither can nothing among a list's entries. */
-const usable = <Value>(found: Value | undefined, empty: Value): Value | undefined => {
+const usable = <Value>(found: Value | undefined, empty: unknown): Value | undefined => {
   if (shapeOf(found) !== shapeOf(empty)) return undefined
   return Array.isArray(found) ? (found.filter(entry => entry !== null) as Value) : found
 }
@@ -247,11 +259,11 @@ export const keeperOf = (texts: Texts) => {
     }
   }
 
-  /** A record or list kept as JSON under one key. */
-  const stored = <Value>(key: string, empty: () => Value) => {
+  /** A record, list or word kept as JSON under one key. The empty value tells which of them it is, and so is never null. */
+  const stored = <Value>(key: string, empty: () => NonNullable<Value>) => {
     const slot = slotOf<Value>({
       key,
-      load: async from => usable(await load(key, from), empty()),
+      load: async from => usable(await load<Value>(key, from), empty()),
       save: async (value, into) => {
         await into.set(key, JSON.stringify(value))
         return value
@@ -327,7 +339,7 @@ export const keeperOf = (texts: Texts) => {
    * A list that may grow long, newest first. What lies under its key is a list of its newest entries. Each older page
    * lies under the key and the id of the entry before it, and is written once. It stays in memory while it is in use.
    */
-  const storedList = <Entry extends { id: string }>(key: string) => {
+  const storedList = <Entry extends { id: string }>(key: string): GrowingList<Entry> => {
     const slot = slotOf<List<Entry>>({
       key,
       load: (from, former) => loadList(key, from, former),
@@ -346,18 +358,15 @@ export const keeperOf = (texts: Texts) => {
         hold(slot)
         return (await slot.read())?.entries ?? []
       },
-      /** At least the newest hundred entries, without waiting for the rest. */
       newest: async () =>
         (await slot.glance(async from => ({ entries: await loadPage<Entry>(key, from), older: nothing })))?.entries ??
         [],
-      /** Puts entries before the others; answers the whole list. Where `along` is given, both are written, or neither. */
-      add: (choose: (entries: readonly Entry[]) => Entry[], along?: Along) =>
+      add: (choose, along) =>
         change(list => {
           const chosen = choose(list.entries)
           return chosen.length ? { entries: [...chosen, ...list.entries], older: list.older } : list
         }, along),
-      /** The same list again changes nothing, and older pages whose entries are the same are not written anew. */
-      replace: (choose: (entries: readonly Entry[]) => readonly Entry[]) =>
+      replace: choose =>
         change(list => {
           const { entries, older } = list
           const chosen = choose(entries)

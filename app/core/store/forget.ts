@@ -7,7 +7,7 @@ import { localTableData } from '#/core/local/LocalTableData'
 import { net } from '#/core/net/NetClient'
 import { clear, clearFilter, clearUser } from '#/core/net/storedSession'
 import { state } from '#/core/state/AppState'
-import { removeStored, stored } from '#/core/storage/stored'
+import { onDevice, ownerOf, removeStored } from '#/core/storage/onDevice'
 import { ClearCache } from '#/platform/cache'
 
 /** Whether a key of the device's store is one of the lists or counts of messages, whosever it is. */
@@ -38,7 +38,10 @@ const steps = {
   /** What was chosen before there was an account. */
   guest: () => localTableData.clearAll(),
   /** A registration that was begun and not ended. */
-  registration: () => removeStored(key => key === CONST.KEY_C_REGISTER_USER || key === CONST.KEY_C_REGISTER_STEP),
+  registration: async () => {
+    await onDevice.registration.remove()
+    await onDevice.registrationStep.remove()
+  },
   /** The person's own phrases for the chat. */
   phrases: async () => {
     const { _id: me } = state.user
@@ -60,22 +63,10 @@ export const forget = async (...order: Forgotten[]) => {
   for (const step of order) await steps[step]()
 }
 
-const { KEY_MSG, KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON } = CONST
-const personal: (string | undefined)[] = [KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON]
-
-/** The person for whom something lies on the device. */
-const whose = (key: string) => {
-  const [first, second] = key.split('-')
-  if (second === KEY_MSG) return first
-  return personal.includes(first) ? second : undefined
-}
-
-const registration = stored<{ owner?: string } | null>(CONST.KEY_C_REGISTER_USER, () => null)
-
 /** Whoever was at this device before may have left without signing out: their session was over, or they began anew. */
 export const forgetOthers = async (me: string) => {
-  await removeStored(key => (whose(key) ?? me) !== me)
-  if ((await registration.read())?.owner !== me) await forget('registration')
+  await removeStored(key => (ownerOf(key) ?? me) !== me)
+  if ((await onDevice.registration.read()).owner !== me) await forget('registration')
   if (state.user._id === me) return
   await UserBehaviorLog.clearAll()
   await forget('filters', 'files')

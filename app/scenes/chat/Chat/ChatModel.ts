@@ -47,7 +47,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   @observable accessor cards: positions.CardButtons = {}
   readonly userLog = new UserBehaviorLog()
   readonly phrases = new Phrases({
-    name: CONST.KEY_COMMON,
+    list: 'phrases',
     first: CodeDictionary[isSeeker() ? '4004' : '4009'].all,
   })
   readonly events = { reloadChatDetail: (params: ChatParams) => void this.reload(params).catch(log.error) }

@@ -22,7 +22,7 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
   protected override mayTryAgain = true
   protected override notSent = 'ネットに接続していないので後で再試行してください'
   readonly phrases = new Phrases({
-    name: CONST.BTB_KEY_COMMON,
+    list: 'partnerPhrases',
     first: CodeDictionary['4010'].all,
     editor: 'jpCommon',
   })

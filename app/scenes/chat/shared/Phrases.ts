@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { i, j, nav } from '#/core/ServiceHub'
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 
 export interface QuickPhrase {
@@ -13,8 +13,7 @@ export interface QuickPhrase {
 const isPhrase = (entry?: Partial<QuickPhrase>) => typeof entry?.key === 'string' && typeof entry.value === 'string'
 
 interface Options {
-  /** Under which name, before the person's id, the device keeps them. */
-  name: string
+  list: 'phrases' | 'partnerPhrases'
   /** What a person begins with. */
   first: readonly QuickPhrase[]
   /** The texts in which the editor speaks. */
@@ -36,14 +35,12 @@ export class Phrases {
   }
 
   private get shelf() {
-    return stored<QuickPhrase[] | null>(`${this.options.name}-${appModel.user._id}`, () => null)
+    const { list, first } = this.options
+    return onDevice[list](appModel.user._id ?? '', first)
   }
 
   load = async () => {
-    const kept = await this.shelf.update(found =>
-      Array.isArray(found) ? found.filter(isPhrase) : this.options.first.map(({ key, value }) => ({ key, value })),
-    )
-    this.common = kept ?? []
+    this.common = await this.shelf.update(found => found.filter(isPhrase))
   }
 
   private change = async (change: (phrases: readonly QuickPhrase[]) => QuickPhrase[]) => {

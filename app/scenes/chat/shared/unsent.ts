@@ -1,8 +1,7 @@
 import { observable, observableRef, runInAction } from 'mobx'
-import { CONST } from '#/core/CONST'
 import type { ItCaseCard, JobCard, StoredEntry, StoredMessage, TalentCard } from '#/core/im/messages'
 import { log, net } from '#/core/ServiceHub'
-import { stored } from '#/core/storage/stored'
+import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 import { queue } from '#/core/tool/queue'
 
@@ -24,7 +23,7 @@ export interface WaitingCard extends Underway {
 }
 
 /** What the device keeps of it. */
-interface Kept {
+export interface Unfinished {
   /** All that is written, with the texts that were sent and have not gone out. */
   text?: string
   leaving?: LeavingText
@@ -41,10 +40,10 @@ const together = (...texts: string[]) => texts.filter(Boolean).join('\n')
 const without = (sent: string, text: string) =>
   text.startsWith(sent) ? text.slice(sent.length).replace(/^\n/, '') : text
 
-/** Where texts are on their way, whether the chat is open or not, by the key under which the device keeps them. */
+/** Where texts are on their way, whether the chat is open or not, by the person and the peer. */
 export const underway = new Map<string, Unsent>()
 
-const keyOf = (to: string) => `${appModel.user._id}-${CONST.KEY_UNSENT}-${to}`
+const keyOf = (to: string) => `${appModel.user._id}-${to}`
 
 /**
  * What was written for a person and has not gone out. A text belongs to the conversation from the moment that it was
@@ -67,9 +66,9 @@ class Unsent {
   private loading?: Promise<void>
   private isLoaded = false
 
-  constructor(key: string) {
-    this.key = key
-    this.record = stored<Kept>(key, () => ({}))
+  constructor(to: string) {
+    this.key = keyOf(to)
+    this.record = onDevice.unsent(this.me, to)
   }
 
   /** Whoever opens the conversation again meanwhile waits for the same turns: nothing goes out twice. */
@@ -95,7 +94,7 @@ class Unsent {
   }
 
   /** Whoever has left the device leaves nothing more on it. */
-  private async change(change: (kept: Kept) => Kept) {
+  private async change(change: (kept: Unfinished) => Unfinished) {
     if (appModel.user._id === this.me) await this.record.update(kept => ({ ...kept, ...change(kept) }))
   }
 
@@ -180,4 +179,4 @@ class Unsent {
 
 export type { Unsent }
 
-export const unsentTo = (to: string) => underway.get(keyOf(to)) ?? new Unsent(keyOf(to))
+export const unsentTo = (to: string) => underway.get(keyOf(to)) ?? new Unsent(to)

@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
 import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendation'
-import { kept } from '#/core/behavior/records'
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { refusalOf } from '#/core/error/refusalOf'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { error, nav, net, statis, toast } from '#/core/ServiceHub'
+import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 import { messagesOf } from './messagesOf'
@@ -64,7 +64,7 @@ export class RecommendPositionModel {
 
   onPressCheckRecommendButton = () => {
     this.checked = !this.checked
-    void kept.isPaused.write(this.checked)
+    void onDevice.behavior.isPaused.write(this.checked)
   }
 
   onPressSendResume = () => {
@@ -76,7 +76,7 @@ export class RecommendPositionModel {
   /** None of these comes again soon, whether it was picked or not. */
   onClose = async () => {
     this.visible = false
-    await kept.lastTime.write(Date.now())
+    await onDevice.behavior.lastTime.write(Date.now())
     await stamp(this.positions)
     await appModel.updateRecommandData([])
     if (this.checked) await UserBehaviorLog.clearAllData()
@@ -85,7 +85,7 @@ export class RecommendPositionModel {
   /** IT cases can be taken up once the IT resume says when work can start. */
   onPressITResume = async () => {
     this.visible = false
-    await kept.lastTime.write(Date.now())
+    await onDevice.behavior.lastTime.write(Date.now())
     void nav.go('itResume', {
       callback: ({ itStartTime }: { itStartTime?: string } = {}) => {
         this.visible = true
@@ -97,7 +97,7 @@ export class RecommendPositionModel {
   }
 
   private readSwitch = async () => {
-    this.canShow = await kept.isOn.read()
+    this.canShow = await onDevice.behavior.isOn.read()
   }
 
   private showAgain = async () => {
@@ -130,7 +130,7 @@ export class RecommendPositionModel {
         }
         delivered.push(position)
       }
-      await kept.lastTime.write(Date.now())
+      await onDevice.behavior.lastTime.write(Date.now())
       await appModel.updateRecommandData([])
       toast.show(refusal !== undefined && !this.sent.size ? refusal : '投递成功')
     } catch (failure) {

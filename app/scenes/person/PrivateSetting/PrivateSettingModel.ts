@@ -1,8 +1,8 @@
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { saveMe } from '#/core/actions/saveMe'
-import { kept } from '#/core/behavior/records'
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { i, net, toast } from '#/core/ServiceHub'
+import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 import { ask, SavedSwitch } from '#/core/tool'
 
@@ -41,7 +41,7 @@ export class PrivateSettingModel {
   })
   readonly recommended = new SavedSwitch({
     save: async isOn => {
-      await kept.isOn.write(isOn)
+      await onDevice.behavior.isOn.write(isOn)
       if (!isOn) await UserBehaviorLog.clearAllData()
     },
   })
@@ -72,7 +72,7 @@ export class PrivateSettingModel {
       const [resume, user, isOn] = await Promise.all([
         net.get('/api/resume/get', { ...this.mine, select: 'visible,agreeSendAttachToB' }, false),
         net.get('/api/user/get', { id: this.me, select: 'employee, arbeit, itcase' }, false),
-        kept.isOn.read(),
+        onDevice.behavior.isOn.read(),
       ])
       this.hidden.isOn = !resume?.visible
       this.sent.isOn = resume?.agreeSendAttachToB === true

@@ -1,6 +1,6 @@
 import { router } from '#/core/router/router'
-import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
-import { stored } from '#/core/storage/stored'
+import { error, i, nav, net, toast } from '#/core/ServiceHub'
+import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 import type { PickerParams } from '../scenes'
@@ -20,7 +20,7 @@ export class StationModel extends RailwaySearch {
   open = async () => {
     await this.load()
     const { publishModel, arbeitModel, mod } = this.params
-    if (!publishModel && !arbeitModel && mod !== 'first') this.code ||= await stored(CONST.KEY_STATION, () => '').read()
+    if (!publishModel && !arbeitModel && mod !== 'first') this.code ||= await onDevice.station.read()
   }
 
   get items() {

@@ -29,7 +29,7 @@ interface CandidatePage {
 interface Kind {
   type: RecruitCondition['type']
   /** Where the condition is kept. */
-  key: string
+  key: (typeof CONST.FILTER)['BEMPLOYEE' | 'BARBEIT']
   /** Of the recruiter's own positions. */
   positionType: '0' | '1'
   publish: 'publishDetail' | 'publishArbeit'
