@@ -11,7 +11,7 @@ export function lazy<T>(make: () => T): () => T {
  * Loads on the first call and keeps the result. Calls made while it loads share it; after a failure the next call tries
  * again.
  */
-export function once<T>(load: () => Promise<T>): () => Promise<T> {
+export function loadOnce<T>(load: () => Promise<T>): () => Promise<T> {
   let loading: Promise<T> | undefined
   return () => {
     loading ??= load().catch(failure => {

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { once } from '../../app/data/lazy.ts'
+import { loadOnce } from '../../app/data/lazy.ts'
 import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 import { letterOf } from './initials.ts'
@@ -9,7 +9,7 @@ import { closestFirst } from './posts.ts'
 const world = atWork()
 const [oneId, otherId] = [engineerId, '5e0000000000000000000901']
 /** Two seekers who know nothing of each other yet. */
-const strangers = once(async () => {
+const strangers = loadOnce(async () => {
   const enter = async (id: string) => {
     const visitor = new Visitor(world.service)
     await visitor.signIn(String(world.service.store.byId('user', id)?.phone))

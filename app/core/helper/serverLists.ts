@@ -2,7 +2,7 @@ import { CONST } from '#/core/CONST'
 import { error } from '#/core/error/error'
 import { net } from '#/core/net/NetClient'
 import { frozen } from '#/data/frozen'
-import { once } from '#/data/lazy'
+import { loadOnce } from '#/data/lazy'
 
 export interface ChinaPlace {
   key: string
@@ -12,7 +12,7 @@ export interface ChinaProvince extends ChinaPlace {
   children: ChinaPlace[]
 }
 
-const chinaCities = once(async () => {
+const chinaCities = loadOnce(async () => {
   const { items } = await net.get('/api/chinaCity/list', { select: 'code,name', sort: { sort: 'asc' } }, false)
   const provinces = new Map<string, ChinaProvince>()
   for (const { code, name } of items) {
@@ -25,7 +25,7 @@ const chinaCities = once(async () => {
   return frozen([...provinces.values()])
 })
 
-const emojis = once(async () => frozen((await net.get('/api/emoji/list', { select: 'emoji' }, false)).items))
+const emojis = loadOnce(async () => frozen((await net.get('/api/emoji/list', { select: 'emoji' }, false)).items))
 
 /** A list that cannot be had is reported, and empty. */
 const orNone = async <Entry>(list: Promise<Entry[]>): Promise<readonly Entry[]> => {

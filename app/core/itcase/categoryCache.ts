@@ -2,7 +2,7 @@ import { Log } from '#/core/log/Log'
 import { joined } from '#/core/tool/joined'
 import { SYSTEM } from '#/data/codes'
 import { frozen } from '#/data/frozen'
-import { once } from '#/data/lazy'
+import { loadOnce } from '#/data/lazy'
 import type { CategoryCondition, CategoryItem, ListReply } from '#contract'
 
 export type Category = Readonly<CategoryItem>
@@ -65,7 +65,7 @@ function withChanged(known: readonly Category[], items: readonly Category[]) {
 export function categoryCache({ device, ask }: CategorySources) {
   /** The copy in memory, from which lookups are answered. */
   let storageItems: ReturnType<typeof indexOf> | undefined
-  const load = once(async () => {
+  const load = loadOnce(async () => {
     const stored = await device.read()
     storageItems ??= indexOf(stored)
     return storageItems

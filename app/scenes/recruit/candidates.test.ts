@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
@@ -59,6 +60,15 @@ test.each([
     clock.mockRestore()
   },
 )
+
+test('a list whose kept filter could not be read comes with the next try', async () => {
+  published('0101')
+  jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(new Error('database is locked'))
+  const model = new RecruitEmployeeModel()
+  await expect(model.initPosition()).rejects.toThrow('locked')
+  await model.initPosition()
+  expect(model.condition.value.position).toBe('0101')
+})
 
 test('another kind of position begins without the skills of the last one; full-time also without its other limits', async () => {
   published('0101', '0301')

@@ -3,7 +3,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { error, i, im, net } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
-import { once } from '#/data/lazy'
+import { loadOnce } from '#/data/lazy'
 import type { ServiceChatParams } from '../scenes'
 import { ChatBase } from '../shared/ChatBase'
 
@@ -21,7 +21,7 @@ export class ServiceChatModel extends ChatBase implements Peer, ScreenModel {
   }
 
   /** Chooses whom the person talks with; whether they have talked before. */
-  private choose = once(async () => {
+  private choose = loadOnce(async () => {
     const known = await this.findKnown()
     const account = known ?? this.accounts[Math.floor(Math.random() * this.accounts.length)]
     if (account) this.turnTo({ _id: account.id, avatar: account.avatar })

@@ -29,8 +29,8 @@ export abstract class PictureSettings {
   /** The next picture follows the switch, also while it is being saved. */
   private async save(key: Key, isOn: boolean) {
     const { field } = this
-    const { user } = appModel
     const show = (value: boolean) => {
+      const { user } = appModel
       user[field] = { ...user[field], [key]: value }
     }
     show(isOn)

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observableRef } from 'mobx'
 import { levelWheels } from '#/components/Picker/levelWheels'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
@@ -76,9 +77,7 @@ export abstract class PublishPositionModel extends PublishForm {
 
   /** Whether something would be lost of a position that is not stored yet. */
   private get hasEntries() {
-    const { name, positionType, address, station, language, salary, experience, workSystem, tags } = this.data
-    const chosen = [name, positionType, address.address, station, language.japanese, salary, experience, workSystem]
-    return !this.params?.id && (chosen.some(Boolean) || tags.some(({ type }) => type !== 'skill'))
+    return !this.params?.id && !isEqual(this.data, blank)
   }
 
   fetch = () =>

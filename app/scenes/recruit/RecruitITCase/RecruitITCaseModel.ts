@@ -1,4 +1,3 @@
-import { once } from 'es-toolkit/function/once'
 import { observableRef } from 'mobx'
 import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
@@ -7,6 +6,7 @@ import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { Shortly } from '#/core/screen/Shortly'
 import { appModel } from '#/core/store/AppModel'
+import { loadOnce } from '#/data/lazy'
 import type { EngineerCondition } from '#contract'
 import { rereading } from '../shared/rereading'
 
@@ -44,7 +44,7 @@ export class RecruitITCaseModel {
   @observableRef accessor itCases: readonly OwnCase[] = []
   /** The list has just been brought up to date, and says so. */
   readonly updated = new Shortly()
-  private readonly loadCondition = once(() => this.condition.load())
+  private readonly loadCondition = loadOnce(() => this.condition.load())
 
   readonly list = listModel({
     limit: 40,

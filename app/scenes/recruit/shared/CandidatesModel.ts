@@ -1,4 +1,3 @@
-import { once } from 'es-toolkit/function/once'
 import { observableRef } from 'mobx'
 import { type CandidateListItem, candidateItem, type Reading } from '#/components/JobhuntUser/candidateItem'
 import { Known } from '#/components/JobhuntUser/Known'
@@ -7,6 +6,7 @@ import { CONST, error, helper, log, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
+import { loadOnce } from '#/data/lazy'
 import type { CandidateCondition, SnapshotRecord } from '#contract'
 import type { CandidateFilter } from './filters'
 import { rereading } from './rereading'
@@ -61,7 +61,7 @@ export abstract class CandidatesModel {
   readonly kind: Kind
   private readonly known = new Known()
   private fetchSkip: CandidatePage['fetchSkip']
-  private readonly loadCondition = once(() => this.condition.load())
+  private readonly loadCondition = loadOnce(() => this.condition.load())
 
   readonly list = listModel({
     limit: 40,

@@ -131,10 +131,10 @@ export abstract class ShownTalent {
 
   /** Whoever shares it may first choose what it shows. */
   private shareImage = async () => {
-    const { user } = appModel
     try {
-      if (!user.itTalentDisplay?.notConfirm) {
-        const question = { title: '待机人才分享显示设置', lines, chosen: user.itTalentDisplay ?? {}, translate: j }
+      const chosen = appModel.user.itTalentDisplay
+      if (!chosen?.notConfirm) {
+        const question = { title: '待机人才分享显示设置', lines, chosen: chosen ?? {}, translate: j }
         const itTalentDisplay = await askWhatToShow(question)
         if (!itTalentDisplay) return
         await saveMe({ itTalentDisplay })
@@ -145,7 +145,8 @@ export abstract class ShownTalent {
     await sharePicture(async () => {
       const whole = await this.inWords()
       if (!whole) return ''
-      const hidden = switches.filter(([key]) => !user.itTalentDisplay?.[key]).map(([, , field]) => [field, ''])
+      const { itTalentDisplay } = appModel.user
+      const hidden = switches.filter(([key]) => !itTalentDisplay?.[key]).map(([, , field]) => [field, ''])
       return net.post('/api/itTalent/image', { ...whole, ...Object.fromEntries(hidden) }, false)
     }, true)
   }
