@@ -66,24 +66,32 @@ const withoutToken = '/api/systemLog/add'
 /** Takes a form; the others take JSON. */
 const withFile = '/api/file/add'
 
-const answer = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
-  const { method = 'GET', headers } = request
-  const { handle, isForMembers } = answerOf(method, url.pathname)
-  if (!handle) throw notFound()
-
+/** Who asks, if they may. */
+const askerOf = ({ method, headers }: IncomingMessage, path: string, isForMembers: boolean, desk: Desk) => {
   const session = desk.sessions.of(headers)
   const found = desk.store.byId('user', session?.user)
   const me = found?.valid === 0 ? undefined : found
   if (isForMembers && !me) throw notSignedIn()
   // Without a session there is nothing that another site could misuse: such a request is a guest's.
-  if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && url.pathname !== withoutToken)
+  if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && path !== withoutToken)
     throw new Fault(403, '请重新登录', undefined, 'E_TOKEN')
+  return { session, me }
+}
+
+const answer = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
+  const { method = 'GET', headers } = request
+  const { handle, isForMembers } = answerOf(method, url.pathname)
+  if (!handle) throw notFound()
+  const asker = () => askerOf(request, url.pathname, isForMembers, desk)
+  // Whoever may not ask need not send it all.
+  asker()
 
   const isForm = url.pathname === withFile && headers['content-type']?.startsWith('multipart/form-data')
   const body = method === 'GET' ? query(url.search) : await (isForm ? formBody : jsonBody)(request)
   const address = request.socket.remoteAddress ?? ''
   const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))
-  return handle(body, { ...desk, session, me, header, origin: `http://${headers.host}`, address })
+  // A body may take long to come: by now its sender may have changed, or left.
+  return handle(body, { ...desk, ...asker(), header, origin: `http://${headers.host}`, address })
 }
 
 export const answerApi = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) =>

@@ -1,5 +1,5 @@
 import type { Asked, ForAll } from '../handler.ts'
-import { fields, text } from '../records/input.ts'
+import { fields, oneOf, text } from '../records/input.ts'
 import { countLook, timesLookedAt } from '../search/visits.ts'
 
 const most = 5000
@@ -20,8 +20,10 @@ const look =
   (body: { data?: unknown }, { store, me }: Asked) => {
     const data = fields(body.data)
     const what = text(data[about])
-    if (store.byId(about === 'position' ? 'position' : 'user', what))
-      countLook(store, about, what, text(data.type, 20), me?._id)
+    // Any other word would count the same person once more.
+    const type = oneOf(data.type, ['view'])
+    if (type && store.byId(about === 'position' ? 'position' : 'user', what))
+      countLook(store, about, what, type, me?._id)
     return {}
   }
 

@@ -553,11 +553,12 @@ test('a look counts for each person once a day in the lists, and what is noted t
     .map(({ _id }) => _id)
     .slice(-2)
   assert.ok(first && last)
-  const look = (who: Visitor, position: string) =>
-    who.post('/api/positionLog/add', { data: { position, source: 'APP', type: 'view' } })
+  const look = (who: Visitor, position: string, type = 'view') =>
+    who.post('/api/positionLog/add', { data: { position, source: 'APP', type } })
   const before = interest(service.store, 'position')(first)
   for (let times = 0; times < 5; times++) await look(guest(), first)
   for (let times = 0; times < 5; times++) await look(seeker, first)
+  for (let times = 0; times < 5; times++) await look(seeker, first, `view${times}`)
   assert.equal(interest(service.store, 'position')(first), before + 1)
   const seen = await guest().get('/api/positionLog/count', { condition: { position: first, type: 'view' } })
   assert.ok(seen >= 10)

@@ -14,6 +14,8 @@ import { cutPart, Missed, peerOf } from './missed.ts'
 const longest = 30_000
 /** Bytes of any request. */
 const biggest = 1_000_000
+/** Bytes that may wait for a line to take them. */
+const mostWaiting = 16_000_000
 const aliveFor = 60_000
 const kinds = ['hello', 'send', 'got', 'next', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
 
@@ -186,7 +188,11 @@ export const openMessaging = (store: Store) => {
       clearTimeout(patience)
       patience = setTimeout(() => socket.terminate(), aliveFor).unref()
     }
-    const tell = (reply: ImReply) => socket.send(JSON.stringify(reply))
+    const tell = (reply: ImReply) => {
+      // Nobody reads at the other end.
+      if (socket.bufferedAmount > mostWaiting) socket.terminate()
+      else socket.send(JSON.stringify(reply))
+    }
 
     const hear = (data: string) => {
       const body = fields(JSON.parse(data))

@@ -1,5 +1,6 @@
 import type { Kept } from '../../contract/index.ts'
 import type { Doc, Store } from '../records/store.ts'
+import { every } from '../records/timer.ts'
 import { refreshesLeft, refreshesPerDay } from '../rights/quota.ts'
 
 const takes = 20_000
@@ -38,6 +39,5 @@ export const startReview = (store: Store) => {
     for (const company of store.all('company', hasNewPapers)) store.update('company', company, { status: '1' })
     refill(store)
   }
-  const clock = setInterval(publish, takes / 4).unref()
-  return () => clearInterval(clock)
+  return every(takes / 4, publish)
 }

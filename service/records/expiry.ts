@@ -1,5 +1,6 @@
 import type { Kind } from './kinds.ts'
 import type { Doc, Store } from './store.ts'
+import { every } from './timer.ts'
 
 const hour = 3600_000
 const day = 24 * hour
@@ -22,6 +23,5 @@ export const forgetExpired = (store: Store) => {
 
 export const startExpiry = (store: Store) => {
   forgetExpired(store)
-  const clock = setInterval(() => forgetExpired(store), hour).unref()
-  return () => clearInterval(clock)
+  return every(hour, () => forgetExpired(store))
 }

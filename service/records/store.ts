@@ -3,6 +3,7 @@ import { DatabaseSync, type StatementSync } from 'node:sqlite'
 import { setImmediate } from 'node:timers/promises'
 import type { Kept } from '../../contract/index.ts'
 import { now } from './clock.ts'
+import { notFound } from './fault.ts'
 import { ByField, Latest } from './indexes.ts'
 import type { Kind, Kinds } from './kinds.ts'
 import { upgrade } from './upgrade.ts'
@@ -150,8 +151,11 @@ export class Store {
     return this.#keep(kind, record)
   }
 
-  update<K extends Kind>(kind: K, record: Doc<K>, data: Partial<Kinds[K]>): Doc<K> {
-    return this.#keep(kind, { ...record, updateAt: now(), ...data, _id: record._id })
+  /** Changes what is given, and leaves the rest as it is by now: it may have changed since the record was read. */
+  update<K extends Kind>(kind: K, { _id }: Doc<K>, data: Partial<Kinds[K]>): Doc<K> {
+    const record = this.byId(kind, _id)
+    if (!record) throw notFound()
+    return this.#keep(kind, { ...record, updateAt: now(), ...data, _id })
   }
 
   remove<K extends Kind>(kind: K, record: Doc<K>) {

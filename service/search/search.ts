@@ -46,11 +46,13 @@ export const plain = (text: unknown) =>
       .replace(/ブリッジ ?se/g, 'bse'),
   )
 
+/** Letters of a search that are read: each word is looked for in very many texts. */
+const longest = 200
 /** Without the legal form of a company, which stands now before its name and now behind it. */
-const wordsOf = (search: unknown) =>
-  plain(withoutForm(String(search ?? '')))
-    .split(/[\s、。・,;/|&()]+/)
-    .filter(Boolean)
+const wordsOf = (search: unknown) => {
+  const words = plain(withoutForm(String(search ?? '').slice(0, longest))).split(/[\s、。・,;/|&()]+/)
+  return [...new Set(words)].filter(Boolean)
+}
 
 const occursIn = (texts: readonly (string | undefined)[]) => {
   const whole = plain(texts.join('\n'))

@@ -19,5 +19,7 @@ export const timesLookedAt = (store: Store, about: About, what: string, type: st
     .reduce((sum, { times = 0 }) => sum + times, 0)
 
 /** How many people look at each: somebody who comes back often is one a day, and who has no account is none. */
-export const interest = (store: Store, about: About) => (what: string) =>
-  store.of('look', 'what', what).filter(look => look.about === about && look.user).length
+export const interest = (store: Store, about: About) => (what: string) => {
+  const looks = store.of('look', 'what', what).filter(look => look.about === about && look.user)
+  return new Set(looks.map(({ user, createAt }) => user + createAt.slice(0, 10))).size
+}
