@@ -9,7 +9,8 @@ test('a wish whose answer was lost is saved by the next press, and not refused a
   const told = jest.spyOn(toast, 'show').mockImplementation()
   const closed = jest.fn()
   jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: jest.fn(), cancel: closed })
-  const items: Partial<HopeRecord>[] = [{ _id: 'old', position: '0102' }]
+  // A wish for any kind of work stays, too.
+  const items: Partial<HopeRecord>[] = [{ _id: 'any', position: '' }]
   server.answers['/api/hope/list'] = () => ({ items })
   server.answers['/api/hope/add'] = ({ data }: { data: HopeRecord }) => {
     items.push({ ...data, _id: 'new' })
@@ -27,6 +28,6 @@ test('a wish whose answer was lost is saved by the next press, and not refused a
   model.skills = [{ key: 't', value: '' }]
   await model.onSavePress()
   expect([told.mock.calls, closed.mock.calls.length]).toEqual([[], 1])
-  expect(items.map(({ position }) => position)).toEqual(['0102', '0103'])
+  expect(items.map(({ position }) => position)).toEqual(['', '0103'])
   expect(upsertHope).toHaveBeenCalledWith(expect.objectContaining({ _id: 'new', position: '0103' }))
 })
