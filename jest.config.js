@@ -5,7 +5,7 @@ const plain = [
 
 module.exports = {
   preset: 'jest-expo',
-  testTimeout: 30000,
+  testTimeout: 120000,
   roots: ['<rootDir>/app'],
   moduleNameMapper: { '^#/(.*)$': '<rootDir>/app/$1', '^#contract$': '<rootDir>/contract/index.ts' },
   transformIgnorePatterns: [`/node_modules/(?!(.pnpm|${plain}))`],

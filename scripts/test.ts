@@ -1,5 +1,7 @@
 import { globSync } from 'node:fs'
+import { availableParallelism, loadavg } from 'node:os'
 import { run } from './command.ts'
+import { runJest } from './jest.ts'
 import { runJourneys } from './journeys.ts'
 import { runTests } from './tests.ts'
 
@@ -16,30 +18,38 @@ const tool =
     return code ? [...told] : []
   }
 
-const failedSuites = /^(FAIL| +●) .*/gm
-
 /** What does not need the browser runs side by side; each tells what it found when it ends. */
 const checks: Record<string, Check> = {
   types: tool('tsc', ['--noEmit', '-p', '.'], /^.*: error TS.*/gm),
   lint: tool('biome', ['check'], /^\S+\.\w+(:\d+:\d+)? .*?(?= ━)/gm),
-  units: tool('jest', ['--silent'], failedSuites),
+  units: tell => runJest([], tell),
   service: tell => runTests(globSync('service/**/*.test.ts'), tell),
 }
 
+/** What only waited, and may have done so because the machine was busy with other work. */
+const timeout = /Exceeded timeout|Timeout \d+ms exceeded|Nothing reads |has not come true|does not come to an end/g
+
 const failed: string[] = []
+let load = 0
 const go = async (name: string, check: Check, tell?: (line: string) => void) => {
   const from = performance.now()
   const said: string[] = []
   const faults = await check(tell ?? (line => said.push(line))).catch(error => [String(error)])
   const took = ((performance.now() - from) / 1000).toFixed(1)
   console.log([`\n== ${name}: ${faults.length ? 'failed' : 'passed'} after ${took} s`, ...said].join('\n'))
+  load = Math.max(load, loadavg()[0] ?? 0)
   if (faults.length) failed.push(`\nFailed: ${name}`, ...faults)
 }
 
 await Promise.all(Object.entries(checks).map(([name, check]) => go(name, check)))
-await go('phones', tool('jest', ['-c', 'phones/jest.config.js', '--silent', '--forceExit'], failedSuites))
+await go('phones', tell => runJest(['-c', 'phones/jest.config.js', '--forceExit'], tell))
 console.log('\n== journeys')
 await go('journeys', () => runJourneys(), console.log)
 
+const waited = failed.join('\n').match(timeout)?.length
+if (waited)
+  failed.push(
+    `\n${waited} of these ran out of time. This machine had work for ${load.toFixed()} processors and has ${availableParallelism()}: run them again by themselves before you look for a fault.`,
+  )
 if (failed.length) console.error(failed.join('\n'))
 process.exit(failed.length ? 1 : 0)

@@ -1,0 +1,28 @@
+import { run } from './command.ts'
+
+const LINES = 12
+/** A test that failed, and what was said of it up to the code around the place. */
+const failure = /^ {2}● (.+)\n\n([\s\S]*?)\n\n(?= +(?:>? *\d+ \||at |Cause:))/gm
+
+/** Each file that failed, with its tests and why. Jest may print them twice; a file may fail on each system by itself. */
+const failuresIn = (output: string) => {
+  const files = output.split(/^(?=(?:FAIL|PASS) |Summary of all)/m).filter(told => told.startsWith('FAIL'))
+  const told = files.map(file => {
+    const [name = ''] = file.split('\n')
+    const tests = [...file.matchAll(failure)].map(([, test, why = '']) => {
+      const lines = why.split('\n').filter(line => line.trim())
+      return [`  ● ${test}`, ...lines.slice(0, LINES)].join('\n')
+    })
+    return [name.replace(/ \([\d.]+ m?s\)$/, ''), ...tests].join('\n')
+  })
+  return [...new Set(told)]
+}
+
+/** Runs unit tests, and answers what to say of those that failed. */
+export const runJest = async (args: string[], tell: (line: string) => void) => {
+  const { code, output } = await run('jest', [...args, '--silent'], { silent: true })
+  tell(output.trim())
+  if (!code) return []
+  const faults = failuresIn(output)
+  return faults.length ? faults : output.trim().split('\n').slice(-5)
+}
