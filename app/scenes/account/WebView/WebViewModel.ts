@@ -95,7 +95,10 @@ export class WebViewModel {
   onMessage = (text: string, sender: string) => {
     const message = readMessage(text)
     if (message?.kind === 'exit') return this.leave()
-    if (message && this.isTrusted(sender) && this.isTrusted(this.shown || sender)) void this.obey(message)
+    if (!message) return
+    const stranger = [sender, this.shown || sender].find(address => !this.isTrusted(address))
+    if (stranger === undefined) return void this.obey(message)
+    log.warn(`${parsed(stranger)?.host} is not among EXPO_PUBLIC_TRUSTED_HOSTS: its page was not obeyed`)
   }
 
   private async obey(message: PageMessage) {
