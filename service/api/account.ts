@@ -101,7 +101,7 @@ export const accountForAll = {
     }
     if (body.kind === 'wechat') {
       const { unionid } = wechatAccount(text(body.code))
-      const user = store.first('user', found => found.unionid === unionid && found.valid !== 0)
+      const user = store.of('user', 'unionid', unionid).find(({ valid }) => valid !== 0)
       if (!user) throw refused('该微信号尚未绑定账号，请使用手机号登录')
       return user
     }

@@ -1,6 +1,7 @@
 import type { JobKind, PublisherOptions } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
 import type { Doc } from '../records/store.ts'
 import { latestFirst, mostFirst, sifted } from '../records/yielding.ts'
 import { isRecruiter } from '../rights/people.ts'
@@ -28,8 +29,7 @@ const listed = async ({ store, me }: AskedByPerson, list: JobKind, condition: Fi
   const { finds } = sightOf(store, me)
   const snapshot = snapshots(store, me)
   // Many say that they seek IT work and have no IT resume yet.
-  const isReady = ({ _id }: Person) =>
-    list !== 'itcase' || Boolean(store.of('resume', 'user', _id).at(-1)?.itHistory?.workStartTime)
+  const isReady = ({ _id }: Person) => list !== 'itcase' || Boolean(resumeOf(store, _id)?.itHistory?.workStartTime)
   const seekers = await sifted(store.all('user'), user => finds(user, isNamed ? undefined : list) && isReady(user))
   return seekers.values().map(user => candidateOf(store, user, snapshot(user), list === 'arbeit'))
 }
@@ -91,7 +91,7 @@ export const candidatesForPeople = {
     const isSubscribed = ({ seen }: Candidate) => Object.keys(seen.chanel.line).length > 0
     const search = both({ limits: [isSubscribed] }, candidateSearch(store, condition))
     const seekers = await found(await listed(asked, 'arbeit', condition), search)
-    const own = store.all('position', position => position.boss === me._id && position.type === '1' && isOpen(position))
+    const own = store.of('position', 'boss', me._id).filter(position => position.type === '1' && isOpen(position))
     const lines = [...new Set(own.flatMap(({ line }) => line || []))]
     const isNear = ({ seen }: Candidate) => Number(lines.some(line => line in seen.chanel.line))
     const sorted = await mostFirst(body.sort === 'recommend' ? await byInterest(asked, seekers) : seekers, isNear)

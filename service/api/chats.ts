@@ -2,6 +2,7 @@ import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { notFound } from '../records/fault.ts'
 import { type Fields, fields, list, text } from '../records/input.ts'
+import { talkOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { left } from '../rights/quota.ts'
@@ -35,13 +36,9 @@ const cards =
 /** A resume that is sent again stands once among those that the recruiter has received: on top. */
 export const receiveResume = (store: Store, me: Person, receiveUser: string, attach: unknown) => {
   const ids = list(attach).map(entry => fields(entry).id)
-  const known = store.first(
-    'receiveAttach',
-    sent =>
-      sent.postUser === me._id &&
-      sent.receiveUser === receiveUser &&
-      sent.attach?.some(({ id }) => ids.includes(id)) === true,
-  )
+  const known = store
+    .of('receiveAttach', 'receiveUser', receiveUser)
+    .find(({ postUser, attach }) => postUser === me._id && attach?.some(({ id }) => ids.includes(id)))
   if (known) store.remove('receiveAttach', known)
   return addOne(store, 'receiveAttach', { receiveUser, attach }, me)
 }
@@ -80,8 +77,7 @@ export const chatsForPeople = {
   'POST /api/message/addCustomService': (body, { store, me }) => {
     const from = text(fields(body.data).from)
     if (!store.byId('user', from)?.roles?.includes('customerService')) throw notFound()
-    const known = store.first('message', session => session.from === from && session.to === me._id)
-    if (!known) store.add('message', { from, to: me._id, isShow: true })
+    if (!talkOf(store, from, me._id)) store.add('message', { from, to: me._id, isShow: true })
     return {}
   },
   'GET /api/itTalent/itTalentCaseQuery': (query, { store, me }) => {

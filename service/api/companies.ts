@@ -3,6 +3,7 @@ import type { CompanyItem, FoundCompany } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { refused } from '../records/fault.ts'
 import { fields, text } from '../records/input.ts'
+import { markOf } from '../records/lookups.ts'
 import type { Doc } from '../records/store.ts'
 import { grouped, mostFirst } from '../records/yielding.ts'
 import { page } from '../rights/resource.ts'
@@ -97,10 +98,7 @@ export const companiesForAll = {
   'GET /api/company/getCompanyWithPosition': (query, { store, me }) => {
     const company = store.byId('company', text(query.id))
     if (!company) throw refused('该公司不存在')
-    const isMark = store.first(
-      'mark',
-      mark => mark.user === me?._id && mark.company === company._id && mark.type === 'company',
-    )
+    const isMark = me && markOf(store, me._id, 'company', company._id)
     return { company: { ...(seenBy(store, 'company', company, me) as CompanyItem), isMark: isMark !== undefined } }
   },
 } satisfies ForAll

@@ -29,8 +29,8 @@ const received = (store: Store, me: Person) =>
 export const recruiterSummary = (store: Store, me: Person) => {
   const company = store.byId('company', me.card?.company)
   const count = (seekers: readonly (string | undefined)[]) => acquaintances(store, me, seekers).length
-  const marked = store.all('mark', ({ user, type }) => user === me._id && type === 'employee')
-  const invited = store.all('delivery', ({ recruiter, type }) => recruiter === me._id && type === 'interview')
+  const marked = store.of('mark', 'user', me._id).filter(({ type }) => type === 'employee')
+  const invited = store.of('delivery', 'recruiter', me._id).filter(({ type }) => type === 'interview')
   return {
     compCreateBy: company?.createBy ?? '',
     companyName: company?.shortName || company?.name || '',
@@ -72,11 +72,8 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson
   if (!member || member._id === me._id || card?.company !== company._id) return {}
   store.together(() => {
     for (const kind of ['position', 'itTalent'] as const)
-      for (const record of store.all(
-        kind,
-        ({ boss, status }) => boss === member._id && (status === '0' || status === '4'),
-      ))
-        store.update(kind, record, { status: '2' })
+      for (const record of store.of(kind, 'boss', member._id))
+        if (record.status === '0' || record.status === '4') store.update(kind, record, { status: '2' })
     // Those with whom they talk still see who it is.
     giveCard(store, member, { name: card.name, avatar: card.avatar })
   })
@@ -86,8 +83,8 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson
 /** Whoever joins a company brings along what they have saved; what others can see stays where it is. */
 export const bringAlong = (store: Store, boss: string, company: string) => {
   for (const kind of ['position', 'itTalent'] as const)
-    for (const record of store.all(kind, found => found.boss === boss && found.status !== '0'))
-      store.update(kind, record, { company, updateAt: record.updateAt })
+    for (const record of store.of(kind, 'boss', boss))
+      if (record.status !== '0') store.update(kind, record, { company, updateAt: record.updateAt })
 }
 
 const withPlace = (data: Fields, before?: Doc<'company'>) =>
@@ -123,7 +120,7 @@ const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
 const addCompany = (body: Fields, asked: AskedByPerson) => {
   const { store, me } = asked
   const { status: _, ...data } = fields(body.data)
-  const same = store.first('company', ({ createBy, name }) => createBy === me._id && name === data.name)
+  const same = store.of('company', 'createBy', me._id).find(({ name }) => name === data.name)
   if (!same) return addOne(store, 'company', withPlace(data), me) as CompanyRecord
   // A form without a picture brings one of its own.
   const { logo = data.logo, ...given } = { ...data, logo: same.logo || undefined }
@@ -157,10 +154,9 @@ export const corpForPeople = {
     const face = faceIn(asked)
     const { isOffered, finds } = sightOf(store, me)
     const recommended = isFounder(store.byId('company', me.card?.company), me)
-      ? store.all(
-          'recommendedResume',
-          ({ receiveUser, userId }) => receiveUser === me._id && isOffered(userId) && finds(store.byId('user', userId)),
-        )
+      ? store
+          .of('recommendedResume', 'receiveUser', me._id)
+          .filter(({ userId }) => isOffered(userId) && finds(store.byId('user', userId)))
       : []
     return newest(recommended, body, ({ _id, userId = '', createAt }) => {
       const { user, seen } = face(userId)

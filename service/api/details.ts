@@ -4,8 +4,8 @@ import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { refused } from '../records/fault.ts'
 import { text, texts } from '../records/input.ts'
-import type { Doc, Store } from '../records/store.ts'
-import { isShownInChat } from '../relations/shownInChat.ts'
+import { isShownInChat, markOf, talkOf } from '../records/lookups.ts'
+import type { Store } from '../records/store.ts'
 import { readOne } from '../rights/resource.ts'
 import { isReturning, joined, type Person, seenBy } from '../rights/rights.ts'
 import { acquaintances, talks } from '../search/acquaintances.ts'
@@ -28,10 +28,10 @@ const viewerOf = (
   me: Person | undefined,
   { _id, boss }: { _id: string; boss: string },
 ): PositionViewer => {
-  const session = me && store.first('message', ({ from, to }) => from === me._id && to === boss)
+  const session = me && talkOf(store, me._id, boss)
   const chatPosition = session?.positions ?? []
   return {
-    isMark: Boolean(me && store.first('mark', ({ user, position }) => user === me._id && position === _id)),
+    isMark: Boolean(me && markOf(store, me._id, 'position', _id)),
     isFirstChat: !me || !isShownInChat(store, [me._id, boss], _id),
     chatPosition,
     remarkName: session?.remark ?? '',
@@ -42,12 +42,13 @@ const viewerOf = (
 const countsFor = (store: Store, me: Person | undefined, { _id, boss }: JobPosition) => {
   if (!me || boss !== me._id) return { chatCount: 0, interviewCount: 0, markCount: 0 }
   const count = (seekers: (string | undefined)[]) => acquaintances(store, me, seekers).length
-  const invited = ({ type, recruiter, positions }: Doc<'delivery'>) =>
-    type === 'interview' && recruiter === boss && positions?.includes(_id) === true
+  const invited = store
+    .of('delivery', 'recruiter', boss)
+    .filter(({ type, positions }) => type === 'interview' && positions?.includes(_id))
   return {
     chatCount: talks(store, me, { position: _id }).length,
-    interviewCount: count(store.all('delivery', invited).map(({ createBy }) => createBy)),
-    markCount: count(store.all('mark', ({ position }) => position === _id).map(({ user }) => user)),
+    interviewCount: count(invited.map(({ createBy }) => createBy)),
+    markCount: count(store.of('mark', 'position', _id).map(({ user }) => user)),
   }
 }
 

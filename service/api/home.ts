@@ -7,6 +7,7 @@ import type {
 } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { type Fields, fields, oneOf } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
 import { page, readList, whole } from '../rights/resource.ts'
@@ -41,7 +42,7 @@ const places = {
 const wantedBy = (store: Store, me: Person | undefined) => {
   if (!me) return () => false
   const wishes = store.of('hope', 'user', me._id)
-  const { itHistory } = store.of('resume', 'user', me._id)[0] ?? {}
+  const { itHistory } = resumeOf(store, me._id) ?? {}
   const languages = chosen(itHistory?.projectLang)
   const isNear = nearness(store, me)
   const fits: { [type in PositionType]: (position: Opening) => boolean } = {
@@ -130,14 +131,14 @@ export const homeForAll = {
     if (!me) return {}
     if (!me.name) return prompt('完善基本信息，让招聘者认识您', '去完善', 'basicInformation')
     if (!store.of('hope', 'user', me._id)[0]) return prompt('添加求职期望，收到合适的职位', '去添加', 'resume')
-    const resume = store.of('resume', 'user', me._id)[0] ?? {}
+    const resume = resumeOf(store, me._id) ?? {}
     const missing = resumeParts.find(([, isThere]) => !isThere(resume, me))
     return missing ? prompt(`简历还缺少${missing[0]}，完善后更受关注`, '去完善', 'resume') : {}
   },
   'GET /api/homepage/itPerfect': (_, { store, me }) => {
     if (!me) return {}
     if (!me.name) return prompt('基本情報を入力してください', '入力する', 'itBasicInformation')
-    const { itHistory } = store.of('resume', 'user', me._id)[0] ?? {}
+    const { itHistory } = resumeOf(store, me._id) ?? {}
     return itHistory?.workStartTime
       ? {}
       : prompt('IT履歴を登録すると、案件に応募できます', '登録する', 'itResumeDetail')

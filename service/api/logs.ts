@@ -10,7 +10,7 @@ const keep =
   (body: object, { store, me }: Asked) => {
     const written = JSON.stringify(body)
     store.add('log', { about, user: me?._id, data: written.length > biggest ? written.slice(0, biggest) : body })
-    const old = store.all('log', record => record.about === about)
+    const old = store.of('log', 'about', about)
     if (old.length > most) for (const record of old.slice(0, -most)) store.remove('log', record)
     return {}
   }

@@ -4,8 +4,8 @@ import { sharePicture } from '../pictures/shared.ts'
 import { refused } from '../records/fault.ts'
 import { type Fields, fields, text, texts } from '../records/input.ts'
 import { inJapan } from '../records/japan.ts'
+import { isShownInChat, markOf, talkOf } from '../records/lookups.ts'
 import type { Doc } from '../records/store.ts'
-import { isShownInChat } from '../relations/shownInChat.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { page } from '../rights/resource.ts'
 import { isMeantFor, isOpen, isReturning, joined, owns, readAs, seenBy } from '../rights/rights.ts'
@@ -21,7 +21,7 @@ const marked = <Item>(kind: Offered, query: Fields, { store, me }: AskedByPerson
   const { ids, type, status } = fields(query.condition)
   const asked = new Set(isRecruiter(me) ? texts(ids) : [])
   const isInState = inState(status)
-  const marks = store.all('mark', mark => mark.user === me._id).toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
+  const marks = store.of('mark', 'user', me._id).toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
   const found = [...new Set(marks.map(mark => mark[kind]))].flatMap(id => {
     const record: Doc<Offered> | undefined = id && asked.has(id) ? store.byId(kind, id) : undefined
     // What was never published is nobody's but its owner's; whoever knows its id may have marked it all the same.
@@ -58,7 +58,7 @@ export const partnersForPeople = {
           : 'この人材は公開を終了しました',
       )
     const { _id, boss = '', polishNumber = 0 } = seen
-    const session = store.first('message', ({ from, to }) => from === me._id && to === boss)
+    const session = talkOf(store, me._id, boss)
     const chatItTalents = session?.itTalents ?? []
     return {
       data: {
@@ -66,7 +66,7 @@ export const partnersForPeople = {
         options: joined(store, 'itTalent', [seen], me) as PublisherOptions,
       },
       polishNumber,
-      isMark: store.first('mark', ({ user, itTalent }) => user === me._id && itTalent === _id) !== undefined,
+      isMark: markOf(store, me._id, 'itEmployee', _id) !== undefined,
       isFirstChat: !isShownInChat(store, [me._id, boss], _id),
       chatItTalents,
       remarkName: session?.remark ?? '',

@@ -4,6 +4,8 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, list, text } from '../records/input.ts'
 import { inJapan } from '../records/japan.ts'
+import { markOf, resumeOf, talkOf } from '../records/lookups.ts'
+import type { Doc } from '../records/store.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { left, talksUsedUp } from '../rights/quota.ts'
 import { isOpen, readAs, seenBy } from '../rights/rights.ts'
@@ -25,7 +27,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
     .filter(found => found.postUser === user._id && keeps(found))
     .sort((a, b) => (a.createAt < b.createAt ? 1 : -1))[0]
   const seen = snapshots(store, me)(user)
-  const kept = store.first('resume', found => found.user === user._id)
+  const kept = resumeOf(store, user._id)
   // Whoever has not written one yet hides nothing.
   if (kept?.visible === false && !sent) throw refused('该候选人已隐藏在线简历')
   const resume = kept && readAs('recruiters', 'resume', kept)
@@ -43,19 +45,17 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
       lastLoginTime: seen.lastLoginTime,
     },
     hope: {
-      items: store
-        .all('hope', hope => hope.user === user._id)
-        .map(hope => ({
-          ...(readAs('recruiters', 'hope', hope) as Required<typeof hope>),
-          skillData: (hope.skill ?? []).flatMap(id => {
-            const { name = '' } = store.byId('tag', id) ?? {}
-            return name ? [{ _id: id, name }] : []
-          }),
-        })),
+      items: store.of('hope', 'user', user._id).map(hope => ({
+        ...(readAs('recruiters', 'hope', hope) as Required<typeof hope>),
+        skillData: (hope.skill ?? []).flatMap(id => {
+          const { name = '' } = store.byId('tag', id) ?? {}
+          return name ? [{ _id: id, name }] : []
+        }),
+      })),
     },
     receiveAttach: (sent && seenBy(store, 'receiveAttach', sent, me)) ?? {},
-    isFirstChat: !store.first('message', ({ from, to }) => from === me._id && to === user._id),
-    mark: store.first('mark', ({ user: owner, employee }) => owner === me._id && employee === user._id) ?? {},
+    isFirstChat: !talkOf(store, me._id, user._id),
+    mark: markOf(store, me._id, 'employee', user._id) ?? {},
   }
 }
 
@@ -103,15 +103,11 @@ export const personsForPeople = {
   },
   'GET /api/position/openCount': (_, { store, me }) => {
     const today = inJapan().day
-    const answered = new Map(
-      store.all('message', ({ to }) => to === me._id).map(({ from, createAt }) => [from, createAt]),
-    )
-    // Where the other one came first, the recruiter has only answered.
-    const begun = store.all(
-      'message',
-      ({ from, to, createAt }) =>
-        from === me._id && inJapan(createAt).day === today && (answered.get(to) ?? createAt) >= createAt,
-    )
+    // Where the other one came first, the recruiter has only answered. A delivery makes both sides at the same moment.
+    const hasAnswered = ({ to, createAt }: Doc<'message'>) => (talkOf(store, to, me._id)?.createAt ?? '~') <= createAt
+    const begun = store
+      .of('message', 'from', me._id)
+      .filter(talk => inJapan(talk.createAt).day === today && !hasAnswered(talk))
     return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: talksUsedUp }
   },
   'POST /api/userAccessLog/getChatNum': (body, { store, me }) => {

@@ -4,6 +4,7 @@ import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { wechatAccount } from '../outside/wechat.ts'
 import { invalid, mailTaken, numberTaken, refused } from '../records/fault.ts'
 import { type Fields, fields, needed, text } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
 import { byEmail, byPhone, dialled, giveCard, shortName } from '../rights/people.ts'
 import { hindrance } from '../rights/publishable.ts'
 import { takeOne } from '../rights/quota.ts'
@@ -108,12 +109,10 @@ export const userForPeople = {
         unionid: undefined,
         password: undefined,
       })
-      for (const position of store.all('position', found => found.boss === me._id))
-        store.update('position', position, { valid: 0 })
-      for (const talent of store.all('itTalent', found => found.boss === me._id))
-        store.update('itTalent', talent, { status: '2' })
-      for (const resume of store.all('resume', found => found.user === me._id))
-        store.update('resume', resume, { visible: false })
+      for (const position of store.of('position', 'boss', me._id)) store.update('position', position, { valid: 0 })
+      for (const talent of store.of('itTalent', 'boss', me._id)) store.update('itTalent', talent, { status: '2' })
+      const resume = resumeOf(store, me._id)
+      if (resume) store.update('resume', resume, { visible: false })
       const secret = store.byId('secret', me._id)
       if (secret) store.remove('secret', secret)
       sessions.endAll(me._id)
@@ -138,7 +137,7 @@ export const userForPeople = {
     return { shortName: shortName(person) }
   },
   'POST /api/user/getReviewUserStatus': (_, { store, me }) => {
-    const review = store.first('resume', resume => resume.user === me._id)?.reviewResume
+    const review = resumeOf(store, me._id)?.reviewResume
     return refusedReviews.includes(review?.status ?? '') ? { result: false, note: review?.note } : { result: true }
   },
   'GET /api/user/getWechatService': (_, { origin }) => ({
@@ -170,7 +169,7 @@ export const userForPeople = {
 
   'GET /api/wechat/bind': (query, { store, me }) => {
     const { unionid, nickname } = wechatAccount(text(query.code))
-    if (store.first('user', user => user.unionid === unionid && user._id !== me._id)) return { wechatUsed: true }
+    if (store.of('user', 'unionid', unionid).some(({ _id }) => _id !== me._id)) return { wechatUsed: true }
     store.update('user', me, { unionid, wechatNick: nickname })
     return { unionid, nickname }
   },

@@ -72,7 +72,7 @@ export const keepOwnCategories = (
   datas: unknown,
   removeIds: unknown,
 ) => {
-  const own = store.all('category', item => item.createBy === me._id)
+  const own = store.of('category', 'createBy', me._id)
   for (const entry of list(datas).slice(0, 100).map(fields)) {
     const categoryId = text(entry.categoryId, 24)
     const kept = own.find(item => item.categoryId === categoryId)

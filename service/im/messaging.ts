@@ -84,7 +84,7 @@ export const openMessaging = (store: Store) => {
     const known = store.byId('chatDevice', id)
     if (known) return known
     // What the account's other devices have got is not new to the person.
-    const others = store.all('chatDevice', other => other.account === account)
+    const others = store.of('chatDevice', 'account', account)
     return store.add('chatDevice', { _id: id, account, got: Math.max(0, ...others.map(({ got = 0 }) => got)) })
   }
 

@@ -19,25 +19,32 @@ export type Given = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[
 
 /** By these fields records are found all the time; for any other one they are put in order when it is first asked for. */
 const often: { readonly [K in Kind]?: readonly (keyof Kinds[K] & string)[] } = {
+  care: ['createBy', 'user'],
   chanel: ['user'],
   chat: ['to'],
+  chatDevice: ['account'],
   comment: ['post', 'to', 'under', 'user'],
-  delivery: ['recruiter'],
+  company: ['createBy'],
+  delivery: ['createBy', 'recruiter'],
   formerCard: ['user'],
+  friend: ['applyUser', 'user'],
   hope: ['user'],
   inform: ['person', 'user'],
   itTalent: ['boss'],
   like: ['comment', 'post', 'reply', 'to'],
+  log: ['about'],
   look: ['what'],
-  mark: ['boss', 'user'],
+  mark: ['boss', 'position', 'user'],
   message: ['from'],
   position: ['boss'],
   post: ['user'],
+  pushDetail: ['user'],
   receiveAttach: ['receiveUser'],
   recommendedResume: ['receiveUser'],
   resume: ['user'],
-  session: ['user'],
+  session: ['deviceId', 'user'],
   unlike: ['id', 'user'],
+  user: ['phone', 'unionid'],
 }
 
 interface Change {

@@ -166,8 +166,7 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
 const longest = 100_000
 const checkSize = <R extends Resource>(store: Store, kind: R, record: Partial<Doc<R>>, me: string) => {
   const { owner, inOneRow } = rightsOf(kind)
-  const isBeside = (other: Doc<R>) => other._id !== record._id && owner !== undefined && other[owner] === me
-  const others = inOneRow ? store.all(kind, isBeside) : []
+  const others = inOneRow && owner ? store.of(kind, owner, me).filter(({ _id }) => _id !== record._id) : []
   if (JSON.stringify([record, ...others]).length > longest) throw new Fault(413, '内容过大')
 }
 
@@ -182,9 +181,8 @@ export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown,
   const { owner, once, begin } = rightsOf(kind)
   if (!owner || owner === '_id') throw forbidden()
   const given: Partial<Kinds[R]> = { ...changes(store, kind, {}, data, me), [owner]: me._id }
-  const isSame = (record: Doc<R>) =>
-    [owner, ...(once ?? [])].every(name => (record[name] ?? '') === (given[name] ?? ''))
-  const same = once && store.first(kind, isSame)
+  const isSame = (record: Doc<R>) => once?.every(name => (record[name] ?? '') === (given[name] ?? ''))
+  const same = once && store.of(kind, owner, me._id).find(isSame)
   if (same) return change(store, kind, same, given)
   checkSize(store, kind, given as Partial<Doc<R>>, me._id)
   return store.add(kind, { ...begin?.(me), ...given })

@@ -1,5 +1,6 @@
 import { positionTypes } from '../../app/data/codes.ts'
 import type { JobKind, SnapshotRecord } from '../../contract/index.ts'
+import { resumeOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import type { Person } from '../rights/rights.ts'
 import { sightOf } from '../rights/sight.ts'
@@ -56,9 +57,7 @@ export const acquaintances = (
   const isHidden = (id: string) => (evenLeft ? isBlockedBy(id) || hasBlocked(id) : isApart(id))
   const about = subjects(store, me)
   const concerns = (user: Person) =>
-    !kind ||
-    about.get(user._id)?.has(positionTypes[kind]) ||
-    seeks(user, store.of('resume', 'user', user._id).at(-1), kind)
+    !kind || about.get(user._id)?.has(positionTypes[kind]) || seeks(user, resumeOf(store, user._id), kind)
   return [...new Set(ids)].flatMap(id => {
     const user = store.byId('user', id)
     if (user?.setting?.identity !== 'jobhunt' || isHidden(user._id) || !concerns(user)) return []
@@ -79,10 +78,7 @@ export const talks = (store: Store, me: Person, { position = '', type = '' } = {
     if (session.isFriend || peer?.setting?.identity !== 'jobhunt') return false
     if (isApart(peer._id) || (position && !session.positions?.includes(position))) return false
     const found = typesOf(session)
-    return (
-      !kind ||
-      (found.size ? found.has(positionTypes[kind]) : seeks(peer, store.of('resume', 'user', peer._id)[0], kind))
-    )
+    return !kind || (found.size ? found.has(positionTypes[kind]) : seeks(peer, resumeOf(store, peer._id), kind))
   }
   return store
     .of('message', 'from', me._id)

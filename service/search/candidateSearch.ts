@@ -6,6 +6,7 @@ import { RailwayLineTable } from '../../app/data/places/RailwayLineTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { SnapshotRecord } from '../../contract/index.ts'
 import { type Fields, fields, text } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import type { Person } from '../rights/rights.ts'
 import { ages, isWithin, yearsSince } from './engineers.ts'
@@ -59,7 +60,7 @@ const monthlyOffers = (hopes: readonly Doc<'hope'>[]): Offer[] =>
 /** Puts together what a search looks at. */
 export const candidateOf = (store: Store, user: Person, seen: SnapshotRecord, isHourly: boolean): Candidate => {
   const hopes = store.of('hope', 'user', user._id)
-  const resume = store.of('resume', 'user', user._id).at(-1)
+  const resume = resumeOf(store, user._id)
   return {
     ...{ user, resume, seen },
     offers: isHourly ? hourlyOffers(hopes, store.of('chanel', 'user', user._id)) : monthlyOffers(hopes),

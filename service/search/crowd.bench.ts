@@ -103,6 +103,7 @@ const asked: readonly [who: string, path: Call, body: object][] = [
   [recruiterId, 'GET /api/company/cardCompanyList', { ...first, condition: { shortName: '株式会社' } }],
   [recruiterId, 'GET /api/user/checkCanPublish', {}],
   [recruiterId, 'GET /api/b2b/updates', {}],
+  [seekerId, 'POST /api/message/push', { to: recruiterId, fromMsg: '您好', toMsg: '您好' }],
 ]
 
 /** Milliseconds of processor time, which other programs do not change. */
