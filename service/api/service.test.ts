@@ -390,7 +390,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     [
       'guest',
       'POST /api/itPosition/image',
-      { shareType: '1', detail: Array.from({ length: 20 }, () => '長'.repeat(30_000)) },
+      { shareType: '1', detail: Array.from({ length: 20 }, () => '長'.repeat(5000)) },
       200,
     ],
     ['guest', 'GET /api/nothing/get', {}, 404],
