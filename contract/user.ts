@@ -136,6 +136,9 @@ export interface UserApi
   'POST /api/user/recoredUseDuration': Endpoint<{ userId: string; useDuration: number }, unknown>
   'PUT /api/user/restPass': Endpoint<{ password: string }, unknown>
   'POST /api/user/sendMail': Endpoint<{ name: string; mail: string }, unknown>
-  'GET /api/wechat/bind': Endpoint<{ code: string }, { wechatUsed: true } | { nickname: string; unionid: string }>
+  'GET /api/wechat/bind': Endpoint<
+    { code: string },
+    { wechatUsed: true } | { wechatUsed?: false; nickname: string; unionid: string }
+  >
   'GET /api/wechat/unbind': Endpoint<object, unknown>
 }

@@ -206,9 +206,9 @@ export class PublishITCaseModel extends PublishForm {
   protected reminder() {
     return net.get('/api/user/checkUpdateItPosition', {}, false)
   }
-  /** An entry of the person's own may have got another name under the same id. */
-  protected readonly offlineWords = i('保存しました。案件は非公開になりました。再度提出すると公開されます')
+  protected readonly offlineWords = i('保存しました。案件は非公開になりました。再度提出し、審査に通ると公開されます')
 
+  /** Names count, too: an entry of the person's own may have got another one under the same id. */
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this
     return Boolean(this.params.id) && status === '1' && isEqual({ data, categoryContent }, this.original)

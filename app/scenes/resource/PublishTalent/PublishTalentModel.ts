@@ -197,7 +197,7 @@ export class PublishTalentModel extends PublishForm {
     const { name, sex, birth, nationality, projectLang, japanese, ...data } = this.data
     return [
       [!name, i('氏名を入力してください')],
-      [!sex, i('性別を選んでください')],
+      [!sex, i('性别を選んでください')],
       [!birth, i('年齢を入力してください')],
       [!nationality, i('国籍を選んでください')],
       [!projectLang.length, i('開発言語を選んでください')],
@@ -210,8 +210,9 @@ export class PublishTalentModel extends PublishForm {
   protected reminder() {
     return net.get('/api/user/checkUpdateTalent', {}, false)
   }
-  protected readonly offlineWords = i('保存しました。人材は非公開になりました。再度提出すると公開されます')
+  protected readonly offlineWords = i('保存しました。人材は非公開になりました。再度提出し、審査に通ると公開されます')
 
+  /** Names count, too: an entry of the person's own may have got another one under the same id. */
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this
     return Boolean(this.params.id) && isEqual({ data, categoryContent, status }, this.original)
