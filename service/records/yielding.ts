@@ -37,7 +37,7 @@ export const grouped = async <T, Key>(all: Iterable<T>, key: (one: T) => Key) =>
 export const mostFirst = async <T>(all: Iterable<T>, worth: (one: T) => number) =>
   [...(await grouped(all, worth))].sort(([a], [b]) => b - a).flatMap(([, found]) => found)
 
-const madeOf = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) => {
+export const madeOf = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) => {
   const made: Made[] = []
   await inPieces(all, one => made.push(make(one)))
   return made

@@ -269,7 +269,7 @@ test('a shared picture is drawn with what it was given, as outlines', async () =
   const shown = await fetch(`${world.service.address}/image/${id}`)
   const svg = await shown.text()
   assert.equal(shown.headers.get('content-type'), 'image/svg+xml')
-  const paths = [...svg.matchAll(/<path fill="#\w+" d="([^"]*)"/g)].map(([, path]) => path)
+  const paths = [...svg.matchAll(/<path id="\w+" d="([^"]*)"/g)].map(([, path]) => path)
   assert.ok(paths.length > 3 && paths.every(path => /^[MLQZ\d. -]+$/.test(path ?? '')) && !svg.includes('<script>'))
 })
 
