@@ -1,5 +1,4 @@
 import { error } from '#/core/error/error'
-import { ask } from '#/core/feedback/ask'
 import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/net/NetClient'
 import { opened } from '#/core/router/opened'
@@ -11,6 +10,7 @@ import { i } from '#/data/I18n'
 import { settings } from '#/settings'
 import { checkLogout } from './checkLogout'
 import { needs, pass } from './gates'
+import { mayPublish } from './mayPublish'
 
 /** Whether the person is still where they wanted to go on from. */
 type IsStill = () => boolean
@@ -63,16 +63,8 @@ const itReader: Guard = async isStill => {
 }
 
 const checkCanPublish: Guard = async isStill => {
-  const { remind = '', toPage, param } = (await net.get('/api/user/checkCanPublish')) ?? {}
-  if (!remind && !toPage) return true
-  if (!isStill()) return false
-  if (toPage && router.isScene(toPage)) {
-    if (!(await ask(remind))) return false
-    router.openLoosely(toPage, param)
-    return false
-  }
-  ToastService.confirm(i('提示'), remind, [i('确定')])
-  return false
+  const answer = await net.get('/api/user/checkCanPublish')
+  return isStill() && mayPublish(answer, router.openLoosely)
 }
 
 interface GuardedParams {

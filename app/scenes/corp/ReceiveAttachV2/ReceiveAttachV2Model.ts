@@ -17,9 +17,6 @@ export class ReceiveAttachV2Model {
   open() {
     void ownCompany.load().catch(log.debug)
   }
-  seenAgain() {
-    void this.list.renew()
-  }
 
   /** Only they are recommended anybody online. */
   get isCompanyManager() {

@@ -24,11 +24,6 @@ export class MarkedCompanyModel {
     this.mod = mod
   }
 
-  /** What was opened from the list may no longer belong there. */
-  seenAgain() {
-    void (this.mod === 'markedCompany' ? this.companies : this.positions).renew()
-  }
-
   readonly companies = listModel({
     limit: 8,
     fetch: async ({ skip, limit }): Promise<{ items: CompanyItem[]; totalItems: number }> => {
