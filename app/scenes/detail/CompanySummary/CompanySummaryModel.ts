@@ -35,7 +35,8 @@ export class CompanySummaryModel {
 
   readonly list = listModel({
     limit: 12,
-    observable: () => [this.selectPositionType, this.chosen],
+    kind: () => this.selectPositionType,
+    observable: () => this.chosen,
     fetch: async page => {
       const { selectPositionType: kind } = this
       const reply = await this.ask(kind, page)
@@ -84,7 +85,6 @@ export class CompanySummaryModel {
 
   onSelectPositionTypePress = (kind: Kind) => {
     if (kind === this.selectPositionType) return
-    this.list.clear()
     this.isGathering = true
     runInAction(() => {
       this.gathered = {}

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx'
+import { observable } from 'mobx'
 import { nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
@@ -23,7 +23,7 @@ export class JobListModel {
 
   readonly list = listModel({
     limit: 12,
-    observable: () => this.positonType,
+    kind: () => this.positonType,
     fetch: ({ skip, limit }) => {
       const { positonType: type, bossData } = this
       const isSeeker = appModel.user.setting?.identity === 'jobhunt'
@@ -40,9 +40,7 @@ export class JobListModel {
   })
 
   onSwitchPress = (kind: Kind) => {
-    if (kind === this.positonType) return
-    this.list.clear()
-    runInAction(() => (this.positonType = kind))
+    this.positonType = kind
   }
 
   onToJobSummaryPress = (positionId: string) =>
