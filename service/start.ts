@@ -21,6 +21,7 @@ import { takeFolder } from './records/dataFolder.ts'
 import { startExpiry } from './records/expiry.ts'
 import { Fault } from './records/fault.ts'
 import { Store } from './records/store.ts'
+import { every } from './records/timer.ts'
 import { countNew } from './rights/quota.ts'
 import { answerApi, sendFault } from './router.ts'
 import { samples } from './sample/index.ts'
@@ -109,8 +110,7 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
     open: build ? sitesIn(siteFolder) : [],
     built: build ? build().then(built => ownSite(built, siteFolder)) : Promise.resolve(given.webDir),
   }
-  const stopReview = startReview(store)
-  const stopExpiry = startExpiry(store)
+  const timers = [startReview(store), startExpiry(store), every(3600_000, () => desk.files.dropForgotten())]
   server.on('request', (request, response) => {
     respond(request, response, desk, { ...given, sites }).catch(error => sendFault(request, response, error))
   })
@@ -129,8 +129,7 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
     port,
     address,
     stop: async () => {
-      stopReview()
-      stopExpiry()
+      for (const stop of timers) stop()
       const closed = new Promise(done => server.close(done))
       for (const line of lines) line.destroy()
       await closed

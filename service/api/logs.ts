@@ -2,8 +2,8 @@ import type { Asked, ForAll } from '../handler.ts'
 import { fields, oneOf, text } from '../records/input.ts'
 import { countLook, timesLookedAt } from '../search/visits.ts'
 
-const most = 5000
-const biggest = 20_000
+const most = 2000
+const biggest = 10_000
 
 const keep =
   (about: string) =>

@@ -12,6 +12,12 @@ export type Doc<K extends Kind> = Readonly<Partial<Kinds[K]> & Kept>
 type Test<K extends Kind> = (record: Doc<K>) => boolean
 
 export const newId = () => Math.floor(Date.now() / 1000).toString(16) + randomBytes(8).toString('hex')
+const LENGTH = 24
+/** All that may be an id in a text, wherever it begins. */
+export const idsIn = (text: string) =>
+  (text.match(/[0-9a-f]{24,}/g) ?? []).flatMap(run =>
+    Array.from({ length: run.length - LENGTH + 1 }, (_, at) => run.slice(at, at + LENGTH)),
+  )
 const started = now()
 
 /** Records that every store begins with, made when their kind is first asked for. */
@@ -190,20 +196,21 @@ export class Store {
   }
 
   /**
-   * Whether a record that somebody has written holds a text. All are looked through, some at a time, so that nobody has
-   * to wait; a store that is closed meanwhile does not know.
+   * Which of some ids no record names, in any of its fields, that somebody has written. A few are looked through at a time,
+   * so that nobody has to wait; a store that is closed meanwhile knows of none.
    */
-  async holds(text: string, besides: readonly Kind[]) {
-    const look = this.#db.prepare(`SELECT max(place) AS last, max(instr(body, ?)) AS found FROM
-      (SELECT place, body FROM records WHERE place > ? AND kind NOT IN (SELECT value FROM json_each(?))
-        ORDER BY place LIMIT 1000)`)
-    for (let from = 0; this.#db.isOpen; await setImmediate()) {
-      const { last, found } = look.get(text, from, JSON.stringify(besides)) ?? {}
-      if (found) return true
-      if (!last) return false
-      from = Number(last)
+  async unnamed(ids: Iterable<string>, besides: readonly Kind[]) {
+    const look = this.#db.prepare(`SELECT place, body FROM records
+      WHERE place > ? AND kind NOT IN (SELECT value FROM json_each(?)) ORDER BY place LIMIT 100`)
+    const left = new Set(ids)
+    for (let from = 0; left.size; await setImmediate()) {
+      const rows = this.#db.isOpen ? look.all(from, JSON.stringify(besides)) : undefined
+      if (!rows) return new Set<string>()
+      if (!rows.length) break
+      for (const { body } of rows) for (const id of idsIn(String(body))) left.delete(id)
+      from = Number(rows.at(-1)?.place)
     }
-    return undefined
+    return left
   }
 
   /** All writes of the work together, or none. */

@@ -3,7 +3,7 @@ import { Fault, forbidden, invalid, notFound, notSignedIn, refused } from '../re
 import { type Fields, fields, isFields, text, valuesAt } from '../records/input.ts'
 import type { Kinds, Resource } from '../records/kinds.ts'
 import type { Doc, Store } from '../records/store.ts'
-import { formOf, openTo } from './fieldRights.ts'
+import { formOf, longestIn, openTo } from './fieldRights.ts'
 import { joined, owns, type Person, rightsOf, seenBy } from './rights.ts'
 
 /** The paths that every resource answers in the same way. */
@@ -125,6 +125,8 @@ export const countAll = <R extends Resource>(store: Store, kind: R, query: Field
   return found(store, kind, query.condition, me).length
 }
 
+const tooLong = () => new Fault(413, '内容过大')
+
 /**
  * What comes for a field, in its form: a text or number, a list of such entries, or a record of such fields. Everybody's
  * lists are made from it. Null is nothing, and so is an empty text in the place of a list or record: that is left out, as
@@ -140,6 +142,7 @@ const formed = (name: string, value: unknown, form: unknown): unknown => {
     return Object.fromEntries(known.map(([field, given]) => [field, formed(`${name}.${field}`, given, form[field])]))
   }
   if (typeof value === 'object' || !isPlain) throw invalid(`${name} 不正确`)
+  if (typeof value === 'string' && value.length > longestIn(form)) throw tooLong()
   return typeof form === 'string' ? String(value) : value
 }
 
@@ -163,11 +166,12 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
 }
 
 /** Letters of a record with all that it holds, or of all that stand in one row: others get it whole in their lists. */
-const longest = 100_000
+const longest = 20_000
+const longer: { readonly [K in Resource]?: number } = { chanel: 100_000, resume: 100_000 }
 const checkSize = <R extends Resource>(store: Store, kind: R, record: Partial<Doc<R>>, me: string) => {
   const { owner, inOneRow } = rightsOf(kind)
   const others = inOneRow && owner ? store.of(kind, owner, me).filter(({ _id }) => _id !== record._id) : []
-  if (JSON.stringify([record, ...others]).length > longest) throw new Fault(413, '内容过大')
+  if (JSON.stringify([record, ...others]).length > (longer[kind] ?? longest)) throw tooLong()
 }
 
 const change = <R extends Resource>(store: Store, kind: R, record: Doc<R>, data: Partial<Kinds[R]>) => {
