@@ -8,8 +8,10 @@ import type { Doc } from '../records/store.ts'
 import { grouped, mostFirst } from '../records/yielding.ts'
 import { page } from '../rights/resource.ts'
 import { seenBy } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
-import { chosen, isAmong, isIn, type Opening, openings } from '../search/openings.ts'
+import { visibilityOf } from '../rights/visibility.ts'
+import { chosen, isAmong } from '../search/filters.ts'
+import { type Opening, openings } from '../search/openings.ts'
+import { isIn } from '../search/places.ts'
 import { finds, type Test } from '../search/search.ts'
 
 interface Paging {
@@ -26,7 +28,7 @@ export const hiring = async (
 ) => {
   const offers = await grouped(await openings(store, me, { limits: [isWanted] }), ({ company }) => company)
   const of = ({ _id }: { _id: string }) => offers.get(_id) ?? []
-  const { hasBlocked } = sightOf(store, me)
+  const { hasBlocked } = visibilityOf(store, me)
   const companies = store
     .all('company', company => !hasBlocked(company._id) && isMeant(company, of(company)))
     .sort((a, b) => ((of(a)[0]?.updateAt ?? '') < (of(b)[0]?.updateAt ?? '') ? 1 : -1))

@@ -1,16 +1,17 @@
 import { isDeepStrictEqual } from 'node:util'
-import type { CompanyRecord, ListReply, PositionRecord, ReceiveAttachRecord } from '../../contract/index.ts'
+import type { CompanyRecord, ReceiveAttachRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { forbidden, notFound, refused } from '../records/fault.ts'
 import { type Fields, fields, text } from '../records/input.ts'
+import { cut } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
-import { cut, newestFirst } from '../relations/network.ts'
+import { newestFirst } from '../relations/network.ts'
+import { inState } from '../rights/offers.ts'
 import { giveCard, isRecruiter } from '../rights/people.ts'
 import { addOne, found, page, updateOne } from '../rights/resource.ts'
 import { type Person, readAs } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { acquaintances, talks } from '../search/acquaintances.ts'
-import { inState } from '../search/openings.ts'
 import { snapshots } from '../search/snapshots.ts'
 import { placeOf } from './places.ts'
 
@@ -23,7 +24,7 @@ const members = (store: Store, me: Person) =>
 
 /** The resumes that a recruiter has got, of those whom they still see. */
 const received = (store: Store, me: Person) =>
-  store.of('receiveAttach', 'receiveUser', me._id).filter(sightOf(store, me).keeps)
+  store.of('receiveAttach', 'receiveUser', me._id).filter(visibilityOf(store, me).keeps)
 
 /** What a recruiter's own tab counts, each as the list behind it does. */
 export const recruiterSummary = (store: Store, me: Person) => {
@@ -152,7 +153,7 @@ export const corpForPeople = {
   'POST /api/user/getReceivePlatformResume': (body, asked) => {
     const { store, me } = asked
     const face = faceIn(asked)
-    const { isOffered, finds } = sightOf(store, me)
+    const { isOffered, finds } = visibilityOf(store, me)
     const recommended = isFounder(store.byId('company', me.card?.company), me)
       ? store
           .of('recommendedResume', 'receiveUser', me._id)
@@ -177,6 +178,6 @@ export const corpForPeople = {
   'GET /api/position/listByProfile': (query, { store, me }) => {
     const { status, ...condition } = fields(query.condition)
     const own = found(store, 'position', { ...condition, bossId: me._id }, me).filter(inState(status))
-    return page(store, 'position', own, query, me) as unknown as ListReply<PositionRecord>
+    return page(store, 'position', own, query, me)
   },
 } satisfies ForPeople

@@ -1,13 +1,14 @@
 import { StationTable } from '../../app/data/places/StationTable.ts'
-import type { ItCasePosition, JobPosition, PositionViewer, PublisherOptions } from '../../contract/index.ts'
+import type { ItCasePosition, JobPosition, PositionViewer } from '../../contract/index.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { refused } from '../records/fault.ts'
 import { text, texts } from '../records/input.ts'
 import { isShownInChat, markOf, talkOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
-import { readOne } from '../rights/resource.ts'
-import { isReturning, joined, type Person, seenBy } from '../rights/rights.ts'
+import { isReturning } from '../rights/offers.ts'
+import { type Row, readOne } from '../rights/resource.ts'
+import { joined, type Person, seenBy } from '../rights/rights.ts'
 import { acquaintances, talks } from '../search/acquaintances.ts'
 
 /** A position as its viewer may see it. Whoever comes too late is told so. */
@@ -19,8 +20,7 @@ const shown = <T extends JobPosition | ItCasePosition>(
   const position = store.byId('position', text(id))
   const seen = position && position.valid !== 0 && seenBy(store, 'position', position, me)
   if (!seen) throw refused(position && isReturning(position) ? words.inReview : words.gone)
-  const options = joined(store, 'position', [seen], me) as PublisherOptions
-  return { ...seen, options } as unknown as T & { options: PublisherOptions }
+  return { ...(seen as Row<'position'> as T), options: joined(store, 'position', [seen], me) }
 }
 
 const viewerOf = (

@@ -3,6 +3,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
 import { careOf, caresOf, isPair, requestOf, requestsOf, resumeOf } from '../records/lookups.ts'
+import { cut } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { sifted } from '../records/yielding.ts'
 import { follows, setFollow } from '../relations/follows.ts'
@@ -10,7 +11,6 @@ import { sections } from '../relations/initials.ts'
 import {
   amongSeekers,
   areFriends,
-  cut,
   isHere,
   networkPerson,
   newestFirst,
@@ -20,7 +20,7 @@ import {
 import { meet } from '../rights/quota.ts'
 import { withoutReview } from '../rights/resumeReview.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { nameFor, notify } from './messages.ts'
 
 const longestRequest = 50
@@ -68,7 +68,7 @@ const canMove = (store: Store, { applyUser, user, status }: Doc<'friend'>) =>
 const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByPerson) => {
   const { store, me } = asked
   amongSeekers(me)
-  const { isApart } = sightOf(store, me)
+  const { isApart } = visibilityOf(store, me)
   const other = mine === 'user' ? 'applyUser' : 'user'
   const found = store
     .of('friend', mine, me._id)
@@ -88,7 +88,7 @@ const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByP
 }
 
 const waiting = (store: Store, me: Person) => {
-  const { isApart } = sightOf(store, me)
+  const { isApart } = visibilityOf(store, me)
   const isWaiting = (request: Doc<'friend'>) =>
     request.status === 'apply' && !isApart(request.applyUser) && canMove(store, request)
   return store.of('friend', 'user', me._id).filter(isWaiting).length
@@ -120,7 +120,7 @@ const matches = (store: Store, condition: { [Name in keyof PeopleCondition]?: un
 
 /** Who follows whom between a person and those they can still meet. */
 const relations = (store: Store, me: Person) => {
-  const { isApart } = sightOf(store, me)
+  const { isApart } = visibilityOf(store, me)
   return caresOf(store, me._id).filter(({ createBy, user }) => {
     const other = otherOf(createBy, user, me._id)
     return !isApart(other) && isHere(store.byId('user', other))
@@ -207,7 +207,7 @@ export const friendsForPeople = {
   'GET /api/friends/myFriends': (query, { store, me }) => {
     amongSeekers(me)
     const sought = text(fields(query.condition).name).trim().toLowerCase()
-    const { isApart } = sightOf(store, me)
+    const { isApart } = visibilityOf(store, me)
     const friends = requestsOf(store, me._id)
       .filter(({ status, user, applyUser }) => status === 'agree' && !isApart(otherOf(applyUser, user, me._id)))
       .flatMap(request => friendEntry(store, request, me._id))
@@ -242,7 +242,7 @@ export const friendsForPeople = {
     const isMatch = matches(store, fields(body.condition))
     const own = requestsOf(store, me._id)
     const statuses = new Map(own.map(request => [otherOf(request.applyUser, request.user, me._id), request]))
-    const { isApart } = sightOf(store, me)
+    const { isApart } = visibilityOf(store, me)
     const found = await sifted(
       store.all('user'),
       person =>
@@ -277,7 +277,7 @@ export const friendsForPeople = {
       care: care && follows(care, me._id) ? care : {},
       friend: request ? requestSeenBy(request, me._id) : {},
     }
-    if (sightOf(store, me).isApart(_id))
+    if (visibilityOf(store, me).isApart(_id))
       return {
         employee: { _id, name: nameFor(store, person, me), avatar, sex },
         resume: {},
@@ -303,7 +303,7 @@ export const friendsForPeople = {
     const to = peer(asked, body.to)
     const request = requestOf(store, me._id, to._id)
     if (request?.status !== 'apply' || request.applyUser !== me._id) throw forbidden()
-    if (!sightOf(store, me).isApart(to._id))
+    if (!visibilityOf(store, me).isApart(to._id))
       notify(asked, to, { title: '好友申请', text: `${me.name ?? ''}申请添加您为好友`, about: 'request' })
     return {}
   },

@@ -8,20 +8,14 @@ import type {
 import type { Asked, ForAll } from '../handler.ts'
 import { type Fields, fields, oneOf } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
+import { cut, cutLong } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
-import { page, readList, whole } from '../rights/resource.ts'
+import { page, readList } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
-import {
-  byInterest,
-  chosen,
-  distanceFrom,
-  inOrder,
-  isAmong,
-  type Opening,
-  openings,
-  publisherOf,
-} from '../search/openings.ts'
+import { chosen, isAmong } from '../search/filters.ts'
+import { byInterest, inOrder, type Opening, openings, publisherOf } from '../search/openings.ts'
+import { distanceFrom } from '../search/places.ts'
 import { both } from '../search/search.ts'
 import { bannersAt, reachable } from './banners.ts'
 import { hiring } from './companies.ts'
@@ -162,11 +156,10 @@ export const homeForAll = {
   'GET /api/homepage/info': async (query, asked) => {
     const { items } = await companies(asked, typeOf(query), {})
     const byOffers = items.toSorted((a, b) => b.positionCount - a.positionCount)
-    const skip = whole(query.skip, 0)
     return {
       companyData: byOffers.slice(0, 6),
       monthCompanyData: byOffers.slice(6, 9),
-      latestCompanyData: items.slice(skip, skip + whole(query.limit, 5)),
+      latestCompanyData: cut(items, query, { usual: 5 }),
       latestCompanyDataCount: items.length,
     }
   },
@@ -175,10 +168,8 @@ export const homeForAll = {
   'GET /api/homepage/moreServiceList': (query, asked) => {
     const services = asked.store.all('moreService', ({ show }) => show === true)
     const sorted = services.toSorted((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
-    const skip = whole(query.skip, 0)
-    const items = sorted.slice(skip, skip + whole(query.limit, sorted.length))
     return {
-      items: items.map(item => reachable(item, asked) as MoreServiceRecord),
+      items: cutLong(sorted, query).map(item => reachable(item, asked) as MoreServiceRecord),
       totalItems: sorted.length,
       options: {},
     }

@@ -6,13 +6,14 @@ import type {
   LikeNotice,
 } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { inJapan } from '../records/clock.ts'
 import { forbidden, invalid, refused } from '../records/fault.ts'
 import { fields, list, needed, text } from '../records/input.ts'
-import { inJapan } from '../records/japan.ts'
 import { careOf } from '../records/lookups.ts'
+import { cut } from '../records/paging.ts'
 import type { Doc } from '../records/store.ts'
 import { followedBy, follows } from '../relations/follows.ts'
-import { amongSeekers, cut, newestFirst } from '../relations/network.ts'
+import { amongSeekers, newestFirst } from '../relations/network.ts'
 import { closestFirst, likedItem, Posts, when } from '../relations/posts.ts'
 
 const longest = 500

@@ -2,31 +2,17 @@ import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import { PositionLeafTable } from '../../app/data/PositionCategoryTable.ts'
 import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
-import type { ItCasePosition, JobPosition, PositionItem, PublisherOptions } from '../../contract/index.ts'
+import type { ItCasePosition, JobPosition, PositionItem } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
+import { inJapan } from '../records/clock.ts'
 import { type Fields, fields, text, texts } from '../records/input.ts'
-import { inJapan } from '../records/japan.ts'
+import { type Paging, whole } from '../records/paging.ts'
 import type { Store } from '../records/store.ts'
-import { page, whole } from '../rights/resource.ts'
-import {
-  byInterest,
-  chosen,
-  distanceFrom,
-  everydayNames,
-  inOrder,
-  isAmong,
-  isAnywhere,
-  isAround,
-  isIn,
-  itNames,
-  type Opening,
-  openings,
-  PAY_OPEN,
-  pays,
-  publisherOf,
-  range,
-  rangeIn,
-} from '../search/openings.ts'
+import { page } from '../rights/resource.ts'
+import { chosen, isAmong, range, rangeIn } from '../search/filters.ts'
+import { everydayNames, itNames } from '../search/names.ts'
+import { byInterest, inOrder, type Opening, openings, PAY_OPEN, pays, publisherOf } from '../search/openings.ts'
+import { distanceFrom, isAnywhere, isAround, isIn } from '../search/places.ts'
 import { both, mentions, type Search, saying } from '../search/search.ts'
 
 /** A page of positions, each with what its row shows of company and recruiter. */
@@ -43,10 +29,10 @@ const rows = ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: 
 export const joinedPage = <T extends JobPosition | ItCasePosition>(
   { store, me }: Asked,
   positions: Opening[],
-  { skip, limit }: { skip?: unknown; limit?: unknown },
+  { skip, limit }: Paging,
 ) => {
-  const { items, totalItems, options } = page(store, 'position', positions, { skip, limit }, me)
-  return { items: items as unknown as T[], totalItems, options: options as PublisherOptions }
+  const { items, ...rest } = page(store, 'position', positions, { skip, limit }, me)
+  return { items: items as T[], ...rest }
 }
 
 /** The codes for "no limit" of lists 1008, 1010 and 2002, and of the IT categories. */

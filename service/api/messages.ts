@@ -1,8 +1,8 @@
 import type { ChatSession, PushRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { inJapan } from '../records/clock.ts'
 import { notFound } from '../records/fault.ts'
 import { type Fields, fields, text } from '../records/input.ts'
-import { inJapan } from '../records/japan.ts'
 import { talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { areFriends, checkMayWrite, friendsOf } from '../relations/network.ts'
@@ -10,7 +10,7 @@ import { calledName, isRecruiter, shortName } from '../rights/people.ts'
 import { takeOne } from '../rights/quota.ts'
 import { addOne, page, readList } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { reachable } from './banners.ts'
 import { receiveResume } from './chats.ts'
 
@@ -131,7 +131,7 @@ export const messagesForPeople = {
     const peer = store.byId('user', text(body.to))
     if (!peer) throw notFound()
     checkMayWrite(store, me, peer)
-    const { isBlockedBy, talksWith } = sightOf(store, me)
+    const { isBlockedBy, talksWith } = visibilityOf(store, me)
     const isHeard = !isBlockedBy(peer._id)
     keepSessions(store, me._id, peer._id, { mine: text(body.fromMsg, 500), theirs: text(body.toMsg, 500) }, isHeard)
     if (!isHeard) return {}
@@ -146,7 +146,7 @@ export const messagesForPeople = {
     checkMayWrite(store, me, peer)
     const attachment = text(fields(body.attachment).id)
     if (attachment) files.share(attachment, me, peer._id)
-    if (sightOf(store, me).isBlockedBy(peer._id)) return {}
+    if (visibilityOf(store, me).isBlockedBy(peer._id)) return {}
     keepDelivery(asked, peer, body)
     const name = nameFor(store, me, peer)
     const isReachable = peer.email && peer.emailConfirm === '2' && !peer.closeReceiveEmail

@@ -1,15 +1,16 @@
-import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
+import type { ItTalentRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { sharePicture } from '../pictures/shared.ts'
+import { inJapan } from '../records/clock.ts'
 import { refused } from '../records/fault.ts'
 import { type Fields, fields, text, texts } from '../records/input.ts'
-import { inJapan } from '../records/japan.ts'
 import { isShownInChat, markOf, talkOf } from '../records/lookups.ts'
 import type { Doc } from '../records/store.ts'
+import { inState, isMeantFor, isOpen, isReturning } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { page } from '../rights/resource.ts'
-import { isMeantFor, isOpen, isReturning, joined, owns, readAs, seenBy } from '../rights/rights.ts'
-import { inState, turnedAway } from '../search/openings.ts'
+import { joined, owns, readAs, seenBy } from '../rights/rights.ts'
+import { turnedAway } from '../search/openings.ts'
 
 type Offered = 'position' | 'itTalent'
 
@@ -17,24 +18,24 @@ type Offered = 'position' | 'itTalent'
  * What a person has marked, the latest first. It stays in their list whatever has become of it, without what only its
  * owner sees.
  */
-const marked = <Item>(kind: Offered, query: Fields, { store, me }: AskedByPerson) => {
+const marked = <R extends Offered>(kind: R, query: Fields, { store, me }: AskedByPerson) => {
   const { ids, type, status } = fields(query.condition)
   const asked = new Set(isRecruiter(me) ? texts(ids) : [])
   const isInState = inState(status)
   const marks = store.of('mark', 'user', me._id).toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
   const found = [...new Set(marks.map(mark => mark[kind]))].flatMap(id => {
-    const record: Doc<Offered> | undefined = id && asked.has(id) ? store.byId(kind, id) : undefined
+    const record = id && asked.has(id) ? store.byId(kind, id) : undefined
     // What was never published is nobody's but its owner's; whoever knows its id may have marked it all the same.
     if (!record?.invalidTime || ('valid' in record && record.valid === 0)) return []
     const isMeant = (!type || ('type' in record && record.type === type)) && isMeantFor(me, record)
     return isMeant && isInState(record) ? [record] : []
   })
   const { skip, limit } = query
-  const see = (record: Doc<Offered>) => (owns(kind, record, me) ? record : readAs('others', kind, record))
-  return page(store, kind, found, { skip, limit }, me, see) as unknown as ListReply<Item, PublisherOptions>
+  const see = (record: Doc<R>) => (owns(kind, record, me) ? record : readAs('others', kind, record))
+  return page(store, kind, found, { skip, limit }, me, see)
 }
 
-export const markedCases = (query: Fields, asked: AskedByPerson) => marked<PositionRecord>('position', query, asked)
+export const markedCases = (query: Fields, asked: AskedByPerson) => marked('position', query, asked)
 
 export const partnersForPeople = {
   'GET /api/b2b/updates': (_, { store, me }) => {
@@ -46,7 +47,7 @@ export const partnersForPeople = {
     return { itcase: store.all('position', isCase).length, ittalent: store.all('itTalent', isNew).length }
   },
 
-  'GET /api/itTalent/markedItTalents': (query, asked) => marked<ItTalentRecord>('itTalent', query, asked),
+  'GET /api/itTalent/markedItTalents': (query, asked) => marked('itTalent', query, asked),
 
   'GET /api/itTalent/detail': (query, { store, me }) => {
     const talent = store.byId('itTalent', text(query.talentId))
@@ -63,7 +64,7 @@ export const partnersForPeople = {
     return {
       data: {
         ...(seen as ItTalentRecord),
-        options: joined(store, 'itTalent', [seen], me) as PublisherOptions,
+        options: joined(store, 'itTalent', [seen], me),
       },
       polishNumber,
       isMark: markOf(store, me._id, 'itEmployee', _id) !== undefined,

@@ -1,15 +1,16 @@
 import { PositionCategoryTable } from '../../app/data/PositionCategoryTable.ts'
 import type { CandidateDetail, HopeRelationMap } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { inJapan } from '../records/clock.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, list, text } from '../records/input.ts'
-import { inJapan } from '../records/japan.ts'
 import { markOf, resumeOf, talkOf } from '../records/lookups.ts'
 import type { Doc } from '../records/store.ts'
+import { isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { left, talksUsedUp } from '../rights/quota.ts'
-import { isOpen, readAs, seenBy } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { readAs, seenBy } from '../rights/rights.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { snapshots } from '../search/snapshots.ts'
 
 const chatsPerDay = 50
@@ -20,7 +21,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   if (!isRecruiter(me)) throw forbidden()
   const user = store.byId('user', text(given.id))
   if (!user || user.valid === 0 || isRecruiter(user)) throw refused('该用户已注销')
-  const { isBlockedBy, isOffered, keeps } = sightOf(store, me)
+  const { isBlockedBy, isOffered, keeps } = visibilityOf(store, me)
   if (isBlockedBy(user._id)) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
   const sent = store
     .of('receiveAttach', 'receiveUser', me._id)

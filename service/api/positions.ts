@@ -5,8 +5,10 @@ import { fields, list, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
-import { isMeantFor, isOpen, seenBy } from '../rights/rights.ts'
-import { isIn, type Opening, openings, publisherOf, turnedAway } from '../search/openings.ts'
+import { isMeantFor, isOpen } from '../rights/offers.ts'
+import { seenBy } from '../rights/rights.ts'
+import { type Opening, openings, publisherOf, turnedAway } from '../search/openings.ts'
+import { isIn } from '../search/places.ts'
 import { nearness } from './home.ts'
 
 const mostRecommended = 6

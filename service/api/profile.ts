@@ -1,12 +1,12 @@
-import type { ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
 import type { ForPeople } from '../handler.ts'
 import { fields, texts } from '../records/input.ts'
 import type { Resource } from '../records/kinds.ts'
 import { resumeOf, talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
+import { isMeantFor } from '../rights/offers.ts'
 import { found, page, readList } from '../rights/resource.ts'
-import { isMeantFor, type Person, readAs, seenBy } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { type Person, readAs, seenBy } from '../rights/rights.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
 
@@ -63,7 +63,7 @@ export const profileForPeople = {
     }
   },
   'GET /api/mark/companyList': (query, { store, me }) => {
-    const { hasBlocked } = sightOf(store, me)
+    const { hasBlocked } = visibilityOf(store, me)
     const marks = found(store, 'mark', query.condition, me).filter(({ company }) => !hasBlocked(company))
     const { items, totalItems } = page(store, 'mark', marks, { sort: { updateAt: -1 }, ...query }, me)
     const companies = items.map(({ company }) => company)
@@ -75,8 +75,7 @@ export const profileForPeople = {
     const { store, me } = asked
     const found = ownPositions(store, me, texts(ids)).filter(position => position.type === type)
     const { skip, limit } = query
-    const reply = page(store, 'position', found, { skip, limit }, me, position => position)
-    return reply as unknown as ListReply<PositionRecord, PublisherOptions>
+    return page(store, 'position', found, { skip, limit }, me, position => position)
   },
   'GET /api/unlike/companyListUnlike': (query, { store, me }) => {
     const { items, totalItems } = readList(store, 'unlike', query, me)

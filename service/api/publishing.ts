@@ -2,6 +2,7 @@ import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { openUntil } from '../outside/review.ts'
 import { forbidden, notFound, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text } from '../records/input.ts'
+import { hasTimeLeft } from '../rights/offers.ts'
 import { languageOf, type Published } from '../rights/publishable.ts'
 import { refreshesLeft } from '../rights/quota.ts'
 import { addOne, updateOne } from '../rights/resource.ts'
@@ -41,7 +42,7 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
   // What goes back to the lists takes a place there, like what is handed in, for as long as something new.
   if (status === '0' || status === '4') rightsOf(kind).check?.({ ...record, status: '4' }, asked.me, asked.store)
   // Closing and opening again is no refresh: these are counted. What had run out comes back as something new.
-  const isKept = status === '2' || (status === '0' && (record.invalidTime ?? '') > new Date().toISOString())
+  const isKept = status === '2' || (status === '0' && hasTimeLeft(record))
   asked.store.update(kind, record, {
     status,
     ...(status === '0' && { invalidTime: openUntil() }),

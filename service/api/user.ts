@@ -11,7 +11,7 @@ import { takeOne } from '../rights/quota.ts'
 import { readOne, updateOne } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, hashed, useCode } from '../rights/secrets.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { bringAlong } from './corp.ts'
 
 const passwordForm = /^(?=.*[a-z])(?=.*\d)\S{8,16}$/i
@@ -131,7 +131,7 @@ export const userForPeople = {
   'GET /api/user/canAccess': (query, { store, me }) => {
     const person = store.byId('user', text(query.user))
     if (!person) throw refused('该用户不存在')
-    const isWelcome = !sightOf(store, me).isBlockedBy(person._id)
+    const isWelcome = !visibilityOf(store, me).isBlockedBy(person._id)
     if (query.kind !== 'scan') return isWelcome
     if (!isWelcome) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
     return { shortName: shortName(person) }

@@ -10,7 +10,7 @@ import type { Fields } from '../records/input.ts'
 import type { Kind } from '../records/kinds.ts'
 import { type Doc, idsIn, newId, type Store } from '../records/store.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { body } from './request.ts'
 
 type StoredFile = Doc<'file'>
@@ -166,7 +166,9 @@ export class Files {
     if (file.auth === 'public' || (me && file.owner === me._id)) return true
     if (!me || !file.readers?.includes(me._id)) return false
     const sent = this.#store.of('receiveAttach', 'receiveUser', me._id)
-    return sent.filter(({ attach }) => attach?.some(({ id }) => id === file._id)).every(sightOf(this.#store, me).keeps)
+    return sent
+      .filter(({ attach }) => attach?.some(({ id }) => id === file._id))
+      .every(visibilityOf(this.#store, me).keeps)
   }
 
   /** A picture that everybody may see, as it can stand inside another one. */

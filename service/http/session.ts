@@ -1,5 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto'
 import type { IncomingHttpHeaders } from 'node:http'
+import { now } from '../records/clock.ts'
 import type { Doc, Store } from '../records/store.ts'
 
 /*
@@ -42,12 +43,12 @@ export class Sessions {
     const sid = sidOf(headers)
     const session = sid ? this.#store.byId('session', hash(sid)) : undefined
     if (!session?.user || Date.now() - Date.parse(session.seenAt ?? session.createAt) < 3600_000) return session
-    return this.#store.update('session', session, { seenAt: new Date().toISOString() })
+    return this.#store.update('session', session, { seenAt: now() })
   }
 
   open(csrf = secret(), signedIn: Device & { user?: string } = {}) {
     const sid = secret()
-    this.#store.add('session', { ...signedIn, _id: hash(sid), csrf, seenAt: new Date().toISOString() })
+    this.#store.add('session', { ...signedIn, _id: hash(sid), csrf, seenAt: now() })
     return { sid, csrf }
   }
 

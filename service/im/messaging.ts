@@ -4,10 +4,10 @@ import { type WebSocket, WebSocketServer } from 'ws'
 import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
 import { unlessRefused } from '../records/fault.ts'
 import { fields, type Outside, oneOf, text } from '../records/input.ts'
+import { whole } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { checkMayWrite } from '../relations/network.ts'
-import { whole } from '../rights/resource.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { cutPart, Missed, peerOf } from './missed.ts'
 
 /** Characters of a message with all that it carries: far more than a card needs. */
@@ -133,7 +133,7 @@ export const openMessaging = (store: Store) => {
     if (known) return succeed(wired(known))
 
     const time = Math.max(Date.now(), lastTime + 1)
-    const isUnheard = sightOf(store, me).isBlockedBy(to) || undefined
+    const isUnheard = visibilityOf(store, me).isBlockedBy(to) || undefined
     const keep = () => {
       checkMayWrite(store, me, peer)
       return store.add('chat', { _id: idClient, from: sender.account, to, ...content, time, isUnheard })

@@ -3,7 +3,6 @@ import { forbidden, refused } from '../records/fault.ts'
 import { requestOf, requestsOf, talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { beginTalk } from '../rights/quota.ts'
-import { whole } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 
 /** Who meets whom in the network of the seekers. */
@@ -33,12 +32,6 @@ export const peopleById = (store: Store, ids: readonly (string | undefined)[]) =
 export const newestFirst = <T extends { createAt: string }>(records: T[]) =>
   // What was written later stands later among those of one moment.
   records.reverse().sort((a, b) => (a.createAt < b.createAt ? 1 : a.createAt > b.createAt ? -1 : 0))
-
-/** A part of what was found, as a list asks for it. */
-export const cut = <T>(all: readonly T[], { skip, limit }: { skip?: unknown; limit?: unknown }) => {
-  const from = whole(skip, 0)
-  return all.slice(from, from + Math.min(whole(limit, 12), 2000))
-}
 
 export const areFriends = (store: Store, me: string, peer: string) => requestOf(store, me, peer)?.status === 'agree'
 

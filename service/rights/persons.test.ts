@@ -1,6 +1,6 @@
 import { deepEqual, equal, match, ok, rejects } from 'node:assert/strict'
 import { test } from 'node:test'
-import { inJapan } from '../records/japan.ts'
+import { inJapan } from '../records/clock.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 
 const world = atWork()

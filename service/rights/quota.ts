@@ -1,5 +1,5 @@
+import { inJapan } from '../records/clock.ts'
 import { refused } from '../records/fault.ts'
-import { inJapan } from '../records/japan.ts'
 import type { Kind, Kinds } from '../records/kinds.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { isRecruiter } from './people.ts'

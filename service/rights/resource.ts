@@ -1,14 +1,14 @@
+import type { PositionRecord } from '../../contract/index.ts'
 import { matcher } from '../records/condition.ts'
 import { Fault, forbidden, invalid, notFound, notSignedIn, refused } from '../records/fault.ts'
 import { type Fields, fields, isFields, text, valuesAt } from '../records/input.ts'
 import type { Kinds, Resource } from '../records/kinds.ts'
+import { cutLong, type Paging } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { formOf, longestIn, openTo } from './fieldRights.ts'
-import { joined, owns, type Person, rightsOf, seenBy } from './rights.ts'
+import { hasJoins, joined, owns, type Person, rightsOf, seenBy } from './rights.ts'
 
 /** The paths that every resource answers in the same way. */
-
-const mostItems = 2000
 
 const compare = (a: unknown, b: unknown): number => {
   if (a === b) return 0
@@ -47,10 +47,8 @@ const selected = (record: object, select: unknown) => {
   return Object.fromEntries(Object.entries(record).filter(([name]) => name === '_id' || names.includes(name)))
 }
 
-export const whole = (value: unknown, otherwise: number) => {
-  const number = Math.floor(Number(value ?? otherwise))
-  return number >= 0 ? number : otherwise
-}
+/** A record as the contract has it, which tells jobs and IT cases apart. The store keeps both as one kind. */
+export type Row<R extends Resource> = R extends 'position' ? PositionRecord : Kinds[R]
 
 /**
  * One page of records, with what they are joined to; `see` is what the asker sees of each. An order that comes from
@@ -60,16 +58,13 @@ export const page = <R extends Resource>(
   store: Store,
   kind: R,
   records: Doc<R>[],
-  query: { sort?: unknown; skip?: unknown; limit?: unknown; select?: unknown },
+  query: Paging & { sort?: unknown; select?: unknown },
   me: Person | undefined,
   see = (record: Doc<R>) => seenBy(store, kind, record, me),
 ) => {
-  const skip = whole(query.skip, 0)
-  const items = sorted(records, query.sort)
-    .slice(skip, skip + Math.min(whole(query.limit, mostItems), mostItems))
-    .flatMap(record => see(record) ?? [])
+  const items = cutLong(sorted(records, query.sort), query).flatMap(record => see(record) ?? [])
   return {
-    items: items.map(record => selected(record, query.select)) as Kinds[R][],
+    items: items.map(record => selected(record, query.select)) as Row<R>[],
     totalItems: records.length,
     options: joined(store, kind, items, me),
   }
@@ -110,7 +105,7 @@ export const readOne = <R extends Resource>(store: Store, kind: R, query: Fields
     query.id === undefined ? isNamed && found(store, kind, query.condition, me)[0] : store.byId(kind, text(query.id))
   const seen = record && seenBy(store, kind, record, me)
   if (!seen) return {}
-  const options = rightsOf(kind).joins ? { options: joined(store, kind, [seen], me) } : {}
+  const options = hasJoins(kind) ? { options: joined(store, kind, [seen], me) } : {}
   return { ...selected(seen, query.select), ...options }
 }
 

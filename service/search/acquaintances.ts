@@ -3,7 +3,7 @@ import type { JobKind, SnapshotRecord } from '../../contract/index.ts'
 import { resumeOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { seekingEngineer } from './engineers.ts'
 import { snapshots } from './snapshots.ts'
 
@@ -53,7 +53,7 @@ export const acquaintances = (
   { kind, evenLeft = false }: { kind?: JobKind; evenLeft?: boolean } = {},
 ) => {
   const snapshot = snapshots(store, me)
-  const { isApart, isBlockedBy, hasBlocked } = sightOf(store, me)
+  const { isApart, isBlockedBy, hasBlocked } = visibilityOf(store, me)
   const isHidden = (id: string) => (evenLeft ? isBlockedBy(id) || hasBlocked(id) : isApart(id))
   const about = subjects(store, me)
   const concerns = (user: Person) =>
@@ -71,7 +71,7 @@ export const acquaintances = (
 export const talks = (store: Store, me: Person, { position = '', type = '' } = {}) => {
   const typesOf = (session: Doc<'message'>) =>
     new Set((session.positions ?? []).flatMap(id => store.byId('position', id)?.type ?? []))
-  const { isApart } = sightOf(store, me)
+  const { isApart } = visibilityOf(store, me)
   const kind = (Object.keys(positionTypes) as JobKind[]).find(name => positionTypes[name] === type)
   const isMeant = (session: Doc<'message'>) => {
     const peer = store.byId('user', session.to)

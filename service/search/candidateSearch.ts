@@ -9,19 +9,11 @@ import { type Fields, fields, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import type { Person } from '../rights/rights.ts'
-import { ages, isWithin, yearsSince } from './engineers.ts'
-import {
-  chosen,
-  everydayNames,
-  isAmong,
-  isAround,
-  isNear,
-  overlaps,
-  PAY_OPEN,
-  type Range,
-  range,
-  rangeIn,
-} from './openings.ts'
+import { ages, yearsSince } from './engineers.ts'
+import { chosen, isAmong, isWithin, overlaps, type Range, range, rangeIn } from './filters.ts'
+import { everydayNames } from './names.ts'
+import { PAY_OPEN } from './openings.ts'
+import { isAround, isNear } from './places.ts'
 import { both, type Search, saying, type Test } from './search.ts'
 
 /** What a seeker offers for a kind of work: where, and for what a month has to bring. */

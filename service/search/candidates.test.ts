@@ -3,7 +3,7 @@ import { test } from 'node:test'
 import type { CandidateCondition, EngineerCondition } from '../../contract/index.ts'
 import { refill } from '../outside/review.ts'
 import type { Doc } from '../records/store.ts'
-import { isOpen } from '../rights/rights.ts'
+import { isOpen } from '../rights/offers.ts'
 import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../../contract/index.ts'
 import type { Doc } from '../records/store.ts'
-import { isOpen } from '../rights/rights.ts'
+import { isOpen } from '../rights/offers.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import type { Visitor } from '../testing/visitor.ts'
 

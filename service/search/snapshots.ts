@@ -6,7 +6,7 @@ import type { Store } from '../records/store.ts'
 import { shortName } from '../rights/people.ts'
 import { withoutReview } from '../rights/resumeReview.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 
 /** From the highest to the lowest. */
 const degrees = CodeDictionary['4003'].all.map(({ key }) => key)
@@ -15,7 +15,7 @@ const codes = (found: (string | undefined)[]) =>
 
 /** Puts together what recruiters see of seekers. */
 export const snapshots = (store: Store, me: Person) => {
-  const { reads } = sightOf(store, me)
+  const { reads } = visibilityOf(store, me)
   return (user: Person): SnapshotRecord => {
     const resume = resumeOf(store, user._id)
     const education = resume?.education ?? []

@@ -6,7 +6,7 @@ import { isRecruiter } from './people.ts'
 type Id = string | undefined
 
 /** Who is seen by whom: lists, records, chats, notices and mails all ask here. */
-interface Sight {
+interface Visibility {
   /** Whether somebody wants to hear nothing of this person, or of the person's whole company. */
   isBlockedBy: (id: Id) => boolean
   /** Whether this person wants to see no more of somebody, or of a company or a position. */
@@ -40,7 +40,7 @@ const shields = (store: Store, me: Doc<'user'>) => {
     .filter(block => block.type === 'company' && (block.id === present || !isOver(block)))
 }
 
-const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
+const look = (store: Store, me: Doc<'user'> | undefined): Visibility => {
   const hasLeft = (id: Id) => store.byId('user', id)?.valid === 0
   const no = () => false
   if (!me) {
@@ -89,14 +89,14 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
   }
 }
 
-const looks = new WeakMap<Store, { at: number; sights: Map<Id, Sight> }>()
+const workedOut = new WeakMap<Store, { at: number; people: Map<Id, Visibility> }>()
 
 /** What this person sees of others; looked up once for as long as nothing changes. */
-export const sightOf = (store: Store, me: Doc<'user'> | undefined) => {
-  const last = looks.get(store)
-  const known = last?.at === store.changes ? last : { at: store.changes, sights: new Map<Id, Sight>() }
-  looks.set(store, known)
-  const sight = known.sights.get(me?._id) ?? look(store, me)
-  known.sights.set(me?._id, sight)
-  return sight
+export const visibilityOf = (store: Store, me: Doc<'user'> | undefined) => {
+  const last = workedOut.get(store)
+  const known = last?.at === store.changes ? last : { at: store.changes, people: new Map<Id, Visibility>() }
+  workedOut.set(store, known)
+  const visibility = known.people.get(me?._id) ?? look(store, me)
+  known.people.set(me?._id, visibility)
+  return visibility
 }
