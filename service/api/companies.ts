@@ -12,7 +12,8 @@ import { visibilityOf } from '../rights/visibility.ts'
 import { chosen, isAmong } from '../search/filters.ts'
 import { type Opening, openings } from '../search/openings.ts'
 import { isIn } from '../search/places.ts'
-import { finds, type Test } from '../search/search.ts'
+import type { Test } from '../search/search.ts'
+import { finds } from '../search/words.ts'
 
 interface Paging {
   skip?: unknown

@@ -13,7 +13,8 @@ import { chosen, isAmong, range, rangeIn } from '../search/filters.ts'
 import { everydayNames, itNames } from '../search/names.ts'
 import { byInterest, inOrder, type Opening, openings, PAY_OPEN, pays, publisherOf } from '../search/openings.ts'
 import { distanceFrom, isAnywhere, isAround, isIn } from '../search/places.ts'
-import { both, mentions, type Search, saying } from '../search/search.ts'
+import { both, type Search } from '../search/search.ts'
+import { mentions, saying } from '../search/words.ts'
 
 /** A page of positions, each with what its row shows of company and recruiter. */
 const rows = ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: unknown) => {

@@ -4,7 +4,7 @@ import { invalid, refused } from '../records/fault.ts'
 import { type Fields, fields, list, oneOf, text, texts } from '../records/input.ts'
 import type { Doc } from '../records/store.ts'
 import { page, readList } from '../rights/resource.ts'
-import { plain } from '../search/search.ts'
+import { plain } from '../search/words.ts'
 
 const tagList = (query: Fields, { store, me }: Asked) => {
   // Whoever asks sees the system's tags and the own ones; the counter says nothing here.

@@ -14,7 +14,8 @@ import { chosen, isAmong, isWithin, overlaps, type Range, range, rangeIn } from 
 import { everydayNames } from './names.ts'
 import { PAY_OPEN } from './openings.ts'
 import { isAround, isNear } from './places.ts'
-import { both, type Search, saying, type Test } from './search.ts'
+import { both, type Search, type Test } from './search.ts'
+import { saying } from './words.ts'
 
 /** What a seeker offers for a kind of work: where, and for what a month has to bring. */
 interface Offer {

@@ -2,7 +2,8 @@ import { type Fields, fields, list, texts } from '../records/input.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { chosen, isAmong, isWithin, range, rangeIn } from './filters.ts'
 import { categoryNames, itNames } from './names.ts'
-import { both, type Search, saying } from './search.ts'
+import { both, type Search } from './search.ts'
+import { saying } from './words.ts'
 
 /** What a search for engineers looks at, whether they seek work themselves or a company offers them to others. */
 export interface Engineer {
