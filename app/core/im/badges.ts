@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit/promise/delay'
 import { runInAction } from 'mobx'
 import { CONST } from '#/core/CONST'
 import { emitter } from '#/core/emitter/Emitter'
@@ -74,8 +75,7 @@ export const getBadge = async (waiting = true) => {
   await show(me, unread)
 }
 
-/** Shows what the device has counted. */
-export const initBadge = async () => {
+const recount = async () => {
   try {
     const me = signedIn()
     const unread = await getUnread()
@@ -90,6 +90,17 @@ export const initBadge = async () => {
   } catch (failure) {
     await error.perform(failure)
   }
+}
+
+let recounting: Promise<void> | undefined
+
+/** Shows what the device has counted. Several calls of one moment are one: a message is told of in more than one way. */
+export const initBadge = () => {
+  recounting ??= delay(0).then(() => {
+    recounting = undefined
+    return recount()
+  })
+  return recounting
 }
 
 /** A chat with a friend may have been read. */
