@@ -413,8 +413,8 @@ test('a connection that broke is made again with a new token, and tried until it
     void service.options.onerror(new Error('refused'))
     await jest.advanceTimersByTimeAsync(100)
   }
-  const inAMinute = async (answer: unknown) => {
-    server.answers['/api/account/imToken'] = answer
+  const inAMinute = async (token: string) => {
+    server.answers['/api/account/imToken'] = { token }
     await jest.advanceTimersByTimeAsync(60_000)
     return service.options.token
   }
@@ -422,11 +422,11 @@ test('a connection that broke is made again with a new token, and tried until it
   await jest.advanceTimersByTimeAsync(60_000)
   await refuse()
   expect(im.status).toBe(false)
-  expect(await inAMinute({ token: 'second' })).toBe('second')
+  expect(await inAMinute('second')).toBe('second')
   // Twice within a minute.
   await refuse()
   await refuse()
-  expect(await inAMinute({ token: 'third' })).toBe('third')
+  expect(await inAMinute('third')).toBe('third')
   // Who writes does not wait for it.
   await refuse()
   server.answers['/api/account/imToken'] = { token: 'fourth' }

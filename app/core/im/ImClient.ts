@@ -17,13 +17,14 @@ import type { AttachResumeEntry } from '#contract'
 import { operationLog } from '../log/decorators'
 import { initBadge, recountFriends } from './badges'
 import { type Added, addMessages } from './conversations'
+import { countedList } from './countedList'
 import { HISTORY, merged } from './history'
 import { imLogger } from './ImLogger'
 import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard } from './messages'
 import { sendNotice } from './notice'
 import { type Outgoing, outgoing, type Recommended, recommended } from './outgoing'
 import * as unread from './unread'
-import { changeUnread, countAlong, getUnread } from './unreadMap'
+import { changeUnread, getUnread } from './unreadMap'
 
 /** A send that the messaging service has not completed by then has failed. */
 const PATIENCE = 20_000
@@ -32,26 +33,6 @@ const RENEWAL_MS = 60_000
 /** Where the connection could not be made, as on a bad line, it is tried again after so long. */
 const RETRY_MS = 15_000
 const { SCENE } = CONST.NIM
-
-const listWith = (me: string) => (peer: string) => onDevice.messages(me, peer)
-
-/** The same lists, which count what others add to them: a window that is closed meanwhile has done both, or neither. */
-const countedListWith = (me: string) => (peer: string) => {
-  const list = listWith(me)(peer)
-  return {
-    read: list.read,
-    add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]) {
-      let added: StoredEntry[] = []
-      return list.add(
-        entries => {
-          added = choose(entries)
-          return added
-        },
-        countAlong(me, peer, () => added),
-      )
-    },
-  }
-}
 
 const nothing: Added = { lists: {} }
 
@@ -207,18 +188,18 @@ export class ImClient {
   /** The device's list of a conversation, the newest entry first. */
   async getMessages(peer: string): Promise<readonly StoredEntry[]> {
     const me = signedIn()
-    return me ? listWith(me)(peer).read() : []
+    return me ? onDevice.messages(me, peer).read() : []
   }
 
   /** The newest part of it, at once, however long the list is. */
   async getNewestMessages(peer: string): Promise<readonly StoredEntry[]> {
     const me = signedIn()
-    return me ? listWith(me)(peer).newest() : []
+    return me ? onDevice.messages(me, peer).newest() : []
   }
 
   async removeMessages(peer: string) {
     const me = signedIn()
-    if (me) await listWith(me)(peer).remove()
+    if (me) await onDevice.messages(me, peer).remove()
   }
 
   /** Puts messages, the oldest first, into their conversations; with `peer` they are one's own to that person. */
@@ -232,7 +213,7 @@ export class ImClient {
     const nim = this.connection()
     if (!me || !nim) return
     try {
-      const list = listWith(me)(peer)
+      const list = onDevice.messages(me, peer)
       const before = await list.read()
       const history = await new Promise<ImMessage[]>((answer, failed) => {
         nim.getHistoryMsgs({
@@ -387,7 +368,7 @@ export class ImClient {
         try {
           if (signedIn() !== me) return never
           this.untold.get(sending)?.()
-          const [before, kept] = await Promise.all([getUnread(), addMessages(countedListWith(me), me, [message], to)])
+          const [before, kept] = await Promise.all([getUnread(), addMessages(countedList, me, [message], to)])
           this.onMessage(kept.lists)
           if (before[to]) void initBadge()
           if (kept.failure) throw kept.failure
@@ -404,7 +385,7 @@ export class ImClient {
 
   private async keep(messages: ImMessage[], peer?: string): Promise<Added> {
     const me = signedIn()
-    return me ? addMessages(listWith(me), me, messages, peer) : nothing
+    return me ? addMessages(onDevice.messages, me, messages, peer) : nothing
   }
 
   /** Keeps messages and counts those of others. What another window has kept before, it has counted too. */
@@ -412,7 +393,7 @@ export class ImClient {
     const me = signedIn()
     // One that was given up comes back like one from another window.
     for (const message of messages) if (message.from === me) this.untold.get(keyOf(message))?.()
-    return me ? addMessages(countedListWith(me), me, messages) : nothing
+    return me ? addMessages(countedList, me, messages) : nothing
   }
 
   /** What another window has kept or read changes here, too. */

@@ -172,6 +172,8 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   protected override async mayWrite() {
     if (isSeeker() || this.messageSendNum > 0) return true
     await this.countSends(true).catch(error.perform)
+    // A new day has begun since the last one was refused.
+    if (this.messageSendNum > 0) return true
     this.point('S')
     return false
   }
