@@ -26,9 +26,12 @@ const enter =
   async (body: Body, asked: Asked) => {
     const { session, sessions, store, header, address } = asked
     if (!session) throw forbidden()
-    const wasRight = countGuess(store, address)
     const told = deviceOf(body)
     const deviceId = text(told.deviceId)
+    const named = byPhone(store, text(told.phone)) ?? byEmail(store, text(told.email))
+    // Strangers behind one address, as in a school, must not lock out a person on the phone that they always use.
+    const isTheirs = Boolean(deviceId) && named?.deviceId === deviceId
+    const wasRight = isTheirs ? () => {} : countGuess(store, address)
     const code = text(fields(body).code)
     const key = deviceId && code && JSON.stringify([deviceId, code, told.phone])
     const user = store.byId('user', sessions.answeredTo(key)) ?? (await find(body, asked))

@@ -18,7 +18,7 @@ const attach = ({ store }: Asked, user: string, entry: AttachResumeEntry) => {
 
 /** The code of an upload from a computer. Whoever tries out many is stopped: each of them is somebody's resume. */
 const uploadCode = ({ store, address }: Asked, typed: unknown) => {
-  const wasRight = countGuess(store, address)
+  const wasRight = countGuess(store, `${address} uploads`)
   const code = store.byId('uploadCode', text(typed, 6))
   if ((code?.until ?? 0) <= Date.now()) throw refused('验证码错误或已过期')
   wasRight()

@@ -20,6 +20,15 @@ export const idsIn = (text: string) =>
   )
 const started = now()
 
+/** One damaged record must not keep the service from starting. */
+const readable = (kind: Kind, id: string, body: string): Doc<Kind> | undefined => {
+  try {
+    return JSON.parse(body)
+  } catch {
+    console.error(`The record ${id} of the kind "${kind}" is damaged and left out.`)
+  }
+}
+
 /** Records that every store begins with, made when their kind is first asked for. */
 export type Given = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[] }
 
@@ -101,7 +110,10 @@ export class Store {
       )
       for (const row of this.#db.prepare('SELECT id, body FROM records WHERE kind = ? ORDER BY place').all(kind)) {
         if (row.body === null) records.delete(String(row.id))
-        else records.set(String(row.id), JSON.parse(String(row.body)))
+        else {
+          const record = readable(kind, String(row.id), String(row.body))
+          if (record) records.set(record._id, record)
+        }
       }
       this.#kinds.set(kind, records)
     }

@@ -147,3 +147,15 @@ test('whose number somebody else enters as their new one gets no code', async ()
   const { error } = await world.seeker.ask('GET', '/api/account/send', { condition: { mod: 'midify', phone } })
   deepEqual([error?.message, world.service.outbox.list().length], ['该手机号已被其他账号使用', before])
 })
+
+test('wrong codes of strangers behind the same address keep nobody off the phone that they always use', async () => {
+  const { recruiter: phone } = world.service.people
+  const guess = () => new Visitor(world.service).enter('/api/account/login', { kind: 'sms', phone, code: 'x' })
+  match(await times(60, guess), /错误次数过多，请一小时后再试/)
+  const enter = async (deviceId: string) => {
+    const visitor = new Visitor(world.service)
+    const code = await visitor.codeFor(phone)
+    return (await visitor.enter('/api/account/login', { kind: 'sms', phone, code, deviceId })).status
+  }
+  deepEqual([await enter('another phone'), await enter(phone)], [400, 200])
+})

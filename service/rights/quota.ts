@@ -47,7 +47,13 @@ interface Limit<K extends Kind> {
 const perDay: { [K in Kind]: Limit<K> | null } = {
   care: { by: 'createBy', most: 200, refusal: usedUp('关注') },
   category: { by: 'createBy', most: 200, refusal: registeredUp },
-  chat: { by: 'from', most: 3000, refusal: usedUp('发送消息') },
+  /** Thousands of letters; a text has some dozens, a card up to three thousand. */
+  chat: {
+    by: 'from',
+    most: 10_000,
+    refusal: usedUp('发送消息'),
+    worth: ({ text = '', custom = '' }) => Math.ceil((text.length + custom.length) / 1000),
+  },
   comment: { by: 'user', most: 300, refusal: usedUp('评论') },
   company: { by: 'createBy', most: 20, refusal: usedUp('创建公司') },
   delivery: { by: 'createBy', most: 300, refusal: usedUp('投递') },
