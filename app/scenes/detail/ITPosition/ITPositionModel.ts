@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { Published } from '#/components/Published/Published'
+import { type Publisher, publisherOf } from '#/components/RecruiterCard/publisherOf'
 import { openChat, recordTopic } from '#/core/actions/openChat'
 import { report } from '#/core/actions/report'
 import { toggleMark } from '#/core/actions/toggleMark'
@@ -14,14 +15,13 @@ import { dismiss } from '../shared/dismiss'
 import { markable } from '../shared/offer'
 import { itCaseRules } from '../shared/rules'
 import { type CaseDetailItem, caseItems } from './caseItems'
-import { type Recruiter, recruiterOf } from './recruiterOf'
 import { shareCase } from './shareCase'
 
 export class ITPositionModel {
   readonly arrival = new Arrival()
   readonly published = new Published(itCaseRules, () => this.fetch())
   @observableRef accessor position: ItCaseDetailReply['data'] | undefined
-  @observableRef accessor bossData: Recruiter | undefined
+  @observableRef accessor bossData: Publisher | undefined
   /** The lines of the table, once all of them are in words. */
   @observableRef accessor caseData: CaseDetailItem[] = []
   @observable accessor isFirstChat = true
@@ -49,7 +49,7 @@ export class ITPositionModel {
       const reply = await net.get('/api/itPosition/detail', { position, user: appModel.user._id }, false)
       const { data, ...viewer } = reply
       this.position = data
-      this.bossData = recruiterOf(data)
+      this.bossData = publisherOf(data)
       this.isFirstChat = viewer.isFirstChat
       this.isMark = viewer.isMark
       this.chatPosition = viewer.chatPosition
