@@ -9,8 +9,6 @@ import { sendPage } from './http/request.ts'
 import { Sessions } from './http/session.ts'
 import { ownSite, type Sites, serveSite, sitesIn } from './http/site.ts'
 import { openMessaging } from './im/messaging.ts'
-import { Outbox } from './outside/outbox.ts'
-import { startReview } from './outside/review.ts'
 import { insidePage, legalPage } from './pages/legal.ts'
 import { answerLocal } from './pages/outbox.ts'
 import { page } from './pages/page.ts'
@@ -28,6 +26,8 @@ import { samples } from './sample/index.ts'
 import { samplePeople } from './sample/named.ts'
 import { resumeFiles } from './sample/resumeFiles.ts'
 import { type Settings, settings } from './settings.ts'
+import { Outbox } from './standIns/outbox.ts'
+import { startReview } from './standIns/review.ts'
 
 /** Uploads, and the pictures that the service draws itself. */
 const sendFile = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {

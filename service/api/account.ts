@@ -1,7 +1,6 @@
 import type { LoginRequest, RegisterRequest, ServerUser } from '../../contract/index.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { setCookie } from '../http/session.ts'
-import { wechatAccount } from '../outside/wechat.ts'
 import { forbidden, invalid, notSignedIn, numberTaken, refused } from '../records/fault.ts'
 import { type Fields, fields, list, needed, type Outside, oneOf, text } from '../records/input.ts'
 import type { Store } from '../records/store.ts'
@@ -9,6 +8,7 @@ import { byEmail, byPhone, dialled } from '../rights/people.ts'
 import { addOne } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, imToken, isPassword, newCode, useCode } from '../rights/secrets.ts'
+import { wechatAccount } from '../standIns/wechat.ts'
 
 const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const

@@ -10,9 +10,9 @@ import { isRecruiter } from '../rights/people.ts'
 import { page } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
-import { acquaintances } from '../search/acquaintances.ts'
 import { type Candidate, candidateOf, candidateSearch, person } from '../search/candidateSearch.ts'
-import { type Engineer, engineerSearch, offeredEngineer, seekingEngineer } from '../search/engineers.ts'
+import { contacts } from '../search/contacts.ts'
+import { type Engineer, engineerSearch, offeredEngineer, seekingEngineer } from '../search/engineerSearch.ts'
 import { turnedAway } from '../search/openings.ts'
 import { both, matching, type Search, within } from '../search/search.ts'
 import { snapshots } from '../search/snapshots.ts'
@@ -66,7 +66,7 @@ const named = (
   const { user, type, ...limits } = fields(condition)
   if (!Array.isArray(user) || !isRecruiter(me) || Object.keys(limits).some(name => name !== 'notFilterAge')) return
   const kind = oneOf(type, ['employee', 'arbeit', 'itcase'] as const)
-  const found = acquaintances(store, me, texts(user), { kind, evenLeft: !kind })
+  const found = contacts(store, me, texts(user), { kind, evenLeft: !kind })
   return pageOf(found, skip, limit)
 }
 

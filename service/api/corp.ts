@@ -11,7 +11,7 @@ import { giveCard, isRecruiter } from '../rights/people.ts'
 import { addOne, found, page, updateOne } from '../rights/resource.ts'
 import { type Person, readAs } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
-import { acquaintances, talks } from '../search/acquaintances.ts'
+import { contacts, talks } from '../search/contacts.ts'
 import { snapshots } from '../search/snapshots.ts'
 import { placeOf } from './places.ts'
 
@@ -29,7 +29,7 @@ const received = (store: Store, me: Person) =>
 /** What a recruiter's own tab counts, each as the list behind it does. */
 export const recruiterSummary = (store: Store, me: Person) => {
   const company = store.byId('company', me.card?.company)
-  const count = (seekers: readonly (string | undefined)[]) => acquaintances(store, me, seekers).length
+  const count = (seekers: readonly (string | undefined)[]) => contacts(store, me, seekers).length
   const marked = store.of('mark', 'user', me._id).filter(({ type }) => type === 'employee')
   const invited = store.of('delivery', 'recruiter', me._id).filter(({ type }) => type === 'interview')
   return {

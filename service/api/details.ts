@@ -9,7 +9,7 @@ import type { Store } from '../records/store.ts'
 import { isReturning } from '../rights/offers.ts'
 import { type Row, readOne } from '../rights/resource.ts'
 import { joined, type Person, seenBy } from '../rights/rights.ts'
-import { acquaintances, talks } from '../search/acquaintances.ts'
+import { contacts, talks } from '../search/contacts.ts'
 
 /** A position as its viewer may see it. Whoever comes too late is told so. */
 const shown = <T extends JobPosition | ItCasePosition>(
@@ -41,7 +41,7 @@ const viewerOf = (
 /** How many seekers did something about a position, as the lists behind the figures have them; only its owner learns it. */
 const countsFor = (store: Store, me: Person | undefined, { _id, boss }: JobPosition) => {
   if (!me || boss !== me._id) return { chatCount: 0, interviewCount: 0, markCount: 0 }
-  const count = (seekers: (string | undefined)[]) => acquaintances(store, me, seekers).length
+  const count = (seekers: (string | undefined)[]) => contacts(store, me, seekers).length
   const invited = store
     .of('delivery', 'recruiter', boss)
     .filter(({ type, positions }) => type === 'interview' && positions?.includes(_id))

@@ -16,10 +16,11 @@ import type { Person } from '../rights/rights.ts'
 import { chosen, isAmong } from '../search/filters.ts'
 import { byInterest, inOrder, type Opening, openings, publisherOf } from '../search/openings.ts'
 import { distanceFrom } from '../search/places.ts'
+import { hourly, itCases, ofWish } from '../search/positionSearch.ts'
 import { both } from '../search/search.ts'
 import { bannersAt, reachable } from './banners.ts'
 import { hiring } from './companies.ts'
-import { hourly, itCases, joinedPage, ofWish } from './jobhunt.ts'
+import { joinedPage } from './jobhunt.ts'
 
 /** What the first tabs show. Everybody may ask; who is signed in finds what fits them on top. */
 
@@ -107,7 +108,7 @@ const resumeParts: readonly [words: string, isThere: (resume: Partial<Doc<'resum
 
 const ofGroup = (asked: Asked, condition: Fields) => {
   const categories = chosen(condition.positions)
-  const search = condition.type === '1' ? hourly(condition) : ofWish(asked, condition)
+  const search = condition.type === '1' ? hourly(condition) : ofWish(asked.store, condition)
   return both({ limits: [({ positionType }: Opening) => isAmong(categories, positionType)] }, search)
 }
 

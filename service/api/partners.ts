@@ -1,7 +1,7 @@
 import type { ItTalentRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { sharePicture } from '../pictures/shared.ts'
-import { inJapan } from '../records/clock.ts'
+import { midnight } from '../records/clock.ts'
 import { refused } from '../records/fault.ts'
 import { type Fields, fields, text, texts } from '../records/input.ts'
 import { isShownInChat, markOf, talkOf } from '../records/lookups.ts'
@@ -39,11 +39,11 @@ export const markedCases = (query: Fields, asked: AskedByPerson) => marked('posi
 
 export const partnersForPeople = {
   'GET /api/b2b/updates': (_, { store, me }) => {
-    const today = inJapan().day
+    const today = midnight()
     const isTurnedAway = turnedAway(store, me)
     const isNew = (record: Doc<Offered>) =>
-      record.boss !== me._id && isOpen(record) && inJapan(record.updateAt).day === today && !isTurnedAway(record)
-    const isCase = (position: Doc<'position'>) => position.type === '2' && isMeantFor(me, position) && isNew(position)
+      record.updateAt >= today && record.boss !== me._id && isOpen(record) && !isTurnedAway(record)
+    const isCase = (position: Doc<'position'>) => isNew(position) && position.type === '2' && isMeantFor(me, position)
     return { itcase: store.all('position', isCase).length, ittalent: store.all('itTalent', isNew).length }
   },
 

@@ -1,7 +1,7 @@
 import { PositionCategoryTable } from '../../app/data/PositionCategoryTable.ts'
 import type { CandidateDetail, HopeRelationMap } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { inJapan } from '../records/clock.ts'
+import { midnight } from '../records/clock.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, list, text } from '../records/input.ts'
 import { markOf, resumeOf, talkOf } from '../records/lookups.ts'
@@ -21,7 +21,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   if (!isRecruiter(me)) throw forbidden()
   const user = store.byId('user', text(given.id))
   if (!user || user.valid === 0 || isRecruiter(user)) throw refused('该用户已注销')
-  const { isBlockedBy, isOffered, keeps } = visibilityOf(store, me)
+  const { isBlockedBy, keeps, reaches } = visibilityOf(store, me)
   if (isBlockedBy(user._id)) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
   const sent = store
     .of('receiveAttach', 'receiveUser', me._id)
@@ -36,7 +36,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   return {
     employee: {
       ...{ _id, avatar, sex, status, birth, firstJob, yearsInJapan, shortName: seen.shortName },
-      ...((sent || isOffered(user._id)) && { phone, email, emailConfirm }),
+      ...(reaches(user._id) && { phone, email, emailConfirm }),
     },
     resume: {
       ...resume,
@@ -103,12 +103,10 @@ export const personsForPeople = {
     return { result: false, msg }
   },
   'GET /api/position/openCount': (_, { store, me }) => {
-    const today = inJapan().day
+    const today = midnight()
     // Where the other one came first, the recruiter has only answered. A delivery makes both sides at the same moment.
     const hasAnswered = ({ to, createAt }: Doc<'message'>) => (talkOf(store, to, me._id)?.createAt ?? '~') <= createAt
-    const begun = store
-      .of('message', 'from', me._id)
-      .filter(talk => inJapan(talk.createAt).day === today && !hasAnswered(talk))
+    const begun = store.of('message', 'from', me._id).filter(talk => talk.createAt >= today && !hasAnswered(talk))
     return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: talksUsedUp }
   },
   'POST /api/userAccessLog/getChatNum': (body, { store, me }) => {

@@ -1,5 +1,4 @@
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { openUntil } from '../outside/review.ts'
 import { forbidden, notFound, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text } from '../records/input.ts'
 import { hasTimeLeft } from '../rights/offers.ts'
@@ -7,6 +6,7 @@ import { languageOf, type Published } from '../rights/publishable.ts'
 import { refreshesLeft } from '../rights/quota.ts'
 import { addOne, updateOne } from '../rights/resource.ts'
 import { rightsOf } from '../rights/rights.ts'
+import { openUntil } from '../standIns/review.ts'
 import { keepOwnCategories } from './vocabulary.ts'
 
 /** From which states a person may bring a record into a state; the review does the rest. */

@@ -1,7 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import type { ServerUser } from '../../contract/index.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
-import { wechatAccount } from '../outside/wechat.ts'
 import { invalid, mailTaken, numberTaken, refused } from '../records/fault.ts'
 import { type Fields, fields, needed, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
@@ -12,6 +11,7 @@ import { readOne, updateOne } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, hashed, useCode } from '../rights/secrets.ts'
 import { visibilityOf } from '../rights/visibility.ts'
+import { wechatAccount } from '../standIns/wechat.ts'
 import { bringAlong } from './corp.ts'
 
 const passwordForm = /^(?=.*[a-z])(?=.*\d)\S{8,16}$/i

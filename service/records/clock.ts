@@ -15,3 +15,7 @@ export const inJapan = (moment: string | number = Date.now()) => {
   const written = new Date(new Date(moment).getTime() + zone).toISOString()
   return { day: written.slice(0, 10), clock: written.slice(11, 16) }
 }
+
+export const thisMonth = () => inJapan().day.slice(0, 7)
+/** When today began in Japan, as records name it. */
+export const midnight = () => new Date(`${inJapan().day}T00:00+09:00`).toISOString()

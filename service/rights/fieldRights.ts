@@ -347,6 +347,7 @@ export const fieldRights = {
   user: {
     createAt: 'others',
     updateAt: 'others',
+    // Recruiters read both of those whom they may reach: `visibility.ts`.
     phone: 'owner',
     email: ['owner', ''],
     emailConfirm: ['owner', '1'],

@@ -21,6 +21,8 @@ interface Visibility {
   finds: (seeker: Doc<'user'> | undefined, list?: JobKind) => boolean
   /** Whether the service has recommended a seeker to this recruiter, and may still do so. */
   isOffered: (id: Id) => boolean
+  /** Whether this recruiter reads a seeker's phone number and mail address; nobody else does. */
+  reaches: (id: Id) => boolean
   /** Whether a resume that has come can still be read: one that the service has recommended, while its seeker agrees. */
   keeps: (sent: Doc<'receiveAttach'>) => boolean
 }
@@ -44,7 +46,16 @@ const look = (store: Store, me: Doc<'user'> | undefined): Visibility => {
   const hasLeft = (id: Id) => store.byId('user', id)?.valid === 0
   const no = () => false
   if (!me) {
-    const strangers = { isBlockedBy: no, hasBlocked: no, talksWith: no, reads: no, finds: no, isOffered: no, keeps: no }
+    const strangers = {
+      isBlockedBy: no,
+      hasBlocked: no,
+      talksWith: no,
+      reads: no,
+      finds: no,
+      isOffered: no,
+      reaches: no,
+      keeps: no,
+    }
     return { ...strangers, isApart: hasLeft }
   }
 
@@ -76,6 +87,11 @@ const look = (store: Store, me: Doc<'user'> | undefined): Visibility => {
     !isRecruiter(seeker) &&
     resumesOf(seeker._id).some(({ visible }) => visible !== false) &&
     !blockers.has(seeker._id)
+  const isOffered = (id: Id) => offered().has(id) && agrees(id)
+  const keeps = ({ resumeType, postUser }: Doc<'receiveAttach'>) =>
+    !isApart(postUser) && (resumeType !== '1' || agrees(postUser))
+  const hasSent = (id: Id) =>
+    store.of('receiveAttach', 'receiveUser', me._id).some(sent => sent.postUser === id && keeps(sent))
   const isApart = (id: Id) => blocked.has(id) || blockers.has(id) || hasLeft(id)
   return {
     isBlockedBy: id => blockers.has(id),
@@ -84,8 +100,9 @@ const look = (store: Store, me: Doc<'user'> | undefined): Visibility => {
     talksWith: id => writers().has(id) && !blockers.has(id),
     reads,
     finds: (seeker, list) => reads(seeker) && !blocked.has(seeker?._id) && (!list || seeker?.[list] === true),
-    isOffered: id => offered().has(id) && agrees(id),
-    keeps: ({ resumeType, postUser }) => !isApart(postUser) && (resumeType !== '1' || agrees(postUser)),
+    isOffered,
+    reaches: id => isOffered(id) || hasSent(id),
+    keeps,
   }
 }
 

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { CandidateCondition, EngineerCondition } from '../../contract/index.ts'
-import { refill } from '../outside/review.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
+import { refill } from '../standIns/review.ts'
 import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 

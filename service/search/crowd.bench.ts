@@ -8,11 +8,11 @@ import type { Bench } from '../../scripts/bench.ts'
 import type { Desk } from '../handler.ts'
 import { Files } from '../http/files.ts'
 import { Sessions } from '../http/session.ts'
-import { Outbox } from '../outside/outbox.ts'
 import type { Kind } from '../records/kinds.ts'
 import { type Given, Store } from '../records/store.ts'
 import { answerOf } from '../router.ts'
 import { samples } from '../sample/index.ts'
+import { Outbox } from '../standIns/outbox.ts'
 import { engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 
 const TIMES = 100

@@ -4,7 +4,7 @@ import { resumeOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import type { Person } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
-import { seekingEngineer } from './engineers.ts'
+import { seekingEngineer } from './engineerSearch.ts'
 import { snapshots } from './snapshots.ts'
 
 /** The seekers with whom a recruiter has had to do, also those whom no search finds any more. */
@@ -46,7 +46,7 @@ const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): Snapshot
  * Those of the seekers who are still to be seen, in this order; with a kind, only those whom it concerns. Who has left is
  * shown only where the recruiter can take them off the list.
  */
-export const acquaintances = (
+export const contacts = (
   store: Store,
   me: Person,
   ids: readonly (string | undefined)[],
