@@ -5,7 +5,7 @@ import { opened } from '#/core/router/opened'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
-import { signedIn } from '#/core/state/session'
+import { isSeeker, signedIn } from '#/core/state/session'
 import { i } from '#/data/I18n'
 import { settings } from '#/settings'
 import { checkLogout } from './checkLogout'
@@ -76,7 +76,7 @@ const person = ({ id }: GuardedParams) => [otherUser(id)]
 const publishing = ({ id }: GuardedParams) => (id ? [ownAccount] : [ownAccount, checkCanPublish])
 
 const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
-  itPosition: ({ id }) => (state.user.setting?.identity === 'jobhunt' ? [position(id), itReader] : []),
+  itPosition: ({ id }) => (isSeeker() ? [position(id), itReader] : []),
   itCasePerson: person,
   corpPerson: person,
   corpPersonV2: person,

@@ -4,7 +4,7 @@ import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { offerSettings } from '#/core/feedback/offerSettings'
 import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/net/NetClient'
-import { state } from '#/core/state/AppState'
+import { isRecruiter } from '#/core/state/session'
 import { Statis } from '#/core/statis/Statis'
 import { i } from '#/data/I18n'
 import { files } from '#/platform/files'
@@ -41,7 +41,7 @@ export const shareFile = async ({ path }: { path: string }) => {
   try {
     if (!(await mayRead())) return
     if (!net.cookie) return ToastService.show(i('未登录不可上传附件简历'), 3000)
-    if (state.user.setting?.identity === 'recruit') return ToastService.show(i('招聘端不支持上传附件简历'), 3000)
+    if (isRecruiter()) return ToastService.show(i('招聘端不支持上传附件简历'), 3000)
 
     const fileName = nameOf(path)
     const address = await takeOver(path, fileName)

@@ -6,6 +6,7 @@ import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { error, helper, log, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { isRecruiter } from '#/core/tool'
 import { clipboard } from '#/platform/clipboard'
 import type { PageHandle } from '#/platform/webview'
 import { settings } from '#/settings'
@@ -20,8 +21,6 @@ const parsed = (address: string) => {
     return undefined
   }
 }
-
-const isRecruiter = () => appModel.user.setting?.identity === 'recruit'
 
 /** Opens a scene in place of the page, and of all that led to it. Below it lie the tabs: alone it had no way back. */
 const leaveFor = (scene: SceneKey, params?: object) => {

@@ -8,7 +8,7 @@ import { toggleMark } from '#/core/actions/toggleMark'
 import { mayGoOn, needs } from '#/core/nav/gates'
 import { emitter, error, history, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime, PATIENCE } from '#/core/tool'
+import { isRecruiter, isSeeker, oneAtATime, PATIENCE } from '#/core/tool'
 import type { ItCaseDetailReply } from '#contract'
 import type { ITPositionParams } from '../params'
 import { dismiss } from '../shared/dismiss'
@@ -102,9 +102,8 @@ export class ITPositionModel {
 
   onChatPress = () =>
     this.once(async () => {
-      const { identity } = appModel.user.setting ?? {}
-      if (identity === 'jobhunt' && !(await this.mayAct())) return
-      if (identity === 'recruit' && !((await mayGoOn(needs.account())) && (await this.checkItTalent()))) return
+      if (isSeeker() && !(await this.mayAct())) return
+      if (isRecruiter() && !((await mayGoOn(needs.account())) && (await this.checkItTalent()))) return
       await this.goChat()
     })
 
@@ -126,7 +125,7 @@ export class ITPositionModel {
     if (!position || !bossData || !nav.of(this).isOpen) return
     const { id: to, name, avatar, company } = bossData
     const user = { _id: to, name, remark, position: bossData.position, company, avatar }
-    const scene = appModel.user.setting?.identity === 'jobhunt' ? 'chat' : 'talentChat'
+    const scene = isSeeker() ? 'chat' : 'talentChat'
     const mode = isFirstChat ? 'C' : 'C2'
     statis.setPoint(
       'Message',

@@ -1,6 +1,7 @@
 import { emitter, error, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
+import { isRecruiter } from '#/core/tool'
 import { contact } from '../shared/contact'
 
 const types: ('person' | 'blacklist')[] = ['person', 'blacklist']
@@ -34,7 +35,7 @@ export class BlackListModel {
       await net.remove('/api/unlike/remove', { condition: blocks })
       await net.remove('/api/inform/remove', { condition: reports })
       this.list.remove(person)
-      emitter.emit(appModel.user.setting?.identity === 'recruit' ? 'reloadRecruitList' : 'reloadJobhuntList')
+      emitter.emit(isRecruiter() ? 'reloadRecruitList' : 'reloadJobhuntList')
       emitter.emit('reloadChat')
     } catch (failure) {
       await error.perform(failure)

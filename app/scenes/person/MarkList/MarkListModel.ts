@@ -1,6 +1,7 @@
 import { error, helper, i, itcase, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
+import { isRecruiter } from '#/core/tool'
 import type { CompanyRecord, ServerUser, SnapshotRecord } from '#contract'
 import { type Contact, contact, inJapan } from '../shared/contact'
 
@@ -20,7 +21,7 @@ const candidate = (seen: SnapshotRecord): Contact => {
 }
 
 export class MarkListModel {
-  private readonly isRecruiter = appModel.user.setting?.identity === 'recruit'
+  private readonly isRecruiter = isRecruiter()
   private readonly from = appModel.user._id ?? ''
 
   /** Whom the person follows: a recruiter candidates, a seeker recruiters. */
