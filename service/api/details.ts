@@ -149,10 +149,4 @@ export const detailsForAll = {
   },
 } satisfies ForAll
 
-export const detailsForPeople = {
-  /** Refreshing itself uses one up. */
-  'POST /api/userAccessLog/getPolishNum': (body, { store, me }) => {
-    const position = store.byId('position', text(body.position))
-    return { count: position?.boss === me._id ? (position.polishNumber ?? 0) : 0, message: '' }
-  },
-} satisfies ForPeople
+export const detailsForPeople = {} satisfies ForPeople

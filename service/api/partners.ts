@@ -114,10 +114,4 @@ export const partnersForPeople = {
       call: 'コードを読み取って人材を見る',
     })
   },
-
-  /** Refreshing itself uses one up. */
-  'POST /api/userAccessLog/getTalentPolishNum': (body, { store, me }) => {
-    const talent = store.byId('itTalent', text(body.talentId))
-    return { count: talent?.boss === me._id ? (talent.polishNumber ?? 0) : 0, message: '' }
-  },
 } satisfies ForPeople

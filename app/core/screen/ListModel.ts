@@ -215,6 +215,8 @@ export class ListModel<Row> {
         this.answeredFor = condition
         this.fetching = undefined
       })
+      // No end of rows comes in sight that would ask for the next page.
+      if (!this.items.length && this.hasMore) await this.nextPage()
     } catch (failure) {
       if (isLate()) return
       const reason = reasonOf(failure)

@@ -44,7 +44,7 @@ export class MarkedPersonModel {
     },
     row: async seen => {
       const { kind } = this
-      const isHidden = !seen.visibleResume
+      const isHidden = seen.visibleResume === false
       if (kind === 'itcase')
         return { ...(await engineerItem(seen)), kind, ...(isHidden && { projectLanguage: i('経歴は非公開です') }) }
       const { degrees, activeTime } = this.known

@@ -29,7 +29,7 @@ interface Card extends NetworkPerson {
   images: readonly string[]
 }
 
-const cardOf = async ({ employee, resume, hope, images }: FriendProfile): Promise<Card> => ({
+const cardOf = async ({ employee, resume, hope, images = [] }: FriendProfile): Promise<Card> => ({
   ...employee,
   facts: await factsOf(employee, name => i('家乡（') + name + i('）')),
   education: (resume?.education ?? []).map(schooling),
