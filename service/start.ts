@@ -9,6 +9,8 @@ import { sendPage } from './http/request.ts'
 import { Sessions } from './http/session.ts'
 import { ownSite, type Sites, serveSite, sitesIn } from './http/site.ts'
 import { openMessaging } from './im/messaging.ts'
+import { Outbox } from './outside/outbox.ts'
+import { startReview } from './outside/review.ts'
 import { insidePage, legalPage } from './pages/legal.ts'
 import { answerLocal } from './pages/outbox.ts'
 import { page } from './pages/page.ts'
@@ -19,15 +21,12 @@ import { takeFolder } from './records/dataFolder.ts'
 import { startExpiry } from './records/expiry.ts'
 import { Fault } from './records/fault.ts'
 import { Store } from './records/store.ts'
-import { every } from './records/timer.ts'
 import { countNew } from './rights/quota.ts'
 import { answerApi, sendFault } from './router.ts'
 import { samples } from './sample/index.ts'
 import { samplePeople } from './sample/named.ts'
 import { resumeFiles } from './sample/resumeFiles.ts'
 import { type Settings, settings } from './settings.ts'
-import { Outbox } from './standIns/outbox.ts'
-import { startReview } from './standIns/review.ts'
 
 /** Uploads, and the pictures that the service draws itself. */
 const sendFile = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
@@ -110,7 +109,8 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
     open: build ? sitesIn(siteFolder) : [],
     built: build ? build().then(built => ownSite(built, siteFolder)) : Promise.resolve(given.webDir),
   }
-  const timers = [startReview(store), startExpiry(store), every(3600_000, () => desk.files.dropForgotten())]
+  const stopReview = startReview(store)
+  const stopExpiry = startExpiry(store)
   server.on('request', (request, response) => {
     respond(request, response, desk, { ...given, sites }).catch(error => sendFault(request, response, error))
   })
@@ -129,7 +129,8 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
     port,
     address,
     stop: async () => {
-      for (const stop of timers) stop()
+      stopReview()
+      stopExpiry()
       const closed = new Promise(done => server.close(done))
       for (const line of lines) line.destroy()
       await closed

@@ -1,10 +1,8 @@
-import type { dropClick as phone } from './dropClick'
-
 /** A finger's click comes that long after it has let go. */
 const LATER = 50
 
 /** What has dragged or held something clicks what lies there when it lets go. */
-export const dropClick: typeof phone = () => {
+export const dropClick = () => {
   const drop = (click: MouseEvent) => {
     click.stopPropagation()
     click.preventDefault()

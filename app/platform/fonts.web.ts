@@ -1,7 +1,5 @@
-import type * as phone from './fonts'
-
 /** The page's own styles name the letters of the first screens. */
-export const loadFonts: typeof phone.loadFonts = () => Promise.resolve()
+export const loadFonts = () => Promise.resolve()
 
 /** One letter of each file that most screens need. */
 const LETTERS = 'aあ丈'
@@ -13,7 +11,7 @@ const getReady = () => {
 }
 
 /** Those of all others: the browser fetches what it needs of them. */
-export const loadOtherLetters: typeof phone.loadOtherLetters = () => {
+export const loadOtherLetters = () => {
   if (document.getElementById('letters')) return
   const link = Object.assign(document.createElement('link'), {
     id: 'letters',

@@ -1,6 +1,6 @@
-import type { loadSdk as phone } from './imSdk'
+import type { NimSdk } from './imNim'
 
-export const loadSdk: typeof phone = async () => {
+export const loadSdk = async (): Promise<NimSdk> => {
   try {
     const { default: sdk } = await import('@yxim/nim-web-sdk/dist/SDK/NIM_Web_SDK.js')
     return sdk

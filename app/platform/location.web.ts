@@ -1,7 +1,8 @@
-import type { findPosition as phone } from './location'
+import type { Fix } from './location'
 
-export const findPosition: typeof phone = timeout =>
-  new Promise(found => {
+/** One rough position of this machine, at most two seconds old; nothing where none is found in time. */
+export const findPosition = (timeout: number) =>
+  new Promise<Fix | undefined>(found => {
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => found({ latitude: coords.latitude, longitude: coords.longitude }),
       () => found(undefined),

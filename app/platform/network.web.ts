@@ -1,7 +1,6 @@
-import type { network as phone } from './network'
-
-export const network: typeof phone = {
-  onChange(heard) {
+export const network = {
+  /** Tells now and at each change whether the device has a connection. */
+  onChange(heard: (connected: boolean) => void) {
     const tell = () => heard(navigator.onLine)
     tell()
     addEventListener('online', tell)

@@ -1,6 +1,7 @@
 import { AppState } from 'react-native'
 import { os } from '#/platform/os'
-import type { phone as system } from './phone'
+
+export type Activity = 'active' | 'background' | 'inactive'
 
 /** So many presses of the back button are heard from here on. */
 const ahead = () => Number(history.state?.ahead ?? 0)
@@ -60,13 +61,13 @@ const asPage = (address: string) => {
   return latitude ? `https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}&zoom=17` : address
 }
 
-export const phone: typeof system = {
+export const phone = {
   onTypeSize() {},
-  onActivity: heard =>
+  onActivity: (heard: (state: Activity) => void) =>
     AppState.addEventListener('change', state => heard(state === 'active' ? 'active' : 'background')),
   onBack,
   exitApp: leave,
-  openUrl: async address => {
+  openUrl: async (address: string) => {
     if (/^appmarket:/.test(address)) throw new Error('A browser has no app market')
     globalThis.open(asPage(address), '_blank', 'noopener')
   },

@@ -1,9 +1,7 @@
-import type { splash as phone } from './splash'
-
 /** The page itself carries the picture that shows until the first screen does. */
 const boot = globalThis.document?.getElementById('boot')
 
-export const splash: typeof phone = {
+export const splash = {
   show: () => boot?.removeAttribute('hidden'),
   hide: async () => boot?.setAttribute('hidden', ''),
 }

@@ -1,6 +1,5 @@
-import type { onUncaught as phone } from './uncaught'
-
-export const onUncaught: typeof phone = heard => {
+/** Hears what nobody has caught. */
+export const onUncaught = (heard: (failure: unknown) => void) => {
   addEventListener('error', ({ error }) => heard(error))
   addEventListener('unhandledrejection', ({ reason }) => heard(reason))
 }

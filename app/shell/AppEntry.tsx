@@ -4,8 +4,7 @@ import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
 import { AppRegistry, Dimensions } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
-import { hearFaults, tellFault } from '#/core/error/faults'
-import { reportFault } from '#/core/store/systemLog'
+import { tellFault } from '#/core/error/faults'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
@@ -36,7 +35,6 @@ const App = () => (
   </SafeAreaProvider>
 )
 
-hearFaults(fault => reportFault(fault))
 onUncaught(tellFault)
 splash.show()
 phone.stayLight()

@@ -36,11 +36,6 @@ type Rights<R> = { readonly [F in Exclude<keyof R, keyof Kept>]-?: Right<R[F]> }
   readonly [F in Dates]?: Reader
 }
 
-/** What has several lines, such as the description of a job; any other text has one. */
-const prose = '\n'
-/** Letters that a field takes: several times what its screen does, which is 2,000 of prose and 500 of a line. */
-export const longestIn = (form: unknown) => (form === prose ? 10_000 : 2000)
-
 const file = { id: '', name: '', type: '', size: 0, at: '' }
 const category = {
   _id: '',
@@ -59,7 +54,7 @@ const category = {
 }
 const project = {
   caseName: '',
-  caseDetail: prose,
+  caseDetail: '',
   start: '',
   end: '',
   role: [''],
@@ -109,7 +104,7 @@ export const fieldRights = {
     industry: ['everybody', ''],
     size: ['everybody', ''],
     logo: ['everybody', ''],
-    description: ['everybody', prose],
+    description: ['everybody', ''],
     address: ['everybody', ''],
     addressMap: ['everybody', ''],
     city: ['everybody', ''],
@@ -247,12 +242,12 @@ export const fieldRights = {
     // Full-time and hourly work.
     positionType: ['everybody', ''],
     workSystem: ['everybody', ''],
-    jobContent: ['everybody', prose],
-    requirements: ['everybody', prose],
-    worktime: ['everybody', prose],
+    jobContent: ['everybody', ''],
+    requirements: ['everybody', ''],
+    worktime: ['everybody', ''],
     persons: ['everybody', ''],
     recruitWay: ['everybody', ''],
-    other: ['everybody', prose],
+    other: ['everybody', ''],
     tags: ['everybody', [{ id: '', type: 'skill' }]],
     project: ['everybody', ''],
     projectArea: ['everybody', ''],
@@ -296,14 +291,14 @@ export const fieldRights = {
     user: 'others',
     language: ['recruiters', { japanese: '', english: '' }],
     visaType: ['recruiters', ''],
-    vantage: ['recruiters', prose],
+    vantage: ['recruiters', ''],
     education: [
       'recruiters',
       [{ school: '', degree: '', start: '', end: '', major: '', degreeType: '', reviewCheck: closed }],
     ],
     experience: [
       'others',
-      [{ position: '', content: prose, company: '', start: '', end: '', skill: [''], reviewCheck: closed }],
+      [{ position: '', content: '', company: '', start: '', end: '', skill: [''], reviewCheck: closed }],
     ],
     attach: ['owner', [file]],
     visible: ['owner', true],
@@ -347,7 +342,6 @@ export const fieldRights = {
   user: {
     createAt: 'others',
     updateAt: 'others',
-    // Recruiters read both of those whom they may reach: `visibility.ts`.
     phone: 'owner',
     email: ['owner', ''],
     emailConfirm: ['owner', '1'],

@@ -128,10 +128,10 @@ export const PagingList = observer(
           color: Color.primary,
         })}
         ListEmptyComponent={
-          failed?.refusal ? (
-            <Nothing words={failed.refusal} />
+          failed && model.refusal ? (
+            <Nothing words={model.refusal} />
           ) : failed ? (
-            <Failure onReload={model.retry} isBroken={failed.isBroken} />
+            <Failure onReload={model.retry} isBroken={model.isBroken} />
           ) : answered && !isStarting ? (
             ListEmptyComponent
           ) : (

@@ -3,20 +3,19 @@ import { server } from '#/testing/server'
 import { Published } from './Published'
 
 test.each([
-  ['was counted, but for the answer', true],
-  ['was never counted', false],
+  ['arrived, but for its answer', true],
+  ['never arrived', false],
 ])('a refresh that %s uses up one of the day’s', async (_, arrives) => {
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)
   let [count, isCut] = [3, true]
-  const refreshesLeft = async (_: string, isUsed: boolean) => {
-    if (isUsed && (!isCut || arrives)) count--
-    if (isCut) throw new Error('no line')
-    return count
+  server.answers['/api/position/updateAt'] = () => {
+    if (!isCut || arrives) count--
+    return isCut ? new Error('no line') : {}
   }
   const published = new Published({
     resource: 'position',
     mayBecome: {},
-    refreshesLeft,
+    refreshesLeft: async () => count,
     onStatus: [],
     onRefresh: [],
   })

@@ -14,9 +14,7 @@ type Link = {
 }
 
 const read = (path: string): Link => {
-  const query = path.split('?').slice(1).join('?')
-  // Others that pass a link on may have added a "#" to it.
-  const said = new URLSearchParams(query.split('#')[0])
+  const said = new URLSearchParams(path.split('?').slice(1).join('?'))
   return Object.fromEntries([...said].filter(([, value]) => value))
 }
 

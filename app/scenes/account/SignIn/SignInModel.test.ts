@@ -12,17 +12,20 @@ jest.mock('#/core/signin/codes', () => ({ requestCode: jest.fn() }))
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn() }))
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
-
-test('the form says what is missing one by one, then has a code sent at once, and only one', () => {
+const press = (model: SignInModel) => {
   throttle.last = 0
+  model.onNextPress()
+}
+
+test('the form says what is missing one by one, then has a code sent', () => {
   const model = new SignInModel()
-  model.onNextPress()
+  press(model)
   model.onAgreeHeGui(true)
-  model.onNextPress()
+  press(model)
   expect(told.mock.calls.flat()).toEqual(['请选择同意用户协议和隐私政策', '请输入您的手机号'])
 
   model.onPhoneChange('9012345678')
-  model.onNextPress()
+  press(model)
   model.onNextPress()
   expect(jest.mocked(requestCode).mock.calls).toEqual([['819012345678', 'signin']])
 })

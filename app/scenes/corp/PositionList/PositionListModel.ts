@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, runInAction } from 'mobx'
 import { StatusFilter } from '#/components/PublishStatus/StatusFilter'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, i, nav, net } from '#/core/ServiceHub'
@@ -29,8 +29,7 @@ export class PositionListModel {
 
   readonly list = listModel({
     limit: 18,
-    kind: () => this.positonType,
-    observable: () => [this.selectFilter.choice.key, this.timeSort, this.toType],
+    observable: () => [this.positonType, this.selectFilter.choice.key, this.timeSort, this.toType],
     fetch: ({ skip, limit }) => {
       const { positonType: type, selectFilter, toType, timeSort } = this
       const condition = {
@@ -45,7 +44,9 @@ export class PositionListModel {
   })
 
   onSwitchTabPress = (type: PositionRecord['type']) => {
-    this.positonType = type
+    if (type === this.positonType) return
+    this.list.clear()
+    runInAction(() => (this.positonType = type))
   }
 
   back = this.selectFilter.back

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, runInAction } from 'mobx'
 import { log, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
@@ -17,6 +17,9 @@ export class ReceiveAttachV2Model {
   open() {
     void ownCompany.load().catch(log.debug)
   }
+  seenAgain() {
+    void this.list.renew()
+  }
 
   /** Only they are recommended anybody online. */
   get isCompanyManager() {
@@ -25,7 +28,7 @@ export class ReceiveAttachV2Model {
 
   readonly list = listModel({
     limit: 12,
-    kind: () => this.activeKey,
+    observable: () => this.activeKey,
     fetch: ({ skip, limit }): Promise<{ items: Received[]; totalItems: number }> => {
       const body = { skip, limit, receiveUserId: this.me }
       return this.activeKey === '1'
@@ -36,7 +39,9 @@ export class ReceiveAttachV2Model {
   })
 
   changeActiveKey = (key: Tab) => {
-    this.activeKey = key
+    if (key === this.activeKey) return
+    this.list.clear()
+    runInAction(() => (this.activeKey = key))
   }
 
   onPressResume = (resume: ReceivedResume) => {

@@ -1,7 +1,7 @@
-import { observable } from 'mobx'
+import { observable, runInAction } from 'mobx'
 import { nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
-import { isSeeker } from '#/core/tool'
+import { appModel } from '#/core/store/AppModel'
 import type { ItCasePosition, JobPosition } from '#contract'
 import type { BossData } from '../params'
 import type { Kind } from '../shared/OpeningTabs'
@@ -23,10 +23,11 @@ export class JobListModel {
 
   readonly list = listModel({
     limit: 12,
-    kind: () => this.positonType,
+    observable: () => this.positonType,
     fetch: ({ skip, limit }) => {
       const { positonType: type, bossData } = this
-      const offeredTo = isSeeker() ? type === '2' && { toPersonal: true } : { toBusiness: true }
+      const isSeeker = appModel.user.setting?.identity === 'jobhunt'
+      const offeredTo = isSeeker ? type === '2' && { toPersonal: true } : { toBusiness: true }
       const condition = { bossId: bossData.id, status: '0', type, ...offeredTo }
       return net.get(
         '/api/position/list',
@@ -39,7 +40,9 @@ export class JobListModel {
   })
 
   onSwitchPress = (kind: Kind) => {
-    this.positonType = kind
+    if (kind === this.positonType) return
+    this.list.clear()
+    runInAction(() => (this.positonType = kind))
   }
 
   onToJobSummaryPress = (positionId: string) =>

@@ -64,15 +64,13 @@ const Reply = ({ reply, model }: Props & { reply: InformationCommentDetail }) =>
   )
 }
 
-const Foot = observer(({ model: { writing } }: Props) => (
+const Foot = ({ model }: Props) => (
   <View style={styles.foot}>
-    <Press onPress={() => writing.to()} style={styles.write}>
-      <Text style={[styles.writeText, !!writing.text && styles.written]} numberOfLines={1}>
-        {writing.text || writing.hint}
-      </Text>
+    <Press onPress={() => model.writing.to()} style={styles.write}>
+      <Text style={styles.writeText}>写评论(500字以内)</Text>
     </Press>
   </View>
-))
+)
 
 export const CommentDetail = screen({
   name: 'CommentDetail',
@@ -119,5 +117,4 @@ const styles = StyleSheet.create({
     backgroundColor: Color.backgroudV2,
   },
   writeText: { ...Font.font14, color: Color.textGray },
-  written: { color: Color.textDark },
 })

@@ -1,4 +1,3 @@
-import { uniq } from 'es-toolkit/array/uniq'
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { remarkFieldOf } from '#/core/actions/friendRemark'
@@ -19,7 +18,7 @@ export interface FriendDetailParams {
 
 const schooling = ({ school, degree, major }: ResumeEducation) =>
   `${school}（${CodeDictionary['4003'].text(degree)}${major ? ` ${major}` : ''}）`
-const eachName = (names: readonly string[]) => uniq(names).filter(Boolean).join('、')
+const once = (names: readonly string[]) => [...new Set(names)].filter(Boolean).join('、')
 
 interface Card extends NetworkPerson {
   facts: Facts
@@ -29,12 +28,12 @@ interface Card extends NetworkPerson {
   images: readonly string[]
 }
 
-const cardOf = async ({ employee, resume, hope, images = [] }: FriendProfile): Promise<Card> => ({
+const cardOf = async ({ employee, resume, hope, images }: FriendProfile): Promise<Card> => ({
   ...employee,
   facts: await factsOf(employee, name => i('家乡（') + name + i('）')),
   education: (resume?.education ?? []).map(schooling),
-  position: eachName(hope.items.map(({ position }) => helper.positionName(position))),
-  place: eachName(hope.items.flatMap(({ place = [] }) => place.map(helper.cityName))),
+  position: once(hope.items.map(({ position }) => helper.positionName(position))),
+  place: once(hope.items.flatMap(({ place = [] }) => place.map(helper.cityName))),
   images,
 })
 

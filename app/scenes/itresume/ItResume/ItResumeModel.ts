@@ -1,4 +1,3 @@
-import { pick } from 'es-toolkit/object/pick'
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import type { ItExperienceTexts, ItHistoryTexts } from '#/core/itcase/resumeTexts'
@@ -110,9 +109,7 @@ export class ItResumeModel {
   }
 
   onToBasicInfoPress = () => {
-    const { basicInfo, language } = this
-    // The form also shows the WeChat id, which this page has no use for.
-    const data = { ...pick(appModel.user, ['wechatId']), ...basicInfo }
+    const { basicInfo: data, language } = this
     return nav.go('basicInformation', { mod: RESUME, data, language, resumeModel: this })
   }
   onToHistoryPress = async () => {

@@ -1,8 +1,6 @@
-import { emitter, error, log, net } from '#/core/ServiceHub'
-import { byIds } from '#/core/screen/byIds'
+import { emitter, error, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
-import { isRecruiter } from '#/core/tool'
 import { contact } from '../shared/contact'
 
 const types: ('person' | 'blacklist')[] = ['person', 'blacklist']
@@ -23,8 +21,7 @@ export class BlackListModel {
       ])
       return [...new Set([...blocked.items.map(({ id }) => id), ...Object.keys(reported.options.user ?? {})])]
     },
-    fetch: (page, ids) =>
-      byIds(ids, page, (keys, part) => net.get('/api/user/list', { condition: { keys }, ...part }, false)),
+    fetch: ({ skip, limit }, keys) => net.get('/api/user/list', { condition: { keys }, skip, limit }, false),
     row: (user, { options }) => contact(user, options.company),
   })
 
@@ -35,10 +32,9 @@ export class BlackListModel {
     const reports = { contents, person, user }
     try {
       await net.remove('/api/unlike/remove', { condition: blocks })
-      // The block is gone, whatever becomes of the reports.
-      await net.remove('/api/inform/remove', { condition: reports }).catch(log.error)
+      await net.remove('/api/inform/remove', { condition: reports })
       this.list.remove(person)
-      emitter.emit(isRecruiter() ? 'reloadRecruitList' : 'reloadJobhuntList')
+      emitter.emit(appModel.user.setting?.identity === 'recruit' ? 'reloadRecruitList' : 'reloadJobhuntList')
       emitter.emit('reloadChat')
     } catch (failure) {
       await error.perform(failure)

@@ -1,8 +1,7 @@
 import { observable, observableRef } from 'mobx'
-import { openWebEntry } from '#/core/actions/openWebEntry'
 import { saveMe } from '#/core/actions/saveMe'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { emitter, error, i, log, net, toast } from '#/core/ServiceHub'
+import { emitter, error, i, log, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { phone } from '#/platform/phone'
@@ -54,7 +53,12 @@ export class ResumeCenterModel {
     }
   }
 
-  toWebview = () => (this.web.url ? openWebEntry(this.web) : toast.show('敬请期待'))
+  toWebview = () => {
+    const { url, appTitle: title, shareTitle = '', shareDescription = '', shareImg = '' } = this.web
+    if (!url) return toast.show('敬请期待')
+    const share = { appTitle: title, shareTitle, shareDescription, shareImg }
+    return nav.go('webview', { url, title, param: null, webViewParam: { userId: this.me }, share })
+  }
 
   goToAppStoreReview = async () => {
     try {

@@ -41,7 +41,8 @@ export class SettingGreetModel {
 
   private async save(greet: GreetChoice) {
     const { field } = this
-    await saveMe({ [field]: greet }, { ask: (id, data) => net.post('/api/user/update', { id, data }) })
+    const data = { [field]: greet }
+    await saveMe(data, { ask: id => net.post('/api/user/update', { id, data }) })
     this.greet = greet
   }
 

@@ -1,6 +1,6 @@
 import { nav } from '#/core/ServiceHub'
 import type { PickerParams } from '../scenes'
-import { closeWith } from '../shared/closeWith'
+import { handOver } from '../shared/handOver'
 
 /** Here a press on the chosen prefecture takes it back. */
 const clearing: readonly (string | undefined)[] = ['hope', 'caseBrowse', 'caseSearch', 'friends']
@@ -8,7 +8,7 @@ const clearing: readonly (string | undefined)[] = ['hope', 'caseBrowse', 'caseSe
 export class ChooseCityModel {
   readonly area: string
   private readonly params: PickerParams<'chooseCity'>
-  private readonly leave = closeWith()
+  private readonly leave = handOver()
 
   constructor(params: PickerParams<'chooseCity'>) {
     this.params = params

@@ -5,7 +5,6 @@ import { error, i, itcase, log, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import { pressedOnce } from '#/core/tool'
-import { phone } from '#/platform/phone'
 import type { ChosenCategory } from '#/scenes/pickers/scenes'
 import type { EngineerCondition } from '#contract'
 import { ages, ageWheels } from '../SearchCondition/ages'
@@ -54,7 +53,6 @@ export class ITCaseSearchConditionModel {
   /** How many searches are left today. */
   @observable accessor searchNumber = 1
   private readonly mod: ITCaseSearchParams['mod']
-  private activity?: { remove(): void }
 
   readonly positions = listModel({
     limit: 18,
@@ -77,13 +75,7 @@ export class ITCaseSearchConditionModel {
     this.mod = mod
   }
 
-  open = () => {
-    const count = () => void this.getSearchStatus(false).catch(log.error)
-    count()
-    // The next day brings new searches, also to a page that was left open.
-    this.activity = phone.onActivity(state => state === 'active' && count())
-  }
-  close = () => this.activity?.remove()
+  open = () => void this.getSearchStatus(false).catch(log.error)
 
   getSearchStatus = async (searchUpdate: boolean) => {
     const user = appModel.user._id ?? ''

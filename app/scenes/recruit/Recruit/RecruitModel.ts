@@ -1,4 +1,3 @@
-import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native'
 import { Commercial } from '#/components/Commercial/Commercial'
@@ -60,9 +59,7 @@ export class RecruitModel {
 
   refresh = (isEntered: boolean) => {
     statis.setPageStart(i('招聘'))
-    if (!isEntered) return
-    this.commercial.again()
-    void this.fetchBanner()
+    if (isEntered) this.commercial.again()
   }
 
   onKindPress = (kind: JobKind) => this.show(kind, gates[kind])
@@ -102,9 +99,7 @@ export class RecruitModel {
 
   private async fetchBanner() {
     try {
-      const banner = await net.get('/api/banner/list', { condition: { show: true, position: 'recruit' } }, false)
-      // What says the same is not drawn again.
-      if (!isEqual(banner, this.banner)) this.banner = banner
+      this.banner = await net.get('/api/banner/list', { condition: { show: true, position: 'recruit' } }, false)
     } catch (failure) {
       log.error('No banners', failure)
     }

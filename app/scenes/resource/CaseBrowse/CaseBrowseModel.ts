@@ -1,8 +1,9 @@
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { CONST, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { Shortly } from '#/core/screen/Shortly'
-import { anyCase, partnerCaseRow } from '../shared/partnerCases'
+import { anyCase } from '../shared/partnerCases'
 
 /** The IT cases that companies offer each other. */
 export class CaseBrowseModel {
@@ -21,7 +22,7 @@ export class CaseBrowseModel {
     taken: ({ items }, { refresh, isQuiet }) => {
       if (refresh && !isQuiet && items.length) this.updated.show()
     },
-    row: (item, { options }) => partnerCaseRow(item, options),
+    row: (item, { options }) => itCaseRow(item, options),
   })
 
   events = { reloadBTBCaseList: () => void this.list.refresh() }

@@ -27,7 +27,7 @@ export const CaseSearch = screen({
       />
       <PagingList
         model={model.list}
-        nothing="該当する案件はありません"
+        nothing="データがありません"
         onEndReachedThreshold={0.06}
         renderItem={({ item }) => <ItCaseRow data={item} publisher onPress={() => openCase(item)} />}
       />

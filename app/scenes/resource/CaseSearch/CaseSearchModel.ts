@@ -1,9 +1,10 @@
 import { observableRef } from 'mobx'
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { itcase, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { WordSearch } from '#/core/screen/WordSearch'
 import type { PartnerCaseCondition } from '#contract'
-import { anyCase, partnerCaseRow } from '../shared/partnerCases'
+import { anyCase } from '../shared/partnerCases'
 
 /** The IT cases that companies offer each other, by a word. */
 export class CaseSearchModel extends WordSearch {
@@ -17,7 +18,7 @@ export class CaseSearchModel extends WordSearch {
       const condition = { ...this.value, searchName, business: true } as const
       return net.get('/api/position/itCaseListFromSearchResume', { condition, sort: 'time', skip, limit }, false)
     },
-    row: (item, { options }) => partnerCaseRow(item, options),
+    row: (item, { options }) => itCaseRow(item, options),
   })
 
   change = (fields: Partial<PartnerCaseCondition>) => {

@@ -1,6 +1,5 @@
 import { partnerTalent } from '#/components/PartnerTalents/partnerTalent'
 import { i, itcase, nav, net, toast } from '#/core/ServiceHub'
-import { byIds } from '#/core/screen/byIds'
 import { listModel } from '#/core/screen/ListModel'
 import { Collected } from '../shared/Collected'
 
@@ -12,11 +11,10 @@ export class TalentsCollectModel extends Collected {
     limit: 18,
     observable: () => this.filter.choice.key,
     ids: () => this.marked(),
-    fetch: (page, marked) =>
-      byIds(marked, page, (ids, part) => {
-        const condition = { ids, ...this.filter.condition }
-        return net.get('/api/itTalent/markedItTalents', { condition, ...part }, false)
-      }),
+    fetch: ({ skip, limit }, ids) => {
+      const condition = { ids, ...this.filter.condition }
+      return net.get('/api/itTalent/markedItTalents', { condition, skip, limit }, false)
+    },
     row: async (item, { options }) => {
       const { _id: itTalent, boss, company, status, invalidTime } = item
       return {

@@ -8,8 +8,9 @@ import { ShownTalent } from '../shared/ShownTalent'
 const talentRules: PublishingRules = {
   resource: 'itTalent',
   mayBecome: { '4': () => net.get('/api/user/checkUpdateTalent', {}, false) },
-  refreshesLeft: (talentId, polishUpdate) =>
-    quota('/api/userAccessLog/getTalentPolishNum', { user: appModel.user._id ?? '', talentId, polishUpdate }),
+  // A refresh has been used up by then; the path tells what is left.
+  refreshesLeft: talentId =>
+    quota('/api/userAccessLog/getTalentPolishNum', { user: appModel.user._id ?? '', talentId, polishUpdate: true }),
   onStatus: ['reloadTalentManage', 'reloadBTBTalentList'],
   onRefresh: ['reloadTalentManage'],
 }

@@ -1,7 +1,6 @@
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
 import { CONST, j, nav } from '#/core/ServiceHub'
-import type { ItCaseItem, PartnerCaseCondition, PublisherOptions } from '#contract'
+import type { PartnerCaseCondition } from '#contract'
 
 export const anyCase: PartnerCaseCondition = {
   city: '',
@@ -12,12 +11,6 @@ export const anyCase: PartnerCaseCondition = {
   workLanguage: [],
   startTime: '',
 }
-
-/** A case in a row for partners: its bonus is for seekers. */
-export const partnerCaseRow = async (item: ItCaseItem, options?: Partial<PublisherOptions>) => ({
-  ...(await itCaseRow(item, options)),
-  bonus: false,
-})
 
 interface Narrowed {
   value: PartnerCaseCondition
