@@ -77,7 +77,7 @@ export interface CandidatesApi {
   'GET /api/user/recommend': Endpoint<{ condition: CandidateCondition } & Page, Candidates>
   'POST /api/user/arbeitRecommend': Endpoint<
     { condition: CandidateCondition; fetchSkip: { stationSkip?: number }; sort?: Order } & Page,
-    ListReply<SnapshotRecord, { chanel: { lines: string[] } }> & { fetchSkip: { stationSkip?: number } }
+    ListReply<SnapshotRecord, { chanel?: { lines?: string[] } }> & { fetchSkip: { stationSkip?: number } }
   >
   /** Answers the order that was asked for, so that a late reply is known. */
   'POST /api/user/itRecommend': Endpoint<

@@ -1,7 +1,7 @@
 import type { ReceiveAttachRecord } from './chat.ts'
 import type { ChatSession } from './message.ts'
 import type { PositionRecord } from './position.ts'
-import type { Endpoint, ListQuery, ListReply, Page } from './shapes.ts'
+import type { Endpoint, ListReply, Page } from './shapes.ts'
 import type { SnapshotRecord } from './snapshot.ts'
 import type { RecruiterCard, ServerUser } from './user.ts'
 
@@ -34,7 +34,10 @@ export interface CorpApi {
   'POST /api/user/getReceivePlatformResume': Endpoint<{ receiveUserId: string } & Page, ListReply<PlatformResumeItem>>
   /** Who else works for the company of whoever asks, its founder. */
   'GET /api/user/memberList': Endpoint<
-    ListQuery & { condition: { company: string; id: string } },
+    {
+      condition: { company: string; id: string /** Who has been let in. */; status: '2' }
+      sort: { createAt: 'esc' }
+    } & Page,
     ListReply<Pick<ServerUser, '_id' | 'card'>>
   >
   'PUT /api/message/compRemoveMember': Endpoint<{ memberId: string }, unknown>

@@ -38,7 +38,7 @@ export interface FriendProfile {
   care: Partial<CareRelation>
   friend: Partial<FriendRequest>
   /** Pictures of the person's posts. */
-  images: string[]
+  images?: string[]
 }
 
 /** One thing that people have in common, with where they look for work and their sex. */

@@ -21,7 +21,7 @@ export interface Information extends Written, Liked {
   user: string
   content: string
   /** File ids. */
-  images: string[]
+  images?: string[]
   userAddress: string
   /** Comments and their replies. */
   commentCount: number

@@ -136,7 +136,7 @@ type PositionQuery = ListQuery<AnyPosition & PositionWords>
 type PositionList = Endpoint<PositionQuery, ListReply<AnyPosition>>
 
 /** With the tags that it names. */
-type TaggedPosition = MaybeRecord<AnyPosition> & { options?: { tag?: { [id: string]: TagRecord } } }
+type TaggedPosition = MaybeRecord<AnyPosition> & { options?: { tag?: { [id: string]: Partial<TagRecord> } } }
 
 export interface PositionApi
   extends Omit<ResourceApi<'position', AnyPosition>, 'GET /api/position/list' | 'GET /api/position/get'> {

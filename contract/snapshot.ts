@@ -25,8 +25,8 @@ export interface SnapshotRecord {
   resume: { education: ResumeEducation[]; reviewStatus: string }
   /** Subscribed lines, and the single stations on them, by their code; only the keys count. */
   chanel: { line: { [code: string]: true }; stationGroup: { [code: string]: true } }
-  /** False: the seeker does not show the online resume. */
-  visibleResume: boolean
+  /** False: the seeker does not show the online resume. Lists need not say so. */
+  visibleResume?: boolean
   /** Of engineers: "0000" undecided, "0001" at once, or a month such as "2027-04". */
   itWorkStartTime?: string
   itFirstJob?: string

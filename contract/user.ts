@@ -90,15 +90,6 @@ export interface UserReviewStatus {
   note?: ReviewNote
 }
 
-/** One entry of a group, such as "setting.sound". */
-type Entry<Group extends string, Entries> = { [Name in keyof Entries & string as `${Group}.${Name}`]?: Entries[Name] }
-
-/** What is changed of a person; "setting.sound" leaves the other settings alone. */
-export type UserChanges = Partial<ServerUser> &
-  Entry<'setting', UserSetting> &
-  Entry<'itcaseDisplay', ServerUser['itcaseDisplay']> &
-  Entry<'itTalentDisplay', ServerUser['itTalentDisplay']>
-
 export interface UserApi
   extends Omit<ResourceApi<'user', ServerUser>, 'GET /api/user/get' | 'GET /api/user/list' | 'PUT /api/user/update'> {
   /** The people with these ids; recruiters with their companies. */
@@ -115,7 +106,7 @@ export interface UserApi
     Partial<ServerUser> & { options?: { company?: { [id: string]: Partial<CompanyRecord> | undefined } } }
   >
   'PUT /api/user/update': Endpoint<
-    { id: string; data: UserChanges; status?: undefined } | { id: string; status: string; data?: undefined },
+    { id: string; data: Partial<ServerUser>; status?: undefined } | { id: string; status: string; data?: undefined },
     MaybeRecord<ServerUser>
   >
   /** False when the person has blocked whoever asks. After a scan: how the person is called, or a refusal. */
@@ -136,6 +127,9 @@ export interface UserApi
   'POST /api/user/recoredUseDuration': Endpoint<{ userId: string; useDuration: number }, unknown>
   'PUT /api/user/restPass': Endpoint<{ password: string }, unknown>
   'POST /api/user/sendMail': Endpoint<{ name: string; mail: string }, unknown>
-  'GET /api/wechat/bind': Endpoint<{ code: string }, { wechatUsed: true } | { nickname: string; unionid: string }>
+  'GET /api/wechat/bind': Endpoint<
+    { code: string },
+    { wechatUsed: true } | { wechatUsed?: false; nickname: string; unionid: string }
+  >
   'GET /api/wechat/unbind': Endpoint<object, unknown>
 }

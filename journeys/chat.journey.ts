@@ -169,6 +169,8 @@ journey('who reads further up stays there, and the field grows with its text, in
   const full = await height()
   await field.press('Enter')
   deepEqual([empty, full > 80, await height()], [40, true, 40])
+  // What one writes oneself comes into sight.
+  await until(async () => ((await page.getByText('一 二 三 四').boundingBox())?.y ?? 999) < 800)
 })
 
 journey('whoever leaves while something is being written finds the messages again', async world => {

@@ -1,10 +1,10 @@
 import type { Api, Call } from '../contract/index.ts'
 import type { Files } from './http/files.ts'
 import type { Session, Sessions } from './http/session.ts'
-import type { Outbox } from './outside/outbox.ts'
 import type { Outside } from './records/input.ts'
 import type { Store } from './records/store.ts'
 import type { Person } from './rights/rights.ts'
+import type { Outbox } from './standIns/outbox.ts'
 
 /** What the handlers work with. */
 export interface Desk {

@@ -9,8 +9,6 @@ import { sendPage } from './http/request.ts'
 import { Sessions } from './http/session.ts'
 import { ownSite, type Sites, serveSite, sitesIn } from './http/site.ts'
 import { openMessaging } from './im/messaging.ts'
-import { Outbox } from './outside/outbox.ts'
-import { startReview } from './outside/review.ts'
 import { insidePage, legalPage } from './pages/legal.ts'
 import { answerLocal } from './pages/outbox.ts'
 import { page } from './pages/page.ts'
@@ -21,12 +19,15 @@ import { takeFolder } from './records/dataFolder.ts'
 import { startExpiry } from './records/expiry.ts'
 import { Fault } from './records/fault.ts'
 import { Store } from './records/store.ts'
+import { every } from './records/timer.ts'
 import { countNew } from './rights/quota.ts'
 import { answerApi, sendFault } from './router.ts'
 import { samples } from './sample/index.ts'
 import { samplePeople } from './sample/named.ts'
 import { resumeFiles } from './sample/resumeFiles.ts'
 import { type Settings, settings } from './settings.ts'
+import { Outbox } from './standIns/outbox.ts'
+import { startReview } from './standIns/review.ts'
 
 /** Uploads, and the pictures that the service draws itself. */
 const sendFile = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
@@ -109,8 +110,7 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
     open: build ? sitesIn(siteFolder) : [],
     built: build ? build().then(built => ownSite(built, siteFolder)) : Promise.resolve(given.webDir),
   }
-  const stopReview = startReview(store)
-  const stopExpiry = startExpiry(store)
+  const timers = [startReview(store), startExpiry(store), every(3600_000, () => desk.files.dropForgotten())]
   server.on('request', (request, response) => {
     respond(request, response, desk, { ...given, sites }).catch(error => sendFault(request, response, error))
   })
@@ -129,8 +129,7 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
     port,
     address,
     stop: async () => {
-      stopReview()
-      stopExpiry()
+      for (const stop of timers) stop()
       const closed = new Promise(done => server.close(done))
       for (const line of lines) line.destroy()
       await closed

@@ -1,9 +1,10 @@
 import app from '../../app.json'
+import type { device as phone } from './device'
 
 const asked = new URLSearchParams(globalThis.location?.search)
 const key = '$deviceId'
 
-export const device = {
+export const device: typeof phone = {
   /** The device's id: here one that the browser keeps. */
   async uniqueId() {
     const id = localStorage.getItem(key) ?? `web-${Array.from(crypto.getRandomValues(new Uint32Array(4))).join('-')}`

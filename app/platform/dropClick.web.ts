@@ -1,8 +1,10 @@
+import type { dropClick as phone } from './dropClick'
+
 /** A finger's click comes that long after it has let go. */
 const LATER = 50
 
 /** What has dragged or held something clicks what lies there when it lets go. */
-export const dropClick = () => {
+export const dropClick: typeof phone = () => {
   const drop = (click: MouseEvent) => {
     click.stopPropagation()
     click.preventDefault()

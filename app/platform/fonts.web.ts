@@ -1,5 +1,7 @@
+import type * as phone from './fonts'
+
 /** The page's own styles name the letters of the first screens. */
-export const loadFonts = () => Promise.resolve()
+export const loadFonts: typeof phone.loadFonts = () => Promise.resolve()
 
 /** One letter of each file that most screens need. */
 const LETTERS = 'aあ丈'
@@ -11,7 +13,7 @@ const getReady = () => {
 }
 
 /** Those of all others: the browser fetches what it needs of them. */
-export const loadOtherLetters = () => {
+export const loadOtherLetters: typeof phone.loadOtherLetters = () => {
   if (document.getElementById('letters')) return
   const link = Object.assign(document.createElement('link'), {
     id: 'letters',

@@ -1,9 +1,10 @@
-import { exchange, type Reply } from './exchange'
+import { exchange } from './exchange'
+import type { http as phone } from './http'
 
 /** A browser lets no script set `cookie` or read `set-cookie`; the local service knows both under other names. */
 const outside = { cookie: 'x-kivo-cookie', 'set-cookie': 'x-kivo-set-cookie' }
 
-export const http = async (address: string, request: RequestInit = {}): Promise<Reply> => {
+export const http: typeof phone = async (address, request = {}) => {
   const headers = new Headers(request.headers)
   const cookie = headers.get('cookie')
   headers.delete('cookie')

@@ -1,6 +1,6 @@
-import type { NimSdk } from './imNim'
+import type { loadSdk as phone } from './imSdk'
 
-export const loadSdk = async (): Promise<NimSdk> => {
+export const loadSdk: typeof phone = async () => {
   try {
     const { default: sdk } = await import('@yxim/nim-web-sdk/dist/SDK/NIM_Web_SDK.js')
     return sdk

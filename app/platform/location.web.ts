@@ -1,8 +1,7 @@
-import type { Fix } from './location'
+import type { findPosition as phone } from './location'
 
-/** One rough position of this machine, at most two seconds old; nothing where none is found in time. */
-export const findPosition = (timeout: number) =>
-  new Promise<Fix | undefined>(found => {
+export const findPosition: typeof phone = timeout =>
+  new Promise(found => {
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => found({ latitude: coords.latitude, longitude: coords.longitude }),
       () => found(undefined),

@@ -1,6 +1,7 @@
-export const network = {
-  /** Tells now and at each change whether the device has a connection. */
-  onChange(heard: (connected: boolean) => void) {
+import type { network as phone } from './network'
+
+export const network: typeof phone = {
+  onChange(heard) {
     const tell = () => heard(navigator.onLine)
     tell()
     addEventListener('online', tell)

@@ -1,7 +1,6 @@
 import { AppState } from 'react-native'
 import { os } from '#/platform/os'
-
-export type Activity = 'active' | 'background' | 'inactive'
+import type { phone as system } from './phone'
 
 /** So many presses of the back button are heard from here on. */
 const ahead = () => Number(history.state?.ahead ?? 0)
@@ -61,13 +60,13 @@ const asPage = (address: string) => {
   return latitude ? `https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}&zoom=17` : address
 }
 
-export const phone = {
+export const phone: typeof system = {
   onTypeSize() {},
-  onActivity: (heard: (state: Activity) => void) =>
+  onActivity: heard =>
     AppState.addEventListener('change', state => heard(state === 'active' ? 'active' : 'background')),
   onBack,
   exitApp: leave,
-  openUrl: async (address: string) => {
+  openUrl: async address => {
     if (/^appmarket:/.test(address)) throw new Error('A browser has no app market')
     globalThis.open(asPage(address), '_blank', 'noopener')
   },

@@ -1,5 +1,6 @@
 import { storage } from '#/platform/storage'
 import { begin, done, openDatabase } from './database.web'
+import type { secret as phone } from './secret'
 
 /*
  * Values are encrypted with a key that no script can read out. The browser keeps it in its database, where all
@@ -42,9 +43,8 @@ const reveal = async (text: string) => {
 const isSafe = Boolean(globalThis.crypto?.subtle)
 const unkept = new Map<string, string>()
 
-/** Credentials of the signed-in person, by key like every other entry, but never in the clear. */
-export const secret = {
-  async get(name: string) {
+export const secret: typeof phone = {
+  async get(name) {
     if (!isSafe) return unkept.get(name) ?? null
     const text = await storage.get(name)
     if (!text) return null
@@ -52,11 +52,11 @@ export const secret = {
     await secret.set(name, text)
     return text
   },
-  async set(name: string, value: string) {
+  async set(name, value) {
     if (isSafe) await storage.set(name, await protect(value))
     else unkept.set(name, value)
   },
-  async remove(name: string) {
+  async remove(name) {
     unkept.delete(name)
     await storage.remove(name)
   },

@@ -2,6 +2,6 @@ import * as SplashScreen from 'expo-splash-screen'
 
 export const splash = {
   /** Keeps the boot picture, or shows it again. */
-  show: () => void SplashScreen.preventAutoHideAsync().catch(() => {}),
+  show: (): void => void SplashScreen.preventAutoHideAsync().catch(() => {}),
   hide: () => SplashScreen.hideAsync().catch(() => {}),
 }

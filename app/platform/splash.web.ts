@@ -1,7 +1,9 @@
+import type { splash as phone } from './splash'
+
 /** The page itself carries the picture that shows until the first screen does. */
 const boot = globalThis.document?.getElementById('boot')
 
-export const splash = {
+export const splash: typeof phone = {
   show: () => boot?.removeAttribute('hidden'),
   hide: async () => boot?.setAttribute('hidden', ''),
 }

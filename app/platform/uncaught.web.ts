@@ -1,5 +1,6 @@
-/** Hears what nobody has caught. */
-export const onUncaught = (heard: (failure: unknown) => void) => {
+import type { onUncaught as phone } from './uncaught'
+
+export const onUncaught: typeof phone = heard => {
   addEventListener('error', ({ error }) => heard(error))
   addEventListener('unhandledrejection', ({ reason }) => heard(reason))
 }

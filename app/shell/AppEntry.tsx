@@ -4,7 +4,8 @@ import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
 import { AppRegistry, Dimensions } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
-import { tellFault } from '#/core/error/faults'
+import { hearFaults, tellFault } from '#/core/error/faults'
+import { reportFault } from '#/core/store/systemLog'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
@@ -35,6 +36,7 @@ const App = () => (
   </SafeAreaProvider>
 )
 
+hearFaults(fault => reportFault(fault))
 onUncaught(tellFault)
 splash.show()
 phone.stayLight()

@@ -1,7 +1,6 @@
 import type { LoginRequest, RegisterRequest, ServerUser } from '../../contract/index.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { setCookie } from '../http/session.ts'
-import { wechatAccount } from '../outside/wechat.ts'
 import { forbidden, invalid, notSignedIn, numberTaken, refused } from '../records/fault.ts'
 import { type Fields, fields, list, needed, type Outside, oneOf, text } from '../records/input.ts'
 import type { Store } from '../records/store.ts'
@@ -9,6 +8,7 @@ import { byEmail, byPhone, dialled } from '../rights/people.ts'
 import { addOne } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, imToken, isPassword, newCode, useCode } from '../rights/secrets.ts'
+import { wechatAccount } from '../standIns/wechat.ts'
 
 const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const
@@ -26,9 +26,12 @@ const enter =
   async (body: Body, asked: Asked) => {
     const { session, sessions, store, header, address } = asked
     if (!session) throw forbidden()
-    const wasRight = countGuess(store, address)
     const told = deviceOf(body)
     const deviceId = text(told.deviceId)
+    const named = byPhone(store, text(told.phone)) ?? byEmail(store, text(told.email))
+    // Strangers behind one address, as in a school, must not lock out a person on the phone that they always use.
+    const isTheirs = Boolean(deviceId) && named?.deviceId === deviceId
+    const wasRight = isTheirs ? () => {} : countGuess(store, address)
     const code = text(fields(body).code)
     const key = deviceId && code && JSON.stringify([deviceId, code, told.phone])
     const user = store.byId('user', sessions.answeredTo(key)) ?? (await find(body, asked))
@@ -101,7 +104,7 @@ export const accountForAll = {
     }
     if (body.kind === 'wechat') {
       const { unionid } = wechatAccount(text(body.code))
-      const user = store.first('user', found => found.unionid === unionid && found.valid !== 0)
+      const user = store.of('user', 'unionid', unionid).find(({ valid }) => valid !== 0)
       if (!user) throw refused('该微信号尚未绑定账号，请使用手机号登录')
       return user
     }

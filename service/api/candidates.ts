@@ -1,15 +1,18 @@
-import type { JobKind, PublisherOptions } from '../../contract/index.ts'
+import type { JobKind } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
+import { cut, whole } from '../records/paging.ts'
 import type { Doc } from '../records/store.ts'
 import { latestFirst, mostFirst, sifted } from '../records/yielding.ts'
+import { isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
-import { page, whole } from '../rights/resource.ts'
-import { isOpen, type Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
-import { acquaintances } from '../search/acquaintances.ts'
+import { page } from '../rights/resource.ts'
+import type { Person } from '../rights/rights.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { type Candidate, candidateOf, candidateSearch, person } from '../search/candidateSearch.ts'
-import { type Engineer, engineerSearch, offeredEngineer, seekingEngineer } from '../search/engineers.ts'
+import { contacts } from '../search/contacts.ts'
+import { type Engineer, engineerSearch, offeredEngineer, seekingEngineer } from '../search/engineerSearch.ts'
 import { turnedAway } from '../search/openings.ts'
 import { both, matching, type Search, within } from '../search/search.ts'
 import { snapshots } from '../search/snapshots.ts'
@@ -25,11 +28,10 @@ const mostRows = 100
 const listed = async ({ store, me }: AskedByPerson, list: JobKind, condition: Fields) => {
   // Whoever is named is known to the recruiter already.
   const isNamed = texts([condition.user].flat()).length > 0
-  const { finds } = sightOf(store, me)
+  const { finds } = visibilityOf(store, me)
   const snapshot = snapshots(store, me)
   // Many say that they seek IT work and have no IT resume yet.
-  const isReady = ({ _id }: Person) =>
-    list !== 'itcase' || Boolean(store.of('resume', 'user', _id).at(-1)?.itHistory?.workStartTime)
+  const isReady = ({ _id }: Person) => list !== 'itcase' || Boolean(resumeOf(store, _id)?.itHistory?.workStartTime)
   const seekers = await sifted(store.all('user'), user => finds(user, isNamed ? undefined : list) && isReady(user))
   return seekers.values().map(user => candidateOf(store, user, snapshot(user), list === 'arbeit'))
 }
@@ -38,11 +40,11 @@ const listed = async ({ store, me }: AskedByPerson, list: JobKind, condition: Fi
 const found = async <Found extends Candidate>(all: Iterable<Found>, search: Search<Found>) =>
   latestFirst(await matching(all, search), ({ seen }) => seen.lastLoginTime)
 
-const pageOf = <Row>(found: readonly Row[], skip: unknown, limit: unknown) => {
-  const first = whole(skip, 0)
-  const items = found.slice(first, first + Math.min(whole(limit, 40), mostRows))
-  return { items, totalItems: found.length, options: {} }
-}
+const pageOf = <Row>(found: readonly Row[], skip: unknown, limit: unknown) => ({
+  items: cut(found, { skip, limit }, { usual: 40, most: mostRows }),
+  totalItems: found.length,
+  options: {},
+})
 const rows = (found: readonly Candidate[], skip: unknown, limit: unknown) =>
   pageOf(
     found.map(({ seen }) => seen),
@@ -64,7 +66,7 @@ const named = (
   const { user, type, ...limits } = fields(condition)
   if (!Array.isArray(user) || !isRecruiter(me) || Object.keys(limits).some(name => name !== 'notFilterAge')) return
   const kind = oneOf(type, ['employee', 'arbeit', 'itcase'] as const)
-  const found = acquaintances(store, me, texts(user), { kind, evenLeft: !kind })
+  const found = contacts(store, me, texts(user), { kind, evenLeft: !kind })
   return pageOf(found, skip, limit)
 }
 
@@ -91,7 +93,7 @@ export const candidatesForPeople = {
     const isSubscribed = ({ seen }: Candidate) => Object.keys(seen.chanel.line).length > 0
     const search = both({ limits: [isSubscribed] }, candidateSearch(store, condition))
     const seekers = await found(await listed(asked, 'arbeit', condition), search)
-    const own = store.all('position', position => position.boss === me._id && position.type === '1' && isOpen(position))
+    const own = store.of('position', 'boss', me._id).filter(position => position.type === '1' && isOpen(position))
     const lines = [...new Set(own.flatMap(({ line }) => line || []))]
     const isNear = ({ seen }: Candidate) => Number(lines.some(line => line in seen.chanel.line))
     const sorted = await mostFirst(body.sort === 'recommend' ? await byInterest(asked, seekers) : seekers, isNear)
@@ -135,8 +137,7 @@ export const candidatesForPeople = {
       talent.boss !== condition.boss && !isTurnedAway(talent) && isOpen(talent)
     const search = within(engineerSearch(store, condition), offeredEngineer)
     const talents = isRecruiter(me) ? await matching(store.all('itTalent', isMeant), search) : []
-    const reply = page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)
-    return { ...reply, options: reply.options as PublisherOptions }
+    return page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)
   },
 
   'POST /api/user/getActiveTime': () => 24 * 60,

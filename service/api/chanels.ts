@@ -21,8 +21,7 @@ export const chanelsForPeople = {
     // A line with stations means these stations only; a line alone means all that it has.
     const meant = (chanel: { line?: string; station?: string }) =>
       stations.length ? stations.includes(chanel.station ?? '') : Boolean(line) && chanel.line === line
-    for (const chanel of store.all('chanel', found => found.user === me._id && meant(found)))
-      store.remove('chanel', chanel)
+    for (const chanel of store.of('chanel', 'user', me._id).filter(meant)) store.remove('chanel', chanel)
     return {}
   },
 } satisfies ForPeople

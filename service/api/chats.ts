@@ -1,13 +1,15 @@
-import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { now } from '../records/clock.ts'
 import { notFound } from '../records/fault.ts'
 import { type Fields, fields, list, text } from '../records/input.ts'
+import { talkOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
+import { isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { left } from '../rights/quota.ts'
 import { addOne, found, page } from '../rights/resource.ts'
-import { isOpen, type Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import type { Person } from '../rights/rights.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { snapshots } from '../search/snapshots.ts'
 
 const textsPerDay = 200
@@ -21,38 +23,34 @@ const published = (store: Store, boss: string) => {
 
 /** Of the positions or talents that are meant, those that a card still leads to. */
 const cards =
-  <Item>(kind: 'position' | 'itTalent') =>
+  <R extends 'position' | 'itTalent'>(kind: R) =>
   (query: Fields, { store, me }: AskedByPerson) => {
-    const condition = { ...fields(query.condition), status: '0', invalidTime: new Date().toISOString() }
+    const condition = { ...fields(query.condition), status: '0', invalidTime: now() }
     const { managerAccount } = fields(query.sort)
     // Partners sort cases by the owner's numbers, which they do not see, and by nothing else that is hidden.
     const isByNumber = managerAccount !== undefined
     const sort = isByNumber ? { managerAccount } : (query.sort ?? { updateAt: -1 })
     const wanted = found(store, kind, condition, me).flatMap(seen => (isByNumber && store.byId(kind, seen._id)) || seen)
-    return page(store, kind, wanted, { ...query, sort }, me) as ListReply<Item, PublisherOptions>
+    return page(store, kind, wanted, { ...query, sort }, me)
   }
 
 /** A resume that is sent again stands once among those that the recruiter has received: on top. */
 export const receiveResume = (store: Store, me: Person, receiveUser: string, attach: unknown) => {
   const ids = list(attach).map(entry => fields(entry).id)
-  const known = store.first(
-    'receiveAttach',
-    sent =>
-      sent.postUser === me._id &&
-      sent.receiveUser === receiveUser &&
-      sent.attach?.some(({ id }) => ids.includes(id)) === true,
-  )
+  const known = store
+    .of('receiveAttach', 'receiveUser', receiveUser)
+    .find(({ postUser, attach }) => postUser === me._id && attach?.some(({ id }) => ids.includes(id)))
   if (known) store.remove('receiveAttach', known)
   return addOne(store, 'receiveAttach', { receiveUser, attach }, me)
 }
 
 export const chatsForPeople = {
-  'GET /api/position/itCaseCardList': cards<PositionRecord>('position'),
-  'GET /api/itPosition/itPositionCardList': cards<PositionRecord>('position'),
-  'GET /api/itTalent/itTalentCardList': cards<ItTalentRecord>('itTalent'),
+  'GET /api/position/itCaseCardList': cards('position'),
+  'GET /api/itPosition/itPositionCardList': cards('position'),
+  'GET /api/itTalent/itTalentCardList': cards('itTalent'),
   'GET /api/unlike/checkShieldComp': (query, { store, me }) => {
     const company = store.byId('user', text(query.boss))?.card?.company
-    return { shield: sightOf(store, me).hasBlocked(company) }
+    return { shield: visibilityOf(store, me).hasBlocked(company) }
   },
   'GET /api/customerService/get': (query, { store }) => {
     const { identity } = fields(query.condition)
@@ -80,8 +78,7 @@ export const chatsForPeople = {
   'POST /api/message/addCustomService': (body, { store, me }) => {
     const from = text(fields(body.data).from)
     if (!store.byId('user', from)?.roles?.includes('customerService')) throw notFound()
-    const known = store.first('message', session => session.from === from && session.to === me._id)
-    if (!known) store.add('message', { from, to: me._id, isShow: true })
+    if (!talkOf(store, from, me._id)) store.add('message', { from, to: me._id, isShow: true })
     return {}
   },
   'GET /api/itTalent/itTalentCaseQuery': (query, { store, me }) => {

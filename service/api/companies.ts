@@ -3,13 +3,17 @@ import type { CompanyItem, FoundCompany } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { refused } from '../records/fault.ts'
 import { fields, text } from '../records/input.ts'
+import { markOf } from '../records/lookups.ts'
 import type { Doc } from '../records/store.ts'
 import { grouped, mostFirst } from '../records/yielding.ts'
 import { page } from '../rights/resource.ts'
 import { seenBy } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
-import { chosen, isAmong, isIn, type Opening, openings } from '../search/openings.ts'
-import { finds, type Test } from '../search/search.ts'
+import { visibilityOf } from '../rights/visibility.ts'
+import { chosen, isAmong } from '../search/filters.ts'
+import { type Opening, openings } from '../search/openings.ts'
+import { isIn } from '../search/places.ts'
+import type { Test } from '../search/search.ts'
+import { finds } from '../search/words.ts'
 
 interface Paging {
   skip?: unknown
@@ -25,7 +29,7 @@ export const hiring = async (
 ) => {
   const offers = await grouped(await openings(store, me, { limits: [isWanted] }), ({ company }) => company)
   const of = ({ _id }: { _id: string }) => offers.get(_id) ?? []
-  const { hasBlocked } = sightOf(store, me)
+  const { hasBlocked } = visibilityOf(store, me)
   const companies = store
     .all('company', company => !hasBlocked(company._id) && isMeant(company, of(company)))
     .sort((a, b) => ((of(a)[0]?.updateAt ?? '') < (of(b)[0]?.updateAt ?? '') ? 1 : -1))
@@ -97,10 +101,7 @@ export const companiesForAll = {
   'GET /api/company/getCompanyWithPosition': (query, { store, me }) => {
     const company = store.byId('company', text(query.id))
     if (!company) throw refused('该公司不存在')
-    const isMark = store.first(
-      'mark',
-      mark => mark.user === me?._id && mark.company === company._id && mark.type === 'company',
-    )
+    const isMark = me && markOf(store, me._id, 'company', company._id)
     return { company: { ...(seenBy(store, 'company', company, me) as CompanyItem), isMark: isMark !== undefined } }
   },
 } satisfies ForAll

@@ -44,8 +44,9 @@ test('members keep the page of their company; its name and its members are its f
   assert.ok((await colleague.ask('PUT', '/api/company/update', byCondition)).error)
   await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))
 
+  const condition = { company, id: recruiterId, status: '2' } as const
   const members = () =>
-    world.recruiter.get('/api/user/memberList', { condition: { company, id: recruiterId }, limit: 100 })
+    world.recruiter.get('/api/user/memberList', { condition, sort: { createAt: 'esc' }, limit: 100 })
   const [member] = (await members()).items.filter(({ card }) => card?.name === '佐藤健')
   assert.deepEqual(Object.keys(member ?? {}), ['_id', 'card'])
   const remove = () => world.recruiter.put('/api/message/compRemoveMember', { memberId: member?._id ?? '' })

@@ -1,16 +1,17 @@
 import { isDeepStrictEqual } from 'node:util'
-import type { CompanyRecord, ListReply, PositionRecord, ReceiveAttachRecord } from '../../contract/index.ts'
+import type { CompanyRecord, ReceiveAttachRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { forbidden, notFound, refused } from '../records/fault.ts'
 import { type Fields, fields, text } from '../records/input.ts'
+import { cut } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
-import { cut, newestFirst } from '../relations/network.ts'
+import { newestFirst } from '../relations/network.ts'
+import { inState } from '../rights/offers.ts'
 import { giveCard, isRecruiter } from '../rights/people.ts'
 import { addOne, found, page, updateOne } from '../rights/resource.ts'
 import { type Person, readAs } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
-import { acquaintances, talks } from '../search/acquaintances.ts'
-import { inState } from '../search/openings.ts'
+import { visibilityOf } from '../rights/visibility.ts'
+import { contacts, talks } from '../search/contacts.ts'
 import { snapshots } from '../search/snapshots.ts'
 import { placeOf } from './places.ts'
 
@@ -23,14 +24,14 @@ const members = (store: Store, me: Person) =>
 
 /** The resumes that a recruiter has got, of those whom they still see. */
 const received = (store: Store, me: Person) =>
-  store.of('receiveAttach', 'receiveUser', me._id).filter(sightOf(store, me).keeps)
+  store.of('receiveAttach', 'receiveUser', me._id).filter(visibilityOf(store, me).keeps)
 
 /** What a recruiter's own tab counts, each as the list behind it does. */
 export const recruiterSummary = (store: Store, me: Person) => {
   const company = store.byId('company', me.card?.company)
-  const count = (seekers: readonly (string | undefined)[]) => acquaintances(store, me, seekers).length
-  const marked = store.all('mark', ({ user, type }) => user === me._id && type === 'employee')
-  const invited = store.all('delivery', ({ recruiter, type }) => recruiter === me._id && type === 'interview')
+  const count = (seekers: readonly (string | undefined)[]) => contacts(store, me, seekers).length
+  const marked = store.of('mark', 'user', me._id).filter(({ type }) => type === 'employee')
+  const invited = store.of('delivery', 'recruiter', me._id).filter(({ type }) => type === 'interview')
   return {
     compCreateBy: company?.createBy ?? '',
     companyName: company?.shortName || company?.name || '',
@@ -72,11 +73,8 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson
   if (!member || member._id === me._id || card?.company !== company._id) return {}
   store.together(() => {
     for (const kind of ['position', 'itTalent'] as const)
-      for (const record of store.all(
-        kind,
-        ({ boss, status }) => boss === member._id && (status === '0' || status === '4'),
-      ))
-        store.update(kind, record, { status: '2' })
+      for (const record of store.of(kind, 'boss', member._id))
+        if (record.status === '0' || record.status === '4') store.update(kind, record, { status: '2' })
     // Those with whom they talk still see who it is.
     giveCard(store, member, { name: card.name, avatar: card.avatar })
   })
@@ -86,8 +84,8 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson
 /** Whoever joins a company brings along what they have saved; what others can see stays where it is. */
 export const bringAlong = (store: Store, boss: string, company: string) => {
   for (const kind of ['position', 'itTalent'] as const)
-    for (const record of store.all(kind, found => found.boss === boss && found.status !== '0'))
-      store.update(kind, record, { company, updateAt: record.updateAt })
+    for (const record of store.of(kind, 'boss', boss))
+      if (record.status !== '0') store.update(kind, record, { company, updateAt: record.updateAt })
 }
 
 const withPlace = (data: Fields, before?: Doc<'company'>) =>
@@ -123,7 +121,7 @@ const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
 const addCompany = (body: Fields, asked: AskedByPerson) => {
   const { store, me } = asked
   const { status: _, ...data } = fields(body.data)
-  const same = store.first('company', ({ createBy, name }) => createBy === me._id && name === data.name)
+  const same = store.of('company', 'createBy', me._id).find(({ name }) => name === data.name)
   if (!same) return addOne(store, 'company', withPlace(data), me) as CompanyRecord
   // A form without a picture brings one of its own.
   const { logo = data.logo, ...given } = { ...data, logo: same.logo || undefined }
@@ -155,12 +153,11 @@ export const corpForPeople = {
   'POST /api/user/getReceivePlatformResume': (body, asked) => {
     const { store, me } = asked
     const face = faceIn(asked)
-    const { isOffered, finds } = sightOf(store, me)
+    const { isOffered, finds } = visibilityOf(store, me)
     const recommended = isFounder(store.byId('company', me.card?.company), me)
-      ? store.all(
-          'recommendedResume',
-          ({ receiveUser, userId }) => receiveUser === me._id && isOffered(userId) && finds(store.byId('user', userId)),
-        )
+      ? store
+          .of('recommendedResume', 'receiveUser', me._id)
+          .filter(({ userId }) => isOffered(userId) && finds(store.byId('user', userId)))
       : []
     return newest(recommended, body, ({ _id, userId = '', createAt }) => {
       const { user, seen } = face(userId)
@@ -181,6 +178,6 @@ export const corpForPeople = {
   'GET /api/position/listByProfile': (query, { store, me }) => {
     const { status, ...condition } = fields(query.condition)
     const own = found(store, 'position', { ...condition, bossId: me._id }, me).filter(inState(status))
-    return page(store, 'position', own, query, me) as unknown as ListReply<PositionRecord>
+    return page(store, 'position', own, query, me)
   },
 } satisfies ForPeople

@@ -1,14 +1,15 @@
 import { StationTable } from '../../app/data/places/StationTable.ts'
-import type { ItCasePosition, JobPosition, PositionViewer, PublisherOptions } from '../../contract/index.ts'
+import type { ItCasePosition, JobPosition, PositionViewer } from '../../contract/index.ts'
 import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { refused } from '../records/fault.ts'
 import { text, texts } from '../records/input.ts'
-import type { Doc, Store } from '../records/store.ts'
-import { isShownInChat } from '../relations/shownInChat.ts'
-import { readOne } from '../rights/resource.ts'
-import { isReturning, joined, type Person, seenBy } from '../rights/rights.ts'
-import { acquaintances, talks } from '../search/acquaintances.ts'
+import { isShownInChat, markOf, talkOf } from '../records/lookups.ts'
+import type { Store } from '../records/store.ts'
+import { isReturning } from '../rights/offers.ts'
+import { type Row, readOne } from '../rights/resource.ts'
+import { joined, type Person, seenBy } from '../rights/rights.ts'
+import { contacts, talks } from '../search/contacts.ts'
 
 /** A position as its viewer may see it. Whoever comes too late is told so. */
 const shown = <T extends JobPosition | ItCasePosition>(
@@ -19,8 +20,7 @@ const shown = <T extends JobPosition | ItCasePosition>(
   const position = store.byId('position', text(id))
   const seen = position && position.valid !== 0 && seenBy(store, 'position', position, me)
   if (!seen) throw refused(position && isReturning(position) ? words.inReview : words.gone)
-  const options = joined(store, 'position', [seen], me) as PublisherOptions
-  return { ...seen, options } as unknown as T & { options: PublisherOptions }
+  return { ...(seen as Row<'position'> as T), options: joined(store, 'position', [seen], me) }
 }
 
 const viewerOf = (
@@ -28,10 +28,10 @@ const viewerOf = (
   me: Person | undefined,
   { _id, boss }: { _id: string; boss: string },
 ): PositionViewer => {
-  const session = me && store.first('message', ({ from, to }) => from === me._id && to === boss)
+  const session = me && talkOf(store, me._id, boss)
   const chatPosition = session?.positions ?? []
   return {
-    isMark: Boolean(me && store.first('mark', ({ user, position }) => user === me._id && position === _id)),
+    isMark: Boolean(me && markOf(store, me._id, 'position', _id)),
     isFirstChat: !me || !isShownInChat(store, [me._id, boss], _id),
     chatPosition,
     remarkName: session?.remark ?? '',
@@ -41,13 +41,14 @@ const viewerOf = (
 /** How many seekers did something about a position, as the lists behind the figures have them; only its owner learns it. */
 const countsFor = (store: Store, me: Person | undefined, { _id, boss }: JobPosition) => {
   if (!me || boss !== me._id) return { chatCount: 0, interviewCount: 0, markCount: 0 }
-  const count = (seekers: (string | undefined)[]) => acquaintances(store, me, seekers).length
-  const invited = ({ type, recruiter, positions }: Doc<'delivery'>) =>
-    type === 'interview' && recruiter === boss && positions?.includes(_id) === true
+  const count = (seekers: (string | undefined)[]) => contacts(store, me, seekers).length
+  const invited = store
+    .of('delivery', 'recruiter', boss)
+    .filter(({ type, positions }) => type === 'interview' && positions?.includes(_id))
   return {
     chatCount: talks(store, me, { position: _id }).length,
-    interviewCount: count(store.all('delivery', invited).map(({ createBy }) => createBy)),
-    markCount: count(store.all('mark', ({ position }) => position === _id).map(({ user }) => user)),
+    interviewCount: count(invited.map(({ createBy }) => createBy)),
+    markCount: count(store.of('mark', 'position', _id).map(({ user }) => user)),
   }
 }
 
@@ -148,10 +149,4 @@ export const detailsForAll = {
   },
 } satisfies ForAll
 
-export const detailsForPeople = {
-  /** Refreshing itself uses one up. */
-  'POST /api/userAccessLog/getPolishNum': (body, { store, me }) => {
-    const position = store.byId('position', text(body.position))
-    return { count: position?.boss === me._id ? (position.polishNumber ?? 0) : 0, message: '' }
-  },
-} satisfies ForPeople
+export const detailsForPeople = {} satisfies ForPeople

@@ -3,6 +3,7 @@ import type { Asked, ForAll, ForPeople } from '../handler.ts'
 import { endingOf, Upload } from '../http/files.ts'
 import { invalid, notSignedIn, refused } from '../records/fault.ts'
 import { fields, text } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
 import { countGuess, countTry } from '../rights/secrets.ts'
 
 const mostAttachments = 3
@@ -10,14 +11,14 @@ const longestCode = 600
 
 /** The file becomes one of the seeker's attachment resumes. */
 const attach = ({ store }: Asked, user: string, entry: AttachResumeEntry) => {
-  const resume = store.first('resume', found => found.user === user)
+  const resume = resumeOf(store, user)
   if (resume) store.update('resume', resume, { attach: [...(resume.attach ?? []), entry] })
   else store.add('resume', { user, visible: true, attach: [entry] })
 }
 
 /** The code of an upload from a computer. Whoever tries out many is stopped: each of them is somebody's resume. */
 const uploadCode = ({ store, address }: Asked, typed: unknown) => {
-  const wasRight = countGuess(store, address)
+  const wasRight = countGuess(store, `${address} uploads`)
   const code = store.byId('uploadCode', text(typed, 6))
   if ((code?.until ?? 0) <= Date.now()) throw refused('验证码错误或已过期')
   wasRight()
@@ -33,8 +34,7 @@ export const filesForAll = {
     if (!(body.files instanceof Upload)) throw invalid('请选择文件')
 
     const isResume = code !== undefined || body.kind === 'phone-upload'
-    const isFull = () =>
-      isResume && (store.first('resume', found => found.user === user)?.attach?.length ?? 0) >= mostAttachments
+    const isFull = () => isResume && (resumeOf(store, user)?.attach?.length ?? 0) >= mostAttachments
     const full = refused('附件简历最多上传3份')
     if (isFull()) throw full
     // Whoever presses twice sends the same file twice: the code is good for one.

@@ -2,26 +2,25 @@ import type { FriendEntry, FriendSection, PeopleCondition } from '../../contract
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
+import { careOf, caresOf, isPair, requestOf, requestsOf, resumeOf } from '../records/lookups.ts'
+import { cut } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { sifted } from '../records/yielding.ts'
-import { careOf, follows, setFollow } from '../relations/follows.ts'
+import { follows, setFollow } from '../relations/follows.ts'
 import { sections } from '../relations/initials.ts'
 import {
   amongSeekers,
   areFriends,
-  cut,
   isHere,
-  isPair,
   networkPerson,
   newestFirst,
   peopleById,
-  requestOf,
   requestSeenBy,
 } from '../relations/network.ts'
 import { meet } from '../rights/quota.ts'
 import { withoutReview } from '../rights/resumeReview.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { nameFor, notify } from './messages.ts'
 
 const longestRequest = 50
@@ -69,10 +68,11 @@ const canMove = (store: Store, { applyUser, user, status }: Doc<'friend'>) =>
 const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByPerson) => {
   const { store, me } = asked
   amongSeekers(me)
-  const { isApart } = sightOf(store, me)
+  const { isApart } = visibilityOf(store, me)
   const other = mine === 'user' ? 'applyUser' : 'user'
   const found = store
-    .all('friend', record => record[mine] === me._id && !isApart(record[other]) && canMove(store, record))
+    .of('friend', mine, me._id)
+    .filter(record => !isApart(record[other]) && canMove(store, record))
     .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
   const items = cut(found, query)
   return {
@@ -88,12 +88,10 @@ const requests = (mine: 'user' | 'applyUser') => (query: Fields, asked: AskedByP
 }
 
 const waiting = (store: Store, me: Person) => {
-  const { isApart } = sightOf(store, me)
-  return store.all(
-    'friend',
-    request =>
-      request.user === me._id && request.status === 'apply' && !isApart(request.applyUser) && canMove(store, request),
-  ).length
+  const { isApart } = visibilityOf(store, me)
+  const isWaiting = (request: Doc<'friend'>) =>
+    request.status === 'apply' && !isApart(request.applyUser) && canMove(store, request)
+  return store.of('friend', 'user', me._id).filter(isWaiting).length
 }
 
 const isProvince = (code: string) => code.endsWith('0000')
@@ -122,10 +120,10 @@ const matches = (store: Store, condition: { [Name in keyof PeopleCondition]?: un
 
 /** Who follows whom between a person and those they can still meet. */
 const relations = (store: Store, me: Person) => {
-  const { isApart } = sightOf(store, me)
-  return store.all('care', ({ createBy, user }) => {
+  const { isApart } = visibilityOf(store, me)
+  return caresOf(store, me._id).filter(({ createBy, user }) => {
     const other = otherOf(createBy, user, me._id)
-    return (createBy === me._id || user === me._id) && !isApart(other) && isHere(store.byId('user', other))
+    return !isApart(other) && isHere(store.byId('user', other))
   })
 }
 
@@ -209,10 +207,9 @@ export const friendsForPeople = {
   'GET /api/friends/myFriends': (query, { store, me }) => {
     amongSeekers(me)
     const sought = text(fields(query.condition).name).trim().toLowerCase()
-    const { isApart } = sightOf(store, me)
-    const friends = store
-      .all('friend', ({ status, user, applyUser }) => status === 'agree' && (user === me._id || applyUser === me._id))
-      .filter(({ user, applyUser }) => !isApart(otherOf(applyUser, user, me._id)))
+    const { isApart } = visibilityOf(store, me)
+    const friends = requestsOf(store, me._id)
+      .filter(({ status, user, applyUser }) => status === 'agree' && !isApart(otherOf(applyUser, user, me._id)))
       .flatMap(request => friendEntry(store, request, me._id))
     const isSought = ({ name, remark }: FriendEntry) => `${name}\n${remark}`.toLowerCase().includes(sought)
     const items: FriendSection[] = sections(friends.filter(isSought))
@@ -230,7 +227,7 @@ export const friendsForPeople = {
   'GET /api/friends/userData': (_, { store, me }) => {
     amongSeekers(me)
     const hopes = store.of('hope', 'user', me._id)
-    const { education = [] } = store.of('resume', 'user', me._id)[0] ?? {}
+    const { education = [] } = resumeOf(store, me._id) ?? {}
     const once = (codes: (string | undefined)[]) => [...new Set(codes.flatMap(code => code || []))]
     return {
       applyCount: waiting(store, me),
@@ -243,9 +240,9 @@ export const friendsForPeople = {
   'POST /api/friends/userListData': async (body, { store, me }) => {
     amongSeekers(me)
     const isMatch = matches(store, fields(body.condition))
-    const own = store.all('friend', ({ applyUser, user }) => applyUser === me._id || user === me._id)
+    const own = requestsOf(store, me._id)
     const statuses = new Map(own.map(request => [otherOf(request.applyUser, request.user, me._id), request]))
-    const { isApart } = sightOf(store, me)
+    const { isApart } = visibilityOf(store, me)
     const found = await sifted(
       store.all('user'),
       person =>
@@ -280,7 +277,7 @@ export const friendsForPeople = {
       care: care && follows(care, me._id) ? care : {},
       friend: request ? requestSeenBy(request, me._id) : {},
     }
-    if (sightOf(store, me).isApart(_id))
+    if (visibilityOf(store, me).isApart(_id))
       return {
         employee: { _id, name: nameFor(store, person, me), avatar, sex },
         resume: {},
@@ -289,7 +286,7 @@ export const friendsForPeople = {
         ...relation,
       }
     if (!request && _id !== me._id) meet(store, me, [person])
-    const { education } = store.of('resume', 'user', _id)[0] ?? {}
+    const { education } = resumeOf(store, _id) ?? {}
     const hopes = store.of('hope', 'user', _id)
     return {
       employee: networkPerson(person),
@@ -306,7 +303,7 @@ export const friendsForPeople = {
     const to = peer(asked, body.to)
     const request = requestOf(store, me._id, to._id)
     if (request?.status !== 'apply' || request.applyUser !== me._id) throw forbidden()
-    if (!sightOf(store, me).isApart(to._id))
+    if (!visibilityOf(store, me).isApart(to._id))
       notify(asked, to, { title: '好友申请', text: `${me.name ?? ''}申请添加您为好友`, about: 'request' })
     return {}
   },

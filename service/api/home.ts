@@ -7,24 +7,20 @@ import type {
 } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { type Fields, fields, oneOf } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
+import { cut, cutLong } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
-import { page, readList, whole } from '../rights/resource.ts'
+import { page, readList } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
-import {
-  byInterest,
-  chosen,
-  distanceFrom,
-  inOrder,
-  isAmong,
-  type Opening,
-  openings,
-  publisherOf,
-} from '../search/openings.ts'
+import { chosen, isAmong } from '../search/filters.ts'
+import { byInterest, inOrder, type Opening, openings, publisherOf } from '../search/openings.ts'
+import { distanceFrom } from '../search/places.ts'
+import { hourly, itCases, ofWish } from '../search/positionSearch.ts'
 import { both } from '../search/search.ts'
 import { bannersAt, reachable } from './banners.ts'
 import { hiring } from './companies.ts'
-import { hourly, itCases, joinedPage, ofWish } from './jobhunt.ts'
+import { joinedPage } from './jobhunt.ts'
 
 /** What the first tabs show. Everybody may ask; who is signed in finds what fits them on top. */
 
@@ -41,7 +37,7 @@ const places = {
 const wantedBy = (store: Store, me: Person | undefined) => {
   if (!me) return () => false
   const wishes = store.of('hope', 'user', me._id)
-  const { itHistory } = store.of('resume', 'user', me._id)[0] ?? {}
+  const { itHistory } = resumeOf(store, me._id) ?? {}
   const languages = chosen(itHistory?.projectLang)
   const isNear = nearness(store, me)
   const fits: { [type in PositionType]: (position: Opening) => boolean } = {
@@ -112,7 +108,7 @@ const resumeParts: readonly [words: string, isThere: (resume: Partial<Doc<'resum
 
 const ofGroup = (asked: Asked, condition: Fields) => {
   const categories = chosen(condition.positions)
-  const search = condition.type === '1' ? hourly(condition) : ofWish(asked, condition)
+  const search = condition.type === '1' ? hourly(condition) : ofWish(asked.store, condition)
   return both({ limits: [({ positionType }: Opening) => isAmong(categories, positionType)] }, search)
 }
 
@@ -130,14 +126,14 @@ export const homeForAll = {
     if (!me) return {}
     if (!me.name) return prompt('完善基本信息，让招聘者认识您', '去完善', 'basicInformation')
     if (!store.of('hope', 'user', me._id)[0]) return prompt('添加求职期望，收到合适的职位', '去添加', 'resume')
-    const resume = store.of('resume', 'user', me._id)[0] ?? {}
+    const resume = resumeOf(store, me._id) ?? {}
     const missing = resumeParts.find(([, isThere]) => !isThere(resume, me))
     return missing ? prompt(`简历还缺少${missing[0]}，完善后更受关注`, '去完善', 'resume') : {}
   },
   'GET /api/homepage/itPerfect': (_, { store, me }) => {
     if (!me) return {}
     if (!me.name) return prompt('基本情報を入力してください', '入力する', 'itBasicInformation')
-    const { itHistory } = store.of('resume', 'user', me._id)[0] ?? {}
+    const { itHistory } = resumeOf(store, me._id) ?? {}
     return itHistory?.workStartTime
       ? {}
       : prompt('IT履歴を登録すると、案件に応募できます', '登録する', 'itResumeDetail')
@@ -161,11 +157,10 @@ export const homeForAll = {
   'GET /api/homepage/info': async (query, asked) => {
     const { items } = await companies(asked, typeOf(query), {})
     const byOffers = items.toSorted((a, b) => b.positionCount - a.positionCount)
-    const skip = whole(query.skip, 0)
     return {
       companyData: byOffers.slice(0, 6),
       monthCompanyData: byOffers.slice(6, 9),
-      latestCompanyData: items.slice(skip, skip + whole(query.limit, 5)),
+      latestCompanyData: cut(items, query, { usual: 5 }),
       latestCompanyDataCount: items.length,
     }
   },
@@ -174,10 +169,8 @@ export const homeForAll = {
   'GET /api/homepage/moreServiceList': (query, asked) => {
     const services = asked.store.all('moreService', ({ show }) => show === true)
     const sorted = services.toSorted((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
-    const skip = whole(query.skip, 0)
-    const items = sorted.slice(skip, skip + whole(query.limit, sorted.length))
     return {
-      items: items.map(item => reachable(item, asked) as MoreServiceRecord),
+      items: cutLong(sorted, query).map(item => reachable(item, asked) as MoreServiceRecord),
       totalItems: sorted.length,
       options: {},
     }

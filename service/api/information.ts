@@ -6,12 +6,14 @@ import type {
   LikeNotice,
 } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { inJapan } from '../records/clock.ts'
 import { forbidden, invalid, refused } from '../records/fault.ts'
 import { fields, list, needed, text } from '../records/input.ts'
-import { inJapan } from '../records/japan.ts'
+import { careOf } from '../records/lookups.ts'
+import { cut } from '../records/paging.ts'
 import type { Doc } from '../records/store.ts'
-import { careOf, followedBy, follows } from '../relations/follows.ts'
-import { amongSeekers, cut, newestFirst } from '../relations/network.ts'
+import { followedBy, follows } from '../relations/follows.ts'
+import { amongSeekers, newestFirst } from '../relations/network.ts'
 import { closestFirst, likedItem, Posts, when } from '../relations/posts.ts'
 
 const longest = 500
@@ -122,7 +124,7 @@ type Liked = Pick<Doc<'like'>, 'post' | 'comment' | 'reply' | 'to'>
 /** Likes an item or takes that back. What was done already stays so. */
 const like = ({ store, me }: AskedByPerson, liked: Liked, wasLiked: unknown) => {
   const item = likedItem(liked as Doc<'like'>)
-  const known = store.first('like', found => found.user === me._id && likedItem(found) === item)
+  const known = store.of('like', 'post', liked.post).find(found => found.user === me._id && likedItem(found) === item)
   if (wasLiked === true && known) store.remove('like', known)
   if (wasLiked !== true && !known) store.add('like', { ...liked, user: me._id, unread: liked.to !== me._id })
   return {}
@@ -143,12 +145,13 @@ const say = ({ store, me }: AskedByPerson, said: Omit<Doc<'comment'>, '_id' | 'c
 }
 
 /** Takes comments away, with the replies under them and all their likes. */
-const removeComments = ({ store }: AskedByPerson, isMeant: (comment: Doc<'comment'>) => boolean) => {
-  const ids = new Set(store.all('comment', isMeant).map(({ _id }) => _id))
-  for (const comment of store.all('comment', ({ _id, under = '' }) => ids.has(_id) || ids.has(under)))
+const removeComments = ({ store }: AskedByPerson, comments: readonly Doc<'comment'>[]) => {
+  const withReplies = comments.flatMap(comment => [comment, ...store.of('comment', 'under', comment._id)])
+  for (const comment of new Set(withReplies)) {
+    for (const field of ['comment', 'reply'] as const)
+      for (const found of store.of('like', field, comment._id)) store.remove('like', found)
     store.remove('comment', comment)
-  for (const found of store.all('like', ({ comment = '', reply = '' }) => ids.has(comment) || ids.has(reply)))
-    store.remove('like', found)
+  }
 }
 
 const written = (value: unknown) => needed(value, '请输入评论内容', longest)
@@ -158,8 +161,8 @@ const read =
   (kind: 'comment' | 'like') =>
   (_: unknown, { store, me }: AskedByPerson) => {
     store.together(() => {
-      for (const record of store.all(kind, ({ to, unread }) => to === me._id && unread === true))
-        store.update(kind, record as Doc<'comment' & 'like'>, { unread: false })
+      for (const record of store.of(kind, 'to', me._id))
+        if (record.unread) store.update(kind, record as Doc<'comment' & 'like'>, { unread: false })
     })
     return {}
   }
@@ -218,8 +221,8 @@ export const informationForPeople = {
     if (!post) return {}
     if (post.user !== me._id) throw forbidden()
     store.together(() => {
-      removeComments(asked, comment => comment.post === post._id)
-      for (const found of store.all('like', liked => liked.post === post._id)) store.remove('like', found)
+      removeComments(asked, store.of('comment', 'post', post._id))
+      for (const found of store.of('like', 'post', post._id)) store.remove('like', found)
       store.remove('post', post)
     })
     return {}
@@ -284,7 +287,7 @@ export const informationForPeople = {
     const comment = store.byId('comment', text(body._id))
     const post = store.byId('post', comment?.post ?? text(body.informationId))
     if (comment && comment.user !== me._id && post?.user !== me._id) throw forbidden()
-    if (comment) store.together(() => removeComments(asked, ({ _id }) => _id === comment._id))
+    if (comment) store.together(() => removeComments(asked, [comment]))
     const { likes: likeCount, comments: commentCount } = new Posts(store, me).counts(post?._id ?? '')
     return { likeCount, commentCount }
   },
@@ -294,7 +297,7 @@ export const informationForPeople = {
     const first = store.byId('comment', found?.under ?? text(body.informationCommentId))
     const mayRemove = [found?.user, first?.user, store.byId('post', found?.post)?.user].includes(me._id)
     if (found && (!found.under || !mayRemove)) throw forbidden()
-    if (found) store.together(() => removeComments(asked, ({ _id }) => _id === found._id))
+    if (found) store.together(() => removeComments(asked, [found]))
     const { likes: commentLikeCount, comments: commentCount } = new Posts(store, me).counts(first?._id ?? '')
     return { commentLikeCount, commentCount }
   },

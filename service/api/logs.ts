@@ -2,15 +2,15 @@ import type { Asked, ForAll } from '../handler.ts'
 import { fields, oneOf, text } from '../records/input.ts'
 import { countLook, timesLookedAt } from '../search/visits.ts'
 
-const most = 5000
-const biggest = 20_000
+const most = 2000
+const biggest = 10_000
 
 const keep =
   (about: string) =>
   (body: object, { store, me }: Asked) => {
     const written = JSON.stringify(body)
     store.add('log', { about, user: me?._id, data: written.length > biggest ? written.slice(0, biggest) : body })
-    const old = store.all('log', record => record.about === about)
+    const old = store.of('log', 'about', about)
     if (old.length > most) for (const record of old.slice(0, -most)) store.remove('log', record)
     return {}
   }

@@ -1,15 +1,16 @@
 import type { ChatSession, PushRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { inJapan } from '../records/clock.ts'
 import { notFound } from '../records/fault.ts'
 import { type Fields, fields, text } from '../records/input.ts'
-import { inJapan } from '../records/japan.ts'
+import { talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { areFriends, checkMayWrite, friendsOf } from '../relations/network.ts'
 import { calledName, isRecruiter, shortName } from '../rights/people.ts'
 import { takeOne } from '../rights/quota.ts'
 import { addOne, page, readList } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { reachable } from './banners.ts'
 import { receiveResume } from './chats.ts'
 
@@ -36,9 +37,6 @@ export const notify = (
   asked.outbox.send({ from: asked.me._id, by: 'push', to: to._id, title, text, silent })
 }
 
-const sideOf = (store: Store, from: string, to: string) =>
-  store.first('message', found => found.from === from && found.to === to)
-
 /**
  * Each of the two has a side of the conversation; both name what it is about. Whoever wants to hear nothing more keeps
  * the conversation as it is.
@@ -50,7 +48,7 @@ const keepSessions = (
   texts: { mine: string; theirs: string },
   isHeard: boolean,
 ) => {
-  const sides = [sideOf(store, me, peer), sideOf(store, peer, me)]
+  const sides = [talkOf(store, me, peer), talkOf(store, peer, me)]
   const positions = [...new Set(sides.flatMap(found => found?.positions ?? []))]
   // Who is written to by a friend for the first time answers a friend.
   const isFriend = areFriends(store, me, peer) && { isFriend: true }
@@ -73,7 +71,7 @@ const keepDelivery = ({ store, me }: AskedByPerson, peer: Person, { option, atta
       [me._id, peer._id],
       [peer._id, me._id],
     ] as const) {
-      const side = sideOf(store, from, to)
+      const side = talkOf(store, from, to)
       const positions = [...new Set([...(side?.positions ?? []), position._id])]
       if (!side) store.add('message', { from, to, positions, isShow: false })
       else if (!side.positions?.includes(position._id)) store.update('message', side, { positions })
@@ -82,7 +80,7 @@ const keepDelivery = ({ store, me }: AskedByPerson, peer: Person, { option, atta
   const resume = fields(attachment)
   if (!resume.id || !isRecruiter(peer)) return
   receiveResume(store, me, peer._id, [resume])
-  const { positions = [] } = sideOf(store, me._id, peer._id) ?? {}
+  const { positions = [] } = talkOf(store, me._id, peer._id) ?? {}
   addOne(store, 'delivery', { positions, recruiter: peer._id, type: 'delivery' }, me)
 }
 
@@ -95,10 +93,11 @@ const isService = ({ roles }: { readonly roles?: readonly string[] }) => roles?.
 export const messagesForPeople = {
   'GET /api/message/chatListV2': (query, { store, me }) => {
     const staff = store.all('user', user => isService(user) && user.valid !== 0 && user._id !== me._id)
-    const isShown = ({ from, to, isShow }: Doc<'message'>) =>
-      from === me._id && isShow !== false && !staff.some(({ _id }) => _id === to)
+    const talks = store
+      .of('message', 'from', me._id)
+      .filter(({ to, isShow }) => isShow !== false && !staff.some(({ _id }) => _id === to))
     const asked = { ...query, sort: { updateAt: -1 } }
-    const { items, totalItems, options } = page(store, 'message', store.all('message', isShown), asked, me)
+    const { items, totalItems, options } = page(store, 'message', talks, asked, me)
     const friends = friendsOf(store, me._id)
     const peers = Object.entries(options.user ?? {}).map(([id, found]) => {
       const isFriend = friends.has(id)
@@ -132,7 +131,7 @@ export const messagesForPeople = {
     const peer = store.byId('user', text(body.to))
     if (!peer) throw notFound()
     checkMayWrite(store, me, peer)
-    const { isBlockedBy, talksWith } = sightOf(store, me)
+    const { isBlockedBy, talksWith } = visibilityOf(store, me)
     const isHeard = !isBlockedBy(peer._id)
     keepSessions(store, me._id, peer._id, { mine: text(body.fromMsg, 500), theirs: text(body.toMsg, 500) }, isHeard)
     if (!isHeard) return {}
@@ -147,7 +146,7 @@ export const messagesForPeople = {
     checkMayWrite(store, me, peer)
     const attachment = text(fields(body.attachment).id)
     if (attachment) files.share(attachment, me, peer._id)
-    if (sightOf(store, me).isBlockedBy(peer._id)) return {}
+    if (visibilityOf(store, me).isBlockedBy(peer._id)) return {}
     keepDelivery(asked, peer, body)
     const name = nameFor(store, me, peer)
     const isReachable = peer.email && peer.emailConfirm === '2' && !peer.closeReceiveEmail
@@ -162,8 +161,8 @@ export const messagesForPeople = {
     return {}
   },
   'POST /api/message/clearPushDetail': (_, { store, me }) => {
-    for (const notice of store.all('pushDetail', found => found.user === me._id && Boolean(found.unRead)))
-      store.update('pushDetail', notice, { unRead: 0 })
+    for (const notice of store.of('pushDetail', 'user', me._id))
+      if (notice.unRead) store.update('pushDetail', notice, { unRead: 0 })
     return {}
   },
 } satisfies ForPeople

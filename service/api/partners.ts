@@ -1,15 +1,16 @@
-import type { ItTalentRecord, ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
+import type { ItTalentRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { sharePicture } from '../pictures/shared.ts'
+import { midnight } from '../records/clock.ts'
 import { refused } from '../records/fault.ts'
 import { type Fields, fields, text, texts } from '../records/input.ts'
-import { inJapan } from '../records/japan.ts'
+import { isShownInChat, markOf, talkOf } from '../records/lookups.ts'
 import type { Doc } from '../records/store.ts'
-import { isShownInChat } from '../relations/shownInChat.ts'
+import { inState, isMeantFor, isOpen, isReturning } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { page } from '../rights/resource.ts'
-import { isMeantFor, isOpen, isReturning, joined, owns, readAs, seenBy } from '../rights/rights.ts'
-import { inState, turnedAway } from '../search/openings.ts'
+import { joined, owns, readAs, seenBy } from '../rights/rights.ts'
+import { turnedAway } from '../search/openings.ts'
 
 type Offered = 'position' | 'itTalent'
 
@@ -17,36 +18,36 @@ type Offered = 'position' | 'itTalent'
  * What a person has marked, the latest first. It stays in their list whatever has become of it, without what only its
  * owner sees.
  */
-const marked = <Item>(kind: Offered, query: Fields, { store, me }: AskedByPerson) => {
+const marked = <R extends Offered>(kind: R, query: Fields, { store, me }: AskedByPerson) => {
   const { ids, type, status } = fields(query.condition)
   const asked = new Set(isRecruiter(me) ? texts(ids) : [])
   const isInState = inState(status)
-  const marks = store.all('mark', mark => mark.user === me._id).toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
+  const marks = store.of('mark', 'user', me._id).toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
   const found = [...new Set(marks.map(mark => mark[kind]))].flatMap(id => {
-    const record: Doc<Offered> | undefined = id && asked.has(id) ? store.byId(kind, id) : undefined
+    const record = id && asked.has(id) ? store.byId(kind, id) : undefined
     // What was never published is nobody's but its owner's; whoever knows its id may have marked it all the same.
     if (!record?.invalidTime || ('valid' in record && record.valid === 0)) return []
     const isMeant = (!type || ('type' in record && record.type === type)) && isMeantFor(me, record)
     return isMeant && isInState(record) ? [record] : []
   })
   const { skip, limit } = query
-  const see = (record: Doc<Offered>) => (owns(kind, record, me) ? record : readAs('others', kind, record))
-  return page(store, kind, found, { skip, limit }, me, see) as unknown as ListReply<Item, PublisherOptions>
+  const see = (record: Doc<R>) => (owns(kind, record, me) ? record : readAs('others', kind, record))
+  return page(store, kind, found, { skip, limit }, me, see)
 }
 
-export const markedCases = (query: Fields, asked: AskedByPerson) => marked<PositionRecord>('position', query, asked)
+export const markedCases = (query: Fields, asked: AskedByPerson) => marked('position', query, asked)
 
 export const partnersForPeople = {
   'GET /api/b2b/updates': (_, { store, me }) => {
-    const today = inJapan().day
+    const today = midnight()
     const isTurnedAway = turnedAway(store, me)
     const isNew = (record: Doc<Offered>) =>
-      record.boss !== me._id && isOpen(record) && inJapan(record.updateAt).day === today && !isTurnedAway(record)
-    const isCase = (position: Doc<'position'>) => position.type === '2' && isMeantFor(me, position) && isNew(position)
+      record.updateAt >= today && record.boss !== me._id && isOpen(record) && !isTurnedAway(record)
+    const isCase = (position: Doc<'position'>) => isNew(position) && position.type === '2' && isMeantFor(me, position)
     return { itcase: store.all('position', isCase).length, ittalent: store.all('itTalent', isNew).length }
   },
 
-  'GET /api/itTalent/markedItTalents': (query, asked) => marked<ItTalentRecord>('itTalent', query, asked),
+  'GET /api/itTalent/markedItTalents': (query, asked) => marked('itTalent', query, asked),
 
   'GET /api/itTalent/detail': (query, { store, me }) => {
     const talent = store.byId('itTalent', text(query.talentId))
@@ -58,15 +59,15 @@ export const partnersForPeople = {
           : 'この人材は公開を終了しました',
       )
     const { _id, boss = '', polishNumber = 0 } = seen
-    const session = store.first('message', ({ from, to }) => from === me._id && to === boss)
+    const session = talkOf(store, me._id, boss)
     const chatItTalents = session?.itTalents ?? []
     return {
       data: {
         ...(seen as ItTalentRecord),
-        options: joined(store, 'itTalent', [seen], me) as PublisherOptions,
+        options: joined(store, 'itTalent', [seen], me),
       },
       polishNumber,
-      isMark: store.first('mark', ({ user, itTalent }) => user === me._id && itTalent === _id) !== undefined,
+      isMark: markOf(store, me._id, 'itEmployee', _id) !== undefined,
       isFirstChat: !isShownInChat(store, [me._id, boss], _id),
       chatItTalents,
       remarkName: session?.remark ?? '',
@@ -112,11 +113,5 @@ export const partnersForPeople = {
       },
       call: 'コードを読み取って人材を見る',
     })
-  },
-
-  /** Refreshing itself uses one up. */
-  'POST /api/userAccessLog/getTalentPolishNum': (body, { store, me }) => {
-    const talent = store.byId('itTalent', text(body.talentId))
-    return { count: talent?.boss === me._id ? (talent.polishNumber ?? 0) : 0, message: '' }
   },
 } satisfies ForPeople

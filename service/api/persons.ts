@@ -1,13 +1,16 @@
 import { PositionCategoryTable } from '../../app/data/PositionCategoryTable.ts'
 import type { CandidateDetail, HopeRelationMap } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { midnight } from '../records/clock.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, list, text } from '../records/input.ts'
-import { inJapan } from '../records/japan.ts'
+import { markOf, resumeOf, talkOf } from '../records/lookups.ts'
+import type { Doc } from '../records/store.ts'
+import { isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { left, talksUsedUp } from '../rights/quota.ts'
-import { isOpen, readAs, seenBy } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { readAs, seenBy } from '../rights/rights.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { snapshots } from '../search/snapshots.ts'
 
 const chatsPerDay = 50
@@ -18,14 +21,14 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   if (!isRecruiter(me)) throw forbidden()
   const user = store.byId('user', text(given.id))
   if (!user || user.valid === 0 || isRecruiter(user)) throw refused('该用户已注销')
-  const { isBlockedBy, isOffered, keeps } = sightOf(store, me)
+  const { isBlockedBy, keeps, reaches } = visibilityOf(store, me)
   if (isBlockedBy(user._id)) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
   const sent = store
     .of('receiveAttach', 'receiveUser', me._id)
     .filter(found => found.postUser === user._id && keeps(found))
     .sort((a, b) => (a.createAt < b.createAt ? 1 : -1))[0]
   const seen = snapshots(store, me)(user)
-  const kept = store.first('resume', found => found.user === user._id)
+  const kept = resumeOf(store, user._id)
   // Whoever has not written one yet hides nothing.
   if (kept?.visible === false && !sent) throw refused('该候选人已隐藏在线简历')
   const resume = kept && readAs('recruiters', 'resume', kept)
@@ -33,7 +36,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
   return {
     employee: {
       ...{ _id, avatar, sex, status, birth, firstJob, yearsInJapan, shortName: seen.shortName },
-      ...((sent || isOffered(user._id)) && { phone, email, emailConfirm }),
+      ...(reaches(user._id) && { phone, email, emailConfirm }),
     },
     resume: {
       ...resume,
@@ -43,19 +46,17 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
       lastLoginTime: seen.lastLoginTime,
     },
     hope: {
-      items: store
-        .all('hope', hope => hope.user === user._id)
-        .map(hope => ({
-          ...(readAs('recruiters', 'hope', hope) as Required<typeof hope>),
-          skillData: (hope.skill ?? []).flatMap(id => {
-            const { name = '' } = store.byId('tag', id) ?? {}
-            return name ? [{ _id: id, name }] : []
-          }),
-        })),
+      items: store.of('hope', 'user', user._id).map(hope => ({
+        ...(readAs('recruiters', 'hope', hope) as Required<typeof hope>),
+        skillData: (hope.skill ?? []).flatMap(id => {
+          const { name = '' } = store.byId('tag', id) ?? {}
+          return name ? [{ _id: id, name }] : []
+        }),
+      })),
     },
     receiveAttach: (sent && seenBy(store, 'receiveAttach', sent, me)) ?? {},
-    isFirstChat: !store.first('message', ({ from, to }) => from === me._id && to === user._id),
-    mark: store.first('mark', ({ user: owner, employee }) => owner === me._id && employee === user._id) ?? {},
+    isFirstChat: !talkOf(store, me._id, user._id),
+    mark: markOf(store, me._id, 'employee', user._id) ?? {},
   }
 }
 
@@ -102,16 +103,10 @@ export const personsForPeople = {
     return { result: false, msg }
   },
   'GET /api/position/openCount': (_, { store, me }) => {
-    const today = inJapan().day
-    const answered = new Map(
-      store.all('message', ({ to }) => to === me._id).map(({ from, createAt }) => [from, createAt]),
-    )
-    // Where the other one came first, the recruiter has only answered.
-    const begun = store.all(
-      'message',
-      ({ from, to, createAt }) =>
-        from === me._id && inJapan(createAt).day === today && (answered.get(to) ?? createAt) >= createAt,
-    )
+    const today = midnight()
+    // Where the other one came first, the recruiter has only answered. A delivery makes both sides at the same moment.
+    const hasAnswered = ({ to, createAt }: Doc<'message'>) => (talkOf(store, to, me._id)?.createAt ?? '~') <= createAt
+    const begun = store.of('message', 'from', me._id).filter(talk => talk.createAt >= today && !hasAnswered(talk))
     return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: talksUsedUp }
   },
   'POST /api/userAccessLog/getChatNum': (body, { store, me }) => {

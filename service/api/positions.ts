@@ -2,10 +2,13 @@ import type { PositionRecord, RecommendedPosition } from '../../contract/index.t
 import type { ForAll, ForPeople } from '../handler.ts'
 import { refused } from '../records/fault.ts'
 import { fields, list, text } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
-import { isMeantFor, isOpen, seenBy } from '../rights/rights.ts'
-import { isIn, type Opening, openings, publisherOf, turnedAway } from '../search/openings.ts'
+import { isMeantFor, isOpen } from '../rights/offers.ts'
+import { seenBy } from '../rights/rights.ts'
+import { type Opening, openings, publisherOf, turnedAway } from '../search/openings.ts'
+import { isIn } from '../search/places.ts'
 import { nearness } from './home.ts'
 
 const mostRecommended = 6
@@ -28,11 +31,11 @@ export const positionsForAll = {
 export const positionsForPeople = {
   /** Published positions that fit the seeker's wishes and are new to them, the newest first. */
   'POST /api/position/recommendPosition': async (body, { store, me }) => {
-    const talkedOf = store.all('message', ({ from }) => from === me._id).flatMap(({ positions = [] }) => positions)
+    const talkedOf = store.of('message', 'from', me._id).flatMap(({ positions = [] }) => positions)
     const recommended = list(fields(body.data).recommendPositionList).map(entry => fields(entry)._id)
     const before = new Set([...recommended, ...talkedOf])
-    const hopes = store.all('hope', hope => hope.user === me._id)
-    const resume = store.first('resume', found => found.user === me._id)
+    const hopes = store.of('hope', 'user', me._id)
+    const resume = resumeOf(store, me._id)
     const wanted = new Set(hopes.map(hope => hope.position))
     const places = hopes.flatMap(hope => hope.place ?? []).filter(Boolean)
     const isEngineer = me.setting?.job === 'itcase'

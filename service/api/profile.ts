@@ -1,11 +1,12 @@
-import type { ListReply, PositionRecord, PublisherOptions } from '../../contract/index.ts'
 import type { ForPeople } from '../handler.ts'
 import { fields, texts } from '../records/input.ts'
 import type { Resource } from '../records/kinds.ts'
+import { resumeOf, talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
+import { isMeantFor } from '../rights/offers.ts'
 import { found, page, readList } from '../rights/resource.ts'
-import { isMeantFor, type Person, readAs, seenBy } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { type Person, readAs, seenBy } from '../rights/rights.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
 
@@ -21,7 +22,8 @@ const byId = <R extends Resource>(store: Store, kind: R, ids: (string | undefine
 
 const positionsOf = (store: Store, me: Person, kind: 'delivery' | 'interview') =>
   store
-    .all('delivery', ({ createBy, type }) => createBy === me._id && type === kind)
+    .of('delivery', 'createBy', me._id)
+    .filter(({ type }) => type === kind)
     .flatMap(({ positions = [] }) => positions)
 
 /**
@@ -36,7 +38,7 @@ const ownPositions = (store: Store, me: Person, ids: readonly (string | undefine
     position.invalidTime &&
     ['0', '2'].includes(position.status ?? '') &&
     isMeantFor(me, position) &&
-    store.first('message', ({ from, to }) => from === position.boss && to === me._id)
+    talkOf(store, position.boss, me._id)
   return [...new Set(ids)]
     .flatMap(id => store.byId('position', id) ?? [])
     .flatMap(
@@ -50,18 +52,18 @@ export const profileForPeople = {
   'GET /api/analyse/summary': (query, { store, me }) => {
     if (fields(query.condition).type === 'employee') return recruiterSummary(store, me)
     const count = (ids: readonly (string | undefined)[]) => ownPositions(store, me, ids).length
-    const marks = store.all('mark', ({ user, type }) => user === me._id && type === 'position')
-    const talks = store.all('message', ({ from }) => from === me._id)
+    const marks = store.of('mark', 'user', me._id).filter(({ type }) => type === 'position')
+    const talks = store.of('message', 'from', me._id)
     return {
       posts: count(positionsOf(store, me, 'delivery')),
       interview: count(positionsOf(store, me, 'interview')),
       marks: count(marks.map(({ position }) => position)),
       msgs: count(talks.flatMap(({ positions = [] }) => positions)),
-      attachment: store.of('resume', 'user', me._id)[0]?.attach ?? [],
+      attachment: resumeOf(store, me._id)?.attach ?? [],
     }
   },
   'GET /api/mark/companyList': (query, { store, me }) => {
-    const { hasBlocked } = sightOf(store, me)
+    const { hasBlocked } = visibilityOf(store, me)
     const marks = found(store, 'mark', query.condition, me).filter(({ company }) => !hasBlocked(company))
     const { items, totalItems } = page(store, 'mark', marks, { sort: { updateAt: -1 }, ...query }, me)
     const companies = items.map(({ company }) => company)
@@ -73,8 +75,7 @@ export const profileForPeople = {
     const { store, me } = asked
     const found = ownPositions(store, me, texts(ids)).filter(position => position.type === type)
     const { skip, limit } = query
-    const reply = page(store, 'position', found, { skip, limit }, me, position => position)
-    return reply as unknown as ListReply<PositionRecord, PublisherOptions>
+    return page(store, 'position', found, { skip, limit }, me, position => position)
   },
   'GET /api/unlike/companyListUnlike': (query, { store, me }) => {
     const { items, totalItems } = readList(store, 'unlike', query, me)

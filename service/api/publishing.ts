@@ -1,11 +1,12 @@
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { openUntil } from '../outside/review.ts'
 import { forbidden, notFound, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text } from '../records/input.ts'
+import { hasTimeLeft } from '../rights/offers.ts'
 import { languageOf, type Published } from '../rights/publishable.ts'
-import { refreshesLeft } from '../rights/quota.ts'
+import { mayLift, refreshesLeft } from '../rights/quota.ts'
 import { addOne, updateOne } from '../rights/resource.ts'
 import { rightsOf } from '../rights/rights.ts'
+import { openUntil } from '../standIns/review.ts'
 import { keepOwnCategories } from './vocabulary.ts'
 
 /** From which states a person may bring a record into a state; the review does the rest. */
@@ -41,7 +42,7 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
   // What goes back to the lists takes a place there, like what is handed in, for as long as something new.
   if (status === '0' || status === '4') rightsOf(kind).check?.({ ...record, status: '4' }, asked.me, asked.store)
   // Closing and opening again is no refresh: these are counted. What had run out comes back as something new.
-  const isKept = status === '2' || (status === '0' && (record.invalidTime ?? '') > new Date().toISOString())
+  const isKept = status === '2' || (status === '0' && hasTimeLeft(record))
   asked.store.update(kind, record, {
     status,
     ...(status === '0' && { invalidTime: openUntil() }),
@@ -53,9 +54,20 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
 /** Lifts a published record in the lists. */
 const updateAt = (kind: Published) => (body: { id?: unknown }, asked: AskedByPerson) => {
   const record = own(kind, body, asked)
-  if ((record.polishNumber ?? 0) <= 0)
+  if ((record.polishNumber ?? 0) <= 0 || !mayLift(asked.store, record._id))
     throw refused(languageOf(kind, record) === 'ja' ? '本日の更新回数を使い切りました' : '今日刷新次数已用完')
-  return asked.store.update(kind, record, { polishNumber: refreshesLeft(asked.store, record._id, true) })
+  return asked.store.update(kind, record, {})
+}
+
+/** How often a record can still be refreshed today; whoever has refreshed it says so, and that uses one up. */
+const refreshes = (kind: Published, id: unknown, isUsed: unknown, { store, me }: AskedByPerson) => {
+  const record = store.byId(kind, text(id))
+  if (record?.boss !== me._id) return { count: 0, message: '' }
+  const { polishNumber = 0, updateAt } = record
+  if (isUsed !== true || polishNumber <= 0) return { count: polishNumber, message: '' }
+  const count = refreshesLeft(store, record._id, true)
+  store.update(kind, record, { polishNumber: count, updateAt })
+  return { count, message: '' }
 }
 
 export const publishingForPeople = {
@@ -67,6 +79,10 @@ export const publishingForPeople = {
   },
   'POST /api/position/updateStatus': updateStatus('position'),
   'POST /api/itTalent/updateStatus': updateStatus('itTalent'),
+  'POST /api/userAccessLog/getPolishNum': (body, asked) =>
+    refreshes('position', body.position, body.polishUpdate, asked),
+  'POST /api/userAccessLog/getTalentPolishNum': (body, asked) =>
+    refreshes('itTalent', body.talentId, body.polishUpdate, asked),
   'PUT /api/position/updateAt': updateAt('position'),
   'PUT /api/itTalent/updateAt': updateAt('itTalent'),
 } satisfies ForPeople

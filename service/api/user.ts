@@ -1,16 +1,17 @@
 import { randomBytes } from 'node:crypto'
 import type { ServerUser } from '../../contract/index.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
-import { wechatAccount } from '../outside/wechat.ts'
 import { invalid, mailTaken, numberTaken, refused } from '../records/fault.ts'
 import { type Fields, fields, needed, text } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
 import { byEmail, byPhone, dialled, giveCard, shortName } from '../rights/people.ts'
 import { hindrance } from '../rights/publishable.ts'
 import { takeOne } from '../rights/quota.ts'
 import { readOne, updateOne } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, hashed, useCode } from '../rights/secrets.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
+import { wechatAccount } from '../standIns/wechat.ts'
 import { bringAlong } from './corp.ts'
 
 const passwordForm = /^(?=.*[a-z])(?=.*\d)\S{8,16}$/i
@@ -108,12 +109,10 @@ export const userForPeople = {
         unionid: undefined,
         password: undefined,
       })
-      for (const position of store.all('position', found => found.boss === me._id))
-        store.update('position', position, { valid: 0 })
-      for (const talent of store.all('itTalent', found => found.boss === me._id))
-        store.update('itTalent', talent, { status: '2' })
-      for (const resume of store.all('resume', found => found.user === me._id))
-        store.update('resume', resume, { visible: false })
+      for (const position of store.of('position', 'boss', me._id)) store.update('position', position, { valid: 0 })
+      for (const talent of store.of('itTalent', 'boss', me._id)) store.update('itTalent', talent, { status: '2' })
+      const resume = resumeOf(store, me._id)
+      if (resume) store.update('resume', resume, { visible: false })
       const secret = store.byId('secret', me._id)
       if (secret) store.remove('secret', secret)
       sessions.endAll(me._id)
@@ -132,13 +131,13 @@ export const userForPeople = {
   'GET /api/user/canAccess': (query, { store, me }) => {
     const person = store.byId('user', text(query.user))
     if (!person) throw refused('该用户不存在')
-    const isWelcome = !sightOf(store, me).isBlockedBy(person._id)
+    const isWelcome = !visibilityOf(store, me).isBlockedBy(person._id)
     if (query.kind !== 'scan') return isWelcome
     if (!isWelcome) throw refused('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
     return { shortName: shortName(person) }
   },
   'POST /api/user/getReviewUserStatus': (_, { store, me }) => {
-    const review = store.first('resume', resume => resume.user === me._id)?.reviewResume
+    const review = resumeOf(store, me._id)?.reviewResume
     return refusedReviews.includes(review?.status ?? '') ? { result: false, note: review?.note } : { result: true }
   },
   'GET /api/user/getWechatService': (_, { origin }) => ({
@@ -170,7 +169,7 @@ export const userForPeople = {
 
   'GET /api/wechat/bind': (query, { store, me }) => {
     const { unionid, nickname } = wechatAccount(text(query.code))
-    if (store.first('user', user => user.unionid === unionid && user._id !== me._id)) return { wechatUsed: true }
+    if (store.of('user', 'unionid', unionid).some(({ _id }) => _id !== me._id)) return { wechatUsed: true }
     store.update('user', me, { unionid, wechatNick: nickname })
     return { unionid, nickname }
   },

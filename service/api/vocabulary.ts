@@ -4,7 +4,7 @@ import { invalid, refused } from '../records/fault.ts'
 import { type Fields, fields, list, oneOf, text, texts } from '../records/input.ts'
 import type { Doc } from '../records/store.ts'
 import { page, readList } from '../rights/resource.ts'
-import { plain } from '../search/search.ts'
+import { plain } from '../search/words.ts'
 
 const tagList = (query: Fields, { store, me }: Asked) => {
   // Whoever asks sees the system's tags and the own ones; the counter says nothing here.
@@ -72,7 +72,7 @@ export const keepOwnCategories = (
   datas: unknown,
   removeIds: unknown,
 ) => {
-  const own = store.all('category', item => item.createBy === me._id)
+  const own = store.of('category', 'createBy', me._id)
   for (const entry of list(datas).slice(0, 100).map(fields)) {
     const categoryId = text(entry.categoryId, 24)
     const kept = own.find(item => item.categoryId === categoryId)

@@ -6,18 +6,24 @@ import { Fault } from '../records/fault.ts'
 import { fields, mostEntries } from '../records/input.ts'
 import { packer } from './compression.ts'
 
-const biggestBody = 2_000_000
+/** Bytes of a body, and values in it: several times the longest resume. To read more would keep others waiting. */
+const biggestBody = 500_000
+const mostValues = 50_000
 const deepest = 30
+const tooBig = () => new Fault(413, '内容过大')
 
 /**
  * What came in, if it can be worked with: not too deep, and without a field that has the name of something that every
  * object inherits, such as "__proto__" or "toString".
  */
 const sound = (outside: unknown) => {
-  const isSound = (value: unknown, levels: number): boolean =>
-    typeof value !== 'object' ||
-    value === null ||
-    (levels > 0 && Object.entries(value).every(([path, inner]) => isName(path) && isSound(inner, levels - 1)))
+  let values = 0
+  const isSound = (value: unknown, levels: number): boolean => {
+    if (++values > mostValues) throw tooBig()
+    if (typeof value !== 'object' || value === null) return true
+    if (Array.isArray(value)) return levels > 0 && value.every(inner => isSound(inner, levels - 1))
+    return levels > 0 && Object.entries(value).every(([path, inner]) => isName(path) && isSound(inner, levels - 1))
+  }
   const isName = (path: string) => path.split('.').every(name => !(name in Object.prototype))
   if (!isSound(outside, deepest)) throw new Fault(400, 'the request cannot be understood')
   return fields(outside)
@@ -32,7 +38,7 @@ export const body = async (request: IncomingMessage, most: number) => {
   // Destroying the request would cut the line before the refusal gets through.
   for await (const part of request.iterator({ destroyOnReturn: false })) {
     size += part.length
-    if (size > most) throw new Fault(413, '内容过大')
+    if (size > most) throw tooBig()
     parts.push(part)
   }
   return Buffer.concat(parts)

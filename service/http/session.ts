@@ -1,5 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto'
 import type { IncomingHttpHeaders } from 'node:http'
+import { now } from '../records/clock.ts'
 import type { Doc, Store } from '../records/store.ts'
 
 /*
@@ -42,22 +43,20 @@ export class Sessions {
     const sid = sidOf(headers)
     const session = sid ? this.#store.byId('session', hash(sid)) : undefined
     if (!session?.user || Date.now() - Date.parse(session.seenAt ?? session.createAt) < 3600_000) return session
-    return this.#store.update('session', session, { seenAt: new Date().toISOString() })
+    return this.#store.update('session', session, { seenAt: now() })
   }
 
   open(csrf = secret(), signedIn: Device & { user?: string } = {}) {
     const sid = secret()
-    this.#store.add('session', { ...signedIn, _id: hash(sid), csrf, seenAt: new Date().toISOString() })
+    this.#store.add('session', { ...signedIn, _id: hash(sid), csrf, seenAt: now() })
     return { sid, csrf }
   }
 
   /** A new session takes the place of the anonymous one; its token stays. */
   signIn(before: Session, user: string, device: Device) {
     this.#store.remove('session', before)
-    for (const other of this.#store.all(
-      'session',
-      found => Boolean(device.deviceId) && found.deviceId === device.deviceId,
-    ))
+    const { deviceId } = device
+    for (const other of deviceId ? this.#store.of('session', 'deviceId', deviceId) : [])
       this.#store.remove('session', other)
     return this.open(before.csrf, { ...device, user }).sid
   }
@@ -77,12 +76,11 @@ export class Sessions {
   }
 
   endAll(user: string, but?: Session) {
-    for (const session of this.#store.all('session', found => found.user === user && found._id !== but?._id))
-      this.end(session)
+    for (const session of this.#store.of('session', 'user', user)) if (session._id !== but?._id) this.end(session)
   }
 
   /** Whose session was last opened on this device and not ended by its person. */
   lastOn(deviceId: string) {
-    return this.#store.all('session', found => Boolean(found.user) && found.deviceId === deviceId).at(-1)?.user
+    return this.#store.of('session', 'deviceId', deviceId).findLast(({ user }) => user)?.user
   }
 }

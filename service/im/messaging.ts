@@ -4,10 +4,10 @@ import { type WebSocket, WebSocketServer } from 'ws'
 import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
 import { unlessRefused } from '../records/fault.ts'
 import { fields, type Outside, oneOf, text } from '../records/input.ts'
+import { whole } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { checkMayWrite } from '../relations/network.ts'
-import { whole } from '../rights/resource.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { cutPart, Missed, peerOf } from './missed.ts'
 
 /** Characters of a message with all that it carries: far more than a card needs. */
@@ -23,8 +23,11 @@ interface Connection {
   account: string
   token: string
   device: string
-  tell: (reply: ImReply) => void
+  /** Settles when the line has taken the reply. */
+  tell: (reply: ImReply) => Promise<void>
   close: () => void
+  /** Settles when all histories that it has asked for are told. */
+  told: Promise<void>
   /** What it has still to get. */
   missed: Missed
   /** It takes long answers in parts. */
@@ -84,7 +87,7 @@ export const openMessaging = (store: Store) => {
     const known = store.byId('chatDevice', id)
     if (known) return known
     // What the account's other devices have got is not new to the person.
-    const others = store.all('chatDevice', other => other.account === account)
+    const others = store.of('chatDevice', 'account', account)
     return store.add('chatDevice', { _id: id, account, got: Math.max(0, ...others.map(({ got = 0 }) => got)) })
   }
 
@@ -101,7 +104,7 @@ export const openMessaging = (store: Store) => {
     const inParts = body.inParts === true
     const missed = new Missed(inParts ? news : [], account)
     tell({ kind: 'welcome', missed: inParts ? missed.next() : news, hasMore: missed.hasMore })
-    const connection = { account, token, device, tell, close, missed, inParts }
+    const connection = { account, token, device, tell, close, missed, inParts, told: Promise.resolve() }
     connections.add(connection)
     tellPorts(account)
     return connection
@@ -133,7 +136,7 @@ export const openMessaging = (store: Store) => {
     if (known) return succeed(wired(known))
 
     const time = Math.max(Date.now(), lastTime + 1)
-    const isUnheard = sightOf(store, me).isBlockedBy(to) || undefined
+    const isUnheard = visibilityOf(store, me).isBlockedBy(to) || undefined
     const keep = () => {
       checkMayWrite(store, me, peer)
       return store.add('chat', { _id: idClient, from: sender.account, to, ...content, time, isUnheard })
@@ -157,7 +160,8 @@ export const openMessaging = (store: Store) => {
     else if (store.byId('user', peer)) store.update('chatDevice', record, { ahead: { ...ahead, [peer]: time } })
   }
 
-  const tellHistory = (body: Outside<ImRequest>, { account, tell, missed, inParts }: Connection) => {
+  const tellHistory = async (body: Outside<ImRequest>, connection: Connection) => {
+    const { account, tell, missed, inParts } = connection
     const to = text(body.to)
     const between = of(account).filter(message => message.to === to || message.from === to)
     // What is still to come must not be added later, on top of what is newer.
@@ -165,8 +169,9 @@ export const openMessaging = (store: Store) => {
     const messages = between.slice(-limit)
     do {
       const part = inParts ? cutPart(messages) : messages.splice(0)
-      tell({ kind: 'history', ask: text(body.ask), messages: part, hasMore: messages.length > 0 || undefined })
-    } while (messages.length)
+      // Others are served while the line takes it.
+      await tell({ kind: 'history', ask: text(body.ask), messages: part, hasMore: messages.length > 0 || undefined })
+    } while (messages.length && connections.has(connection))
   }
 
   const answer = (body: Outside<ImRequest>, connection: Connection) => {
@@ -174,7 +179,7 @@ export const openMessaging = (store: Store) => {
     if (kind === 'send') send(body, connection)
     else if (kind === 'got') confirm(body, connection)
     else if (kind === 'beat') connection.tell({ kind: 'beat' })
-    else if (kind === 'history') tellHistory(body, connection)
+    else if (kind === 'history') connection.told = connection.told.then(() => tellHistory(body, connection))
     else if (kind === 'next') {
       const { missed, tell } = connection
       tell({ kind: 'missed', missed: missed.next(), hasMore: missed.hasMore })
@@ -191,7 +196,7 @@ export const openMessaging = (store: Store) => {
     const tell = (reply: ImReply) => {
       // Nobody reads at the other end.
       if (socket.bufferedAmount > mostWaiting) socket.terminate()
-      else socket.send(JSON.stringify(reply))
+      return new Promise<void>(taken => socket.send(JSON.stringify(reply), () => taken()))
     }
 
     const hear = (data: string) => {

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import encodeQR from 'qr'
 import type { Asked, Desk } from '../handler.ts'
 import { stockPicture } from './index.ts'
-import { outline } from './outline.ts'
+import { type Line, outlined } from './outline.ts'
 
 /** What a picture for sharing says; what is empty is left out. */
 interface Poster {
@@ -32,7 +32,10 @@ interface Poster {
 
 const width = 1080
 const margin = 72
-const most = 300
+/** Letters of a picture; the longest case has about 2,200. */
+const mostLetters = 3000
+/** Letters of all drawings that are kept, the latest ones. */
+const mostKept = 50_000_000
 
 /** Breaks a text into lines of so many letters; a Latin one takes about half the room, and a word of them stays whole. */
 const wrapped = (text: string, room: number) => {
@@ -60,16 +63,20 @@ const pictureAt = (id: string, x: number, y: number, size: number) => {
   return `<image x="${x}" y="${y}" width="${size}" height="${size}" preserveAspectRatio="xMidYMid slice" href="${source}"/>`
 }
 
-const draw = (
+const draw = async (
   { link, title, portrait = '', pay, rows, lines = [], person, call, least = 0 }: Poster,
   { origin, store }: Asked,
 ) => {
   const isPicture = (id: string) => !!stockPicture(id) || store.byId('file', id)?.auth === 'public'
   const parts: string[] = []
+  const written: Line[] = []
+  let left = mostLetters
   let y = 150
-  const write = (text: string, x: number, size: number, colour: string, isBold = false, right = margin) => {
+  const write = (whole: string, x: number, size: number, colour: string, isBold = false, right = margin) => {
+    const text = whole.slice(0, left)
+    left -= text.length
     for (const line of wrapped(text, (width - right - x) / size)) {
-      parts.push(`<path fill="${colour}" d="${outline(line, x, y, size, isBold)}"/>`)
+      written.push({ text: line, x, y, size, colour, isBold })
       y += size * 1.45
     }
   }
@@ -116,16 +123,20 @@ const draw = (
   y = top + code / 2 - 20
   write('Kivo', margin + code + 50, 64, '#0a7d74', true)
   write(call, margin + code + 50, 36, '#767676')
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><rect width="${width}" height="${height}" fill="#fff"/><rect width="${width}" height="24" fill="#38c1b9"/>${parts.join('')}${squares}</svg>`
+  return `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><rect width="${width}" height="${height}" fill="#fff"/><rect width="${width}" height="24" fill="#38c1b9"/>${parts.join('')}${await outlined(written)}${squares}</svg>`
 }
 
 /** Draws the poster and answers its file id. The same poster is kept once. */
-export const sharePicture = (asked: Asked, poster: Poster) => {
+export const sharePicture = async (asked: Asked, poster: Poster) => {
   const { store } = asked
-  const svg = draw(poster, asked)
+  const svg = await draw(poster, asked)
   const _id = createHash('sha256').update(svg).digest('hex').slice(0, 32)
   if (!store.byId('drawing', _id)) store.add('drawing', { _id, svg })
-  for (const old of store.all('drawing').slice(0, -most)) store.remove('drawing', old)
+  let room = mostKept
+  for (const drawing of store.all('drawing').reverse()) {
+    room -= drawing.svg?.length ?? 0
+    if (room < 0) store.remove('drawing', drawing)
+  }
   return _id
 }
 

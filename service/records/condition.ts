@@ -1,6 +1,5 @@
-import { Query } from 'mingo'
 import { invalid } from './fault.ts'
-import { type Fields, fields, isFields, mostEntries } from './input.ts'
+import { type Fields, fields, isFields, mostEntries, valuesAt } from './input.ts'
 
 /*
  * Conditions come from outside. Only the operators below are known, so none can run code, and a condition
@@ -10,6 +9,10 @@ import { type Fields, fields, isFields, mostEntries } from './input.ts'
 const deepest = 6
 const mostTests = 100
 
+type Test = (record: object) => boolean
+/** Looks at what a record has in a field: at each entry of a list, of which an empty one has none. */
+type FieldTest = (found: readonly unknown[]) => boolean
+
 const sameValues = (value: unknown): unknown[] => {
   if (value === '' || value === null || value === undefined) return ['', null]
   if (typeof value === 'number' || typeof value === 'boolean') return [value, String(value)]
@@ -18,47 +21,74 @@ const sameValues = (value: unknown): unknown[] => {
   if (typeof value === 'string') return [value]
   throw invalid('unknown value in a condition')
 }
-const anyOf = (value: unknown) => (Array.isArray(value) ? value : [value]).slice(0, mostEntries).flatMap(sameValues)
-const bound = (value: unknown) => (typeof value === 'number' ? value : sameValues(value).at(-1))
 
-const literal = (text: string) => text.replaceAll('\\', '').replace(/[.*+?^${}()|[\]]/g, '\\$&')
-
-const operators: Record<string, (value: unknown) => Fields> = {
-  $eq: value => ({ $in: anyOf(value) }),
-  $in: value => ({ $in: anyOf(value) }),
-  $ne: value => ({ $nin: anyOf(value) }),
-  $nin: value => ({ $nin: anyOf(value) }),
-  $gt: value => ({ $gt: bound(value) }),
-  $gte: value => ({ $gte: bound(value) }),
-  $lt: value => ({ $lt: bound(value) }),
-  $lte: value => ({ $lte: bound(value) }),
-  /** A part of a text, in any case. Screens put backslashes before signs. */
-  $holds: value => ({ $regex: new RegExp(literal(String(value)), 'i') }),
-  $exists: value => ({ $exists: value === true || value === 'true' }),
+/** As quick for a thousand values as for one. */
+const among = (value: unknown): FieldTest => {
+  const wanted = new Set((Array.isArray(value) ? value : [value]).slice(0, mostEntries).flatMap(sameValues))
+  return found => found.some(one => wanted.has(one ?? null))
+}
+const notAmong = (value: unknown): FieldTest => {
+  const isAmong = among(value)
+  return found => !isAmong(found)
 }
 
-const tests = (outside: unknown, count = { tests: 0 }, path = '', depth = 0): Fields[] => {
+type Comparable = string | number
+const compared = (fits: (one: Comparable, limit: Comparable) => boolean) => (value: unknown) => {
+  const limit = (typeof value === 'number' ? value : sameValues(value).at(-1)) as Comparable
+  const isFitting = (one: unknown) => typeof one === typeof limit && fits(one as Comparable, limit)
+  return (found: readonly unknown[]) => found.some(isFitting)
+}
+
+const operators: Record<string, (value: unknown) => FieldTest> = {
+  $eq: among,
+  $in: among,
+  $ne: notAmong,
+  $nin: notAmong,
+  $gt: compared((one, limit) => one > limit),
+  $gte: compared((one, limit) => one >= limit),
+  $lt: compared((one, limit) => one < limit),
+  $lte: compared((one, limit) => one <= limit),
+  /** A part of a text, in any case. Screens put backslashes before signs. */
+  $holds: value => {
+    const part = String(value).replaceAll('\\', '').toLowerCase()
+    return found => found.some(one => typeof one === 'string' && one.toLowerCase().includes(part))
+  },
+  $exists: value => {
+    const isWanted = value === true || value === 'true'
+    return found => (!found.length || found.some(one => one !== undefined)) === isWanted
+  },
+}
+
+const at = (path: string, fits: FieldTest): Test => {
+  const [name = '', ...inner] = path.split('.')
+  return record => {
+    const value = (record as Fields)[name]
+    return fits(value === undefined ? [value] : (inner.length ? valuesAt(record, path) : [value]).flat())
+  }
+}
+
+const tests = (outside: unknown, count = { tests: 0 }, path = '', depth = 0): Test[] => {
   // An inner condition that says nothing would fit every record.
   if (!isFields(outside) || !Object.keys(outside).length) throw invalid('an empty condition')
   count.tests += Object.keys(outside).length
   if (depth > deepest || count.tests > mostTests) throw invalid('a condition is too large')
   return Object.entries(outside).flatMap(([name, value]) => {
     if (name === '$and' || name === '$or') {
-      const parts = (Array.isArray(value) ? value : [value]).slice(0, 50)
-      return [{ [name]: parts.map(part => ({ $and: tests(part, count, '', depth + 1) })) }]
+      const parts = (Array.isArray(value) ? value : [value]).slice(0, 50).map(part => tests(part, count, '', depth + 1))
+      const isMet = (record: object) => (part: Test[]) => part.every(test => test(record))
+      return [record => (name === '$and' ? parts.every(isMet(record)) : parts.some(isMet(record)))]
     }
     if (name.startsWith('$')) {
       const operator = Object.hasOwn(operators, name) && operators[name]
       if (!operator || !path) throw invalid(`unknown operator ${name}`)
-      return [{ [path]: operator(value) }]
+      return [at(path, operator(value))]
     }
     const inner = path ? `${path}.${name}` : name
-    return isFields(value) ? tests(value, count, inner, depth + 1) : [{ [inner]: { $in: anyOf(value) } }]
+    return isFields(value) ? tests(value, count, inner, depth + 1) : [at(inner, among(value))]
   })
 }
 
-export const matcher = (outside: unknown) => {
-  const isOpen = !Object.keys(fields(outside)).length
-  const query = new Query(isOpen ? {} : { $and: tests(outside) }, { scriptEnabled: false })
-  return (record: object) => query.test(record as Fields)
+export const matcher = (outside: unknown): Test => {
+  const all = Object.keys(fields(outside)).length ? tests(outside) : []
+  return record => all.every(test => test(record))
 }

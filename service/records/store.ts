@@ -12,32 +12,54 @@ export type Doc<K extends Kind> = Readonly<Partial<Kinds[K]> & Kept>
 type Test<K extends Kind> = (record: Doc<K>) => boolean
 
 export const newId = () => Math.floor(Date.now() / 1000).toString(16) + randomBytes(8).toString('hex')
+const LENGTH = 24
+/** All that may be an id in a text, wherever it begins. */
+export const idsIn = (text: string) =>
+  (text.match(/[0-9a-f]{24,}/g) ?? []).flatMap(run =>
+    Array.from({ length: run.length - LENGTH + 1 }, (_, at) => run.slice(at, at + LENGTH)),
+  )
 const started = now()
+
+/** One damaged record must not keep the service from starting. */
+const readable = (kind: Kind, id: string, body: string): Doc<Kind> | undefined => {
+  try {
+    return JSON.parse(body)
+  } catch {
+    console.error(`The record ${id} of the kind "${kind}" is damaged and left out.`)
+  }
+}
 
 /** Records that every store begins with, made when their kind is first asked for. */
 export type Given = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[] }
 
 /** By these fields records are found all the time; for any other one they are put in order when it is first asked for. */
 const often: { readonly [K in Kind]?: readonly (keyof Kinds[K] & string)[] } = {
+  care: ['createBy', 'user'],
   chanel: ['user'],
   chat: ['to'],
+  chatDevice: ['account'],
   comment: ['post', 'to', 'under', 'user'],
-  delivery: ['recruiter'],
+  company: ['createBy'],
+  delivery: ['createBy', 'recruiter'],
   formerCard: ['user'],
+  friend: ['applyUser', 'user'],
   hope: ['user'],
   inform: ['person', 'user'],
   itTalent: ['boss'],
   like: ['comment', 'post', 'reply', 'to'],
+  log: ['about'],
   look: ['what'],
-  mark: ['boss', 'user'],
+  mark: ['boss', 'position', 'user'],
   message: ['from'],
   position: ['boss'],
   post: ['user'],
+  pushDetail: ['user'],
   receiveAttach: ['receiveUser'],
   recommendedResume: ['receiveUser'],
   resume: ['user'],
-  session: ['user'],
+  session: ['deviceId', 'user'],
   unlike: ['id', 'user'],
+  user: ['phone', 'unionid'],
 }
 
 interface Change {
@@ -88,7 +110,10 @@ export class Store {
       )
       for (const row of this.#db.prepare('SELECT id, body FROM records WHERE kind = ? ORDER BY place').all(kind)) {
         if (row.body === null) records.delete(String(row.id))
-        else records.set(String(row.id), JSON.parse(String(row.body)))
+        else {
+          const record = readable(kind, String(row.id), String(row.body))
+          if (record) records.set(record._id, record)
+        }
       }
       this.#kinds.set(kind, records)
     }
@@ -183,20 +208,21 @@ export class Store {
   }
 
   /**
-   * Whether a record that somebody has written holds a text. All are looked through, some at a time, so that nobody has
-   * to wait; a store that is closed meanwhile does not know.
+   * Which of some ids no record names, in any of its fields, that somebody has written. A few are looked through at a time,
+   * so that nobody has to wait; a store that is closed meanwhile knows of none.
    */
-  async holds(text: string, besides: readonly Kind[]) {
-    const look = this.#db.prepare(`SELECT max(place) AS last, max(instr(body, ?)) AS found FROM
-      (SELECT place, body FROM records WHERE place > ? AND kind NOT IN (SELECT value FROM json_each(?))
-        ORDER BY place LIMIT 1000)`)
-    for (let from = 0; this.#db.isOpen; await setImmediate()) {
-      const { last, found } = look.get(text, from, JSON.stringify(besides)) ?? {}
-      if (found) return true
-      if (!last) return false
-      from = Number(last)
+  async unnamed(ids: Iterable<string>, besides: readonly Kind[]) {
+    const look = this.#db.prepare(`SELECT place, body FROM records
+      WHERE place > ? AND kind NOT IN (SELECT value FROM json_each(?)) ORDER BY place LIMIT 100`)
+    const left = new Set(ids)
+    for (let from = 0; left.size; await setImmediate()) {
+      const rows = this.#db.isOpen ? look.all(from, JSON.stringify(besides)) : undefined
+      if (!rows) return new Set<string>()
+      if (!rows.length) break
+      for (const { body } of rows) for (const id of idsIn(String(body))) left.delete(id)
+      from = Number(rows.at(-1)?.place)
     }
-    return undefined
+    return left
   }
 
   /** All writes of the work together, or none. */

@@ -1,7 +1,7 @@
 import { deepEqual } from 'node:assert/strict'
 import { test } from 'node:test'
 import { setImmediate } from 'node:timers/promises'
-import { startReview } from '../outside/review.ts'
+import { startReview } from '../standIns/review.ts'
 import { Store } from './store.ts'
 
 test('a full disk ends nothing: what is due is done once there is room', async context => {

@@ -6,6 +6,7 @@ import { DatabaseSync } from 'node:sqlite'
 import { after, test } from 'node:test'
 import { startService } from '../start.ts'
 import { Visitor } from '../testing/visitor.ts'
+import { Store } from './store.ts'
 
 const folder = mkdtempSync(join(tmpdir(), 'kivo-former-'))
 after(() => rmSync(folder, { recursive: true, force: true }))
@@ -69,4 +70,22 @@ test('a step that fails changes nothing, and a copy of the file stays', async ()
   assert.deepEqual(rows(), before)
   assert.ok(existsSync(join(dataDir, 'kivo.db.former')))
   database.close()
+})
+
+test('a damaged record is named and left out, and the others are there', context => {
+  const file = join(folder, 'damaged.db')
+  const before = new Store(file)
+  const [lost, kept] = ['a', 'b'].map(content => before.add('letter', { content })._id)
+  before.close()
+  const database = new DatabaseSync(file)
+  database.prepare(`UPDATE records SET body = '{"content' WHERE id = ?`).run(lost ?? '')
+  database.close()
+  const heard = context.mock.method(console, 'error', () => {})
+  const store = new Store(file)
+  assert.deepEqual(
+    store.all('letter').map(({ _id }) => _id),
+    [kept],
+  )
+  assert.match(String(heard.mock.calls[0]?.arguments[0]), new RegExp(`${lost}.*letter`))
+  store.close()
 })

@@ -1,15 +1,25 @@
-import { setImmediate } from 'node:timers/promises'
-
 /** Milliseconds for which one request may keep the others waiting. */
 const LONGEST = 10
 
+const waiting: (() => void)[] = []
+const goOn = () => {
+  waiting.shift()?.()
+  if (waiting.length) setImmediate(goOn)
+}
+/** Long works take turns, with a look at what else has come between two of them: many hold up the others no longer than one. */
+const turn = () =>
+  new Promise<void>(go => {
+    if (waiting.push(go) === 1) setImmediate(goOn)
+  })
+
 /** Goes through very many records; others are served meanwhile. */
 const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
+  if (waiting.length) await turn()
   let since = performance.now()
   for (const one of all) {
     work(one)
     if (performance.now() - since < LONGEST) continue
-    await setImmediate()
+    await turn()
     since = performance.now()
   }
 }
@@ -37,7 +47,7 @@ export const grouped = async <T, Key>(all: Iterable<T>, key: (one: T) => Key) =>
 export const mostFirst = async <T>(all: Iterable<T>, worth: (one: T) => number) =>
   [...(await grouped(all, worth))].sort(([a], [b]) => b - a).flatMap(([, found]) => found)
 
-const madeOf = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) => {
+export const madeOf = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) => {
   const made: Made[] = []
   await inPieces(all, one => made.push(make(one)))
   return made

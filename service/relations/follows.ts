@@ -1,16 +1,17 @@
+import { careOf, caresOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
-import { isPair } from './network.ts'
 
 type Care = Partial<Pick<Doc<'care'>, 'createBy' | 'user' | 'type'>>
 
 export const follows = (care: Care | undefined, person: string) =>
   care !== undefined && (care.createBy === person || (care.type === 'bothCare' && care.user === person))
 
-export const careOf = (store: Store, me: string, peer: string) =>
-  store.first('care', ({ createBy, user }) => isPair(createBy, user, me, peer))
-
 export const followedBy = (store: Store, me: string) =>
-  new Set(store.all('care', care => follows(care, me)).map(({ createBy, user }) => (createBy === me ? user : createBy)))
+  new Set(
+    caresOf(store, me)
+      .filter(care => follows(care, me))
+      .map(({ createBy, user }) => (createBy === me ? user : createBy)),
+  )
 
 /** Makes a person follow another one or no longer; whether that one follows back stays as it is. */
 export const setFollow = (store: Store, me: string, peer: string, wanted: boolean) => {

@@ -1,26 +1,26 @@
 import { lazy } from '../../app/data/lazy.ts'
 import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
-import { inJapan } from '../records/japan.ts'
+import { inJapan, now } from '../records/clock.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
 import { shortName } from '../rights/people.ts'
 import { readsName } from '../rights/quota.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 import { friendsOf, newestFirst } from './network.ts'
 
 type Post = Doc<'post'>
 type Comment = Doc<'comment'>
 type Like = Doc<'like'>
 
-export const when = (time: string, now = new Date().toISOString()) => {
-  const minutes = Math.floor((Date.parse(now) - Date.parse(time)) / 60_000)
+export const when = (time: string, present = now()) => {
+  const minutes = Math.floor((Date.parse(present) - Date.parse(time)) / 60_000)
   if (minutes < 1) return '刚刚'
   if (minutes < 60) return `${minutes}分钟前`
   const { day, clock } = inJapan(time)
-  const today = inJapan(now).day
+  const today = inJapan(present).day
   if (day === today) return clock
-  if (day === inJapan(Date.parse(now) - 24 * 3_600_000).day) return `昨天 ${clock}`
+  if (day === inJapan(Date.parse(present) - 24 * 3_600_000).day) return `昨天 ${clock}`
   return day.slice(0, 4) === today.slice(0, 4) ? `${day.slice(5)} ${clock}` : day
 }
 
@@ -48,7 +48,7 @@ export class Posts {
     this.#me = me._id
     const known = lazy(() => friendsOf(store, me._id).add(me._id))
     this.#reads = author => !me.card || known().has(author._id) || readsName(store, me, author)
-    this.#isApart = sightOf(store, me).isApart
+    this.#isApart = visibilityOf(store, me).isApart
   }
 
   all() {

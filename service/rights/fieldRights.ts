@@ -36,6 +36,11 @@ type Rights<R> = { readonly [F in Exclude<keyof R, keyof Kept>]-?: Right<R[F]> }
   readonly [F in Dates]?: Reader
 }
 
+/** What has several lines, such as the description of a job; any other text has one. */
+const prose = '\n'
+/** Letters that a field takes: several times what its screen does, which is 2,000 of prose and 500 of a line. */
+export const longestIn = (form: unknown) => (form === prose ? 10_000 : 2000)
+
 const file = { id: '', name: '', type: '', size: 0, at: '' }
 const category = {
   _id: '',
@@ -54,7 +59,7 @@ const category = {
 }
 const project = {
   caseName: '',
-  caseDetail: '',
+  caseDetail: prose,
   start: '',
   end: '',
   role: [''],
@@ -104,7 +109,7 @@ export const fieldRights = {
     industry: ['everybody', ''],
     size: ['everybody', ''],
     logo: ['everybody', ''],
-    description: ['everybody', ''],
+    description: ['everybody', prose],
     address: ['everybody', ''],
     addressMap: ['everybody', ''],
     city: ['everybody', ''],
@@ -242,12 +247,12 @@ export const fieldRights = {
     // Full-time and hourly work.
     positionType: ['everybody', ''],
     workSystem: ['everybody', ''],
-    jobContent: ['everybody', ''],
-    requirements: ['everybody', ''],
-    worktime: ['everybody', ''],
+    jobContent: ['everybody', prose],
+    requirements: ['everybody', prose],
+    worktime: ['everybody', prose],
     persons: ['everybody', ''],
     recruitWay: ['everybody', ''],
-    other: ['everybody', ''],
+    other: ['everybody', prose],
     tags: ['everybody', [{ id: '', type: 'skill' }]],
     project: ['everybody', ''],
     projectArea: ['everybody', ''],
@@ -291,14 +296,14 @@ export const fieldRights = {
     user: 'others',
     language: ['recruiters', { japanese: '', english: '' }],
     visaType: ['recruiters', ''],
-    vantage: ['recruiters', ''],
+    vantage: ['recruiters', prose],
     education: [
       'recruiters',
       [{ school: '', degree: '', start: '', end: '', major: '', degreeType: '', reviewCheck: closed }],
     ],
     experience: [
       'others',
-      [{ position: '', content: '', company: '', start: '', end: '', skill: [''], reviewCheck: closed }],
+      [{ position: '', content: prose, company: '', start: '', end: '', skill: [''], reviewCheck: closed }],
     ],
     attach: ['owner', [file]],
     visible: ['owner', true],
@@ -342,6 +347,7 @@ export const fieldRights = {
   user: {
     createAt: 'others',
     updateAt: 'others',
+    // Recruiters read both of those whom they may reach: `visibility.ts`.
     phone: 'owner',
     email: ['owner', ''],
     emailConfirm: ['owner', '1'],

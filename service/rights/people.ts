@@ -9,7 +9,10 @@ export const dialled = (phone: string) => phone.replace(/^(81|82|86|852|886)0(?=
 /** Whose number it is, however they wrote it. */
 export const byPhone = (store: Store, phone: string) => {
   const sought = dialled(phone)
-  return store.first('user', user => Boolean(sought) && dialled(user.phone ?? '') === sought && user.valid !== 0)
+  if (!sought) return undefined
+  const withZero = sought.replace(/^(81|82|86|852|886)/, '$10')
+  const found = [sought, withZero].flatMap(written => store.of('user', 'phone', written))
+  return found.find(user => dialled(user.phone ?? '') === sought && user.valid !== 0)
 }
 
 /** Who has confirmed an address, in whatever letters they wrote it: anybody could have typed it. */

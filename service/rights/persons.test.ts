@@ -1,6 +1,6 @@
 import { deepEqual, equal, match, ok, rejects } from 'node:assert/strict'
 import { test } from 'node:test'
-import { inJapan } from '../records/japan.ts'
+import { inJapan } from '../records/clock.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 
 const world = atWork()
@@ -103,7 +103,8 @@ test('a recruiter begins so many talks a day; those that others begin do not cou
   equal(await ask(), true)
   const talks = Array.from({ length: 50 }, (_, at) => [
     begin(`a${at}`, recruiterId, midnight),
-    begin(recruiterId, `a${at}`, midnight + 1),
+    // A delivery makes both sides at once.
+    begin(recruiterId, `a${at}`, midnight + (at % 2)),
   ])
   equal(await ask(), true)
   for (const [theirs] of talks) if (theirs) store.remove('message', theirs)

@@ -46,6 +46,35 @@ test('what one person does reaches another one only so often a day', async () =>
   equal(items.filter(({ user }) => user === newcomer._id).length, 50)
 })
 
+test('the longest that somebody has to say is kept, and nothing that would fill the lists of others', async () => {
+  const { seeker, recruiter } = world
+  const of = (length: number) => '長'.repeat(length)
+  const position = { jobContent: of(2000), requirements: of(2000), worktime: of(500), other: of(500), project: of(500) }
+  const job = { company: of(50), content: of(2000), position: '0101', start: '2020-01', end: '2021-01' }
+  const project = { caseName: of(50), caseDetail: of(2000), role: ['1'], workProject: ['1', '2'] }
+  const resume = {
+    experience: Array.from({ length: 15 }, () => job),
+    itExperience: Array.from({ length: 5 }, () => ({ company: of(50), itProject: [project, project, project] })),
+  }
+  const cases: [who: Visitor, path: string, data: object, status: number][] = [
+    [recruiter, 'position', { type: '0', ...position }, 200],
+    [recruiter, 'position', { type: '0', jobContent: of(10_001) }, 413],
+    [recruiter, 'position', { type: '0', name: of(2001) }, 413],
+    [recruiter, 'position', { type: '0', salary: { from: of(2001) } }, 413],
+    [recruiter, 'position', { type: '2', detail: Array.from({ length: 20 }, () => of(1000)) }, 413],
+    [seeker, 'resume', resume, 200],
+    [seeker, 'resume', { vantage: of(10_001) }, 413],
+  ]
+  for (const [who, path, data, status] of cases)
+    equal((await who.ask('POST', `/api/${path}/add`, { data })).status, status, JSON.stringify(data).slice(0, 80))
+  // Each is short, but others get them all in one row.
+  const add = (kind: string) => (at: number) =>
+    seeker.ask('POST', `/api/${kind}/add`, {
+      data: { position: `${at}`, line: `${at}`, city: of(2000), place: [of(2000)] },
+    })
+  for (const kind of ['hope', 'chanel']) match(await times(60, add(kind)), /内容过大/)
+})
+
 test('a position is refused in the language of the side that it is for', async () => {
   const add = (type: '0' | '2') => () =>
     world.recruiter.ask('POST', '/api/position/add', { data: { type, name: '下書き' } })
@@ -119,11 +148,14 @@ test('whose number somebody else enters as their new one gets no code', async ()
   deepEqual([error?.message, world.service.outbox.list().length], ['该手机号已被其他账号使用', before])
 })
 
-test('nobody fills the lists of all recruiters with wishes or places', async () => {
-  const add = (kind: string, at: number) =>
-    world.seeker.ask('POST', `/api/${kind}/add`, {
-      data: { position: `${at}`, line: `${at}`, place: ['x'.repeat(40_000)], city: 'x'.repeat(40_000) },
-    })
-  for (const kind of ['hope', 'chanel'])
-    deepEqual([(await add(kind, 1)).status, (await add(kind, 2)).status, (await add(kind, 3)).status], [200, 200, 413])
+test('wrong codes of strangers behind the same address keep nobody off the phone that they always use', async () => {
+  const { recruiter: phone } = world.service.people
+  const guess = () => new Visitor(world.service).enter('/api/account/login', { kind: 'sms', phone, code: 'x' })
+  match(await times(60, guess), /错误次数过多，请一小时后再试/)
+  const enter = async (deviceId: string) => {
+    const visitor = new Visitor(world.service)
+    const code = await visitor.codeFor(phone)
+    return (await visitor.enter('/api/account/login', { kind: 'sms', phone, code, deviceId })).status
+  }
+  deepEqual([await enter('another phone'), await enter(phone)], [400, 200])
 })

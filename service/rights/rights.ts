@@ -6,10 +6,11 @@ import { type Fields, text, valuesAt } from '../records/input.ts'
 import type { Kinds, Resource } from '../records/kinds.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { type fieldRights, openTo, type Reader } from './fieldRights.ts'
+import { isMeantFor, isOpen, offeredTo, openAt, shownState } from './offers.ts'
 import { calledName, isRecruiter } from './people.ts'
 import { hindrance, languageOf, type Published } from './publishable.ts'
 import { stillOpen, withoutReview } from './resumeReview.ts'
-import { sightOf } from './sight.ts'
+import { visibilityOf } from './visibility.ts'
 
 export type Person = Doc<'user'>
 type Field<R extends Resource> = keyof Kinds[R] & string
@@ -50,8 +51,6 @@ interface Rights<R extends Resource> {
   begin?: (me: Person) => Partial<Kinds[R]>
   /** Others who may change a record. */
   editor?: (record: Doc<R>, me: Person) => boolean
-  /** Which records go with a reply under `options`: for each kind, where a record holds their ids. */
-  joins?: { [K in Resource]?: Field<R> | `${Field<R>}.${string}` }
 }
 
 /** Saved, or handed in for review; what comes of it the review says. */
@@ -68,33 +67,7 @@ const employer = ({ card }: Person) => {
   if (!card?.company) throw forbidden()
   return card.company
 }
-interface State {
-  status?: string
-  invalidTime?: string
-  valid?: number
-}
-/** Published, not expired, and by somebody who is still here. */
-export const isOpen = ({ status, invalidTime, valid }: State) =>
-  valid !== 0 && status === '0' && !(invalidTime && invalidTime < now())
-/** It was public and will be again: only what has been changed is being reviewed. */
-export const isReturning = ({ status, invalidTime, valid }: State) =>
-  valid !== 0 && status === '4' && Boolean(invalidTime)
-type Offer = Pick<Doc<'position'>, 'boss' | 'type' | 'to'>
-/** Whether a position is meant for a person: an IT case may be for seekers, for partner companies, or for both. */
-export const isMeantFor = (me: Person | undefined, { boss, type, to }: Offer) =>
-  type !== '2' || (boss !== undefined && boss === me?._id) || (isRecruiter(me) ? to?.business : to?.personal) === true
-/** The same in a condition. */
-const offeredTo = (whom: 'business' | 'personal') => () => ({
-  $or: [{ type: ['0', '1'] }, { [`to.${whom}`]: true }],
-})
 const nameWith = (name: unknown) => (typeof name === 'string' ? { name: { $holds: name } } : { name })
-const openAt = (time: unknown) => ({ invalidTime: { $gt: time } })
-const isOver = (time: string) => ({ invalidTime: { $lte: time } })
-/** A state as people see it: "0" leaves out what has expired, "5" is that alone. */
-const shownState = (status: unknown) => {
-  if (status === '5') return { status: '0', ...isOver(now()) }
-  return { status, ...(String(status) === '0' && openAt(now())) }
-}
 
 /** Whether a person typed an entry says enough; their id would lead to their name. */
 const typist = (id: string | undefined) => (id === SYSTEM ? id : 'somebody')
@@ -137,8 +110,8 @@ const rights: All = {
     words: { createBy: () => ({}), visible: () => ({}) },
   },
   history: { owner: 'user', once: [] },
-  hope: { owner: 'user', once: ['position'], inOneRow: true, joins: { tag: 'skill' } },
-  inform: { owner: 'user', joins: { user: 'person' }, words: { contents: content => ({ content }) } },
+  hope: { owner: 'user', once: ['position'], inOneRow: true },
+  inform: { owner: 'user', words: { contents: content => ({ content }) } },
   itTalent: {
     owner: 'boss',
     shown: (talent, me) => isOpen(talent) && me?.setting?.identity === 'recruit',
@@ -147,7 +120,6 @@ const rights: All = {
     begin: me => ({ company: employer(me), polishNumber: 3, status: '1' }),
     check: handIn('itTalent'),
     latest: true,
-    joins: { user: 'boss', company: 'company' },
     words: {
       name: nameWith,
       keyword: nameWith,
@@ -167,7 +139,6 @@ const rights: All = {
     owner: 'from',
     once: ['to'],
     still: true,
-    joins: { user: 'to' },
     // Whom one follows stays in the list after leaving Kivo.
     words: { tos: tos => ({ to: tos }), userLogout: () => ({}) },
   },
@@ -179,7 +150,6 @@ const rights: All = {
     changed: unseen,
     begin: me => ({ createBy: me._id, company: employer(me), valid: 1, polishNumber: 3, status: '1' }),
     check: handIn('position'),
-    joins: { user: 'boss', company: 'company', tag: 'tags.id' },
     latest: true,
     words: {
       ids: _id => ({ _id }),
@@ -201,15 +171,14 @@ const rights: All = {
   pushDetail: { owner: 'user', words: { unRead: () => ({ unRead: { $gt: 0 } }) } },
   receiveAttach: {
     owner: 'postUser',
-    shown: (sent, me, store) => sent.receiveUser === me?._id && sightOf(store, me).keeps(sent),
-    joins: { user: 'postUser' },
+    shown: (sent, me, store) => sent.receiveUser === me?._id && visibilityOf(store, me).keeps(sent),
   },
   resume: {
     owner: 'user',
     once: [],
     named: 'user',
     // With whom one talks one learns where they work, unless they hide it; recruiters see more in a search.
-    shown: ({ user, visible }, me, store) => visible !== false && sightOf(store, me).talksWith(user),
+    shown: ({ user, visible }, me, store) => visible !== false && visibilityOf(store, me).talksWith(user),
     partly: { education: withoutReview, experience: withoutReview },
     begin: () => ({ visible: true }),
     settled: stillOpen,
@@ -220,7 +189,7 @@ const rights: All = {
     owner: '_id',
     named: '_id',
     shown: (person, me, store) => {
-      const { reads, isBlockedBy, talksWith } = sightOf(store, me)
+      const { reads, isBlockedBy, talksWith } = visibilityOf(store, me)
       if (person.valid === 0 || isBlockedBy(person._id)) return false
       return !me || isRecruiter(person) || reads(person) || talksWith(person._id)
     },
@@ -236,7 +205,6 @@ const rights: All = {
       card: (card, person) => (isRecruiter(person) ? card : undefined),
     },
     values: { emailConfirm: ['1'] },
-    joins: { company: 'card.company' },
     words: { keys: _id => ({ _id }) },
   },
 } satisfies All & { readonly [R in Written]: { owner: Field<R> } }
@@ -277,9 +245,27 @@ export const seenBy = <R extends Resource>(
   return openTo('strangers', kind) && readAs(me ? 'strangers' : reader, kind, record)
 }
 
+/** Which records go with a reply under `options`: for each kind, where a record holds their ids. */
+const joins = {
+  hope: { tag: 'skill' },
+  inform: { user: 'person' },
+  itTalent: { user: 'boss', company: 'company' },
+  message: { user: 'to' },
+  position: { user: 'boss', company: 'company', tag: 'tags.id' },
+  receiveAttach: { user: 'postUser' },
+  user: { company: 'card.company' },
+} as const satisfies { [R in Resource]?: { [K in Resource]?: Field<R> | `${Field<R>}.${string}` } }
+type JoinsOf<R extends Resource> = R extends keyof typeof joins ? (typeof joins)[R] : unknown
+/** Joined records by kind and id; one that is gone or hidden is missing. */
+export type Joined<R extends Resource> = {
+  [K in keyof JoinsOf<R> & Resource]: { [id: string]: Partial<Kinds[K]> }
+}
+
+export const hasJoins = (kind: Resource): kind is keyof typeof joins => Object.hasOwn(joins, kind)
+
 export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R>[], me: Person | undefined) => {
   const options: OptionsMap = {}
-  for (const [other, path] of Object.entries(rightsOf(kind).joins ?? {})) {
+  for (const [other, path] of Object.entries(hasJoins(kind) ? joins[kind] : {})) {
     const found: OptionsMap[string] = {}
     for (const id of new Set(records.flatMap(record => valuesAt(record, path)))) {
       const record = store.byId(other as Resource, text(id))
@@ -290,5 +276,5 @@ export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R
     }
     options[other] = found
   }
-  return options
+  return options as Joined<R>
 }

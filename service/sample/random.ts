@@ -1,4 +1,4 @@
-import { inJapan } from '../records/japan.ts'
+import { inJapan } from '../records/clock.ts'
 
 /** Chance that falls the same way at every start. */
 export const dice = (seed: number) => {

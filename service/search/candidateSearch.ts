@@ -6,22 +6,16 @@ import { RailwayLineTable } from '../../app/data/places/RailwayLineTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { SnapshotRecord } from '../../contract/index.ts'
 import { type Fields, fields, text } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import type { Person } from '../rights/rights.ts'
-import { ages, isWithin, yearsSince } from './engineers.ts'
-import {
-  chosen,
-  everydayNames,
-  isAmong,
-  isAround,
-  isNear,
-  overlaps,
-  PAY_OPEN,
-  type Range,
-  range,
-  rangeIn,
-} from './openings.ts'
-import { both, type Search, saying, type Test } from './search.ts'
+import { ages, yearsSince } from './engineerSearch.ts'
+import { chosen, isAmong, isWithin, overlaps, type Range, range, rangeIn } from './filters.ts'
+import { everydayNames } from './names.ts'
+import { PAY_OPEN } from './openings.ts'
+import { isAround, isNear } from './places.ts'
+import { both, type Search, type Test } from './search.ts'
+import { saying } from './words.ts'
 
 /** What a seeker offers for a kind of work: where, and for what a month has to bring. */
 interface Offer {
@@ -59,7 +53,7 @@ const monthlyOffers = (hopes: readonly Doc<'hope'>[]): Offer[] =>
 /** Puts together what a search looks at. */
 export const candidateOf = (store: Store, user: Person, seen: SnapshotRecord, isHourly: boolean): Candidate => {
   const hopes = store.of('hope', 'user', user._id)
-  const resume = store.of('resume', 'user', user._id).at(-1)
+  const resume = resumeOf(store, user._id)
   return {
     ...{ user, resume, seen },
     offers: isHourly ? hourlyOffers(hopes, store.of('chanel', 'user', user._id)) : monthlyOffers(hopes),

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { CandidateCondition, EngineerCondition } from '../../contract/index.ts'
-import { refill } from '../outside/review.ts'
 import type { Doc } from '../records/store.ts'
-import { isOpen } from '../rights/rights.ts'
+import { isOpen } from '../rights/offers.ts'
+import { refill } from '../standIns/review.ts'
 import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 
@@ -86,9 +86,9 @@ test('hourly seekers come page by page, those near the own jobs first', async ()
   const second = await page(first.fetchSkip)
   assert.ok(first.totalItems > 20)
   assert.equal(new Set([...first.items, ...second.items].map(({ user }) => user)).size, 20)
-  const isNear = ({ chanel }: (typeof first.items)[number]) =>
-    first.options.chanel.lines.some(line => line in chanel.line)
-  assert.ok(first.options.chanel.lines.length && first.items.slice(0, 3).every(isNear))
+  const { lines = [] } = first.options.chanel ?? {}
+  const isNear = ({ chanel }: (typeof first.items)[number]) => lines.some(line => line in chanel.line)
+  assert.ok(lines.length && first.items.slice(0, 3).every(isNear))
 })
 
 test('engineers are found by what they know, and those who know most of a case come first', async () => {
@@ -220,19 +220,23 @@ test('an address has a place, nonsense has none', async () => {
   assert.match(map, /^d3\d{22}$/)
 })
 
-test('a position is lifted three times a day', async () => {
+test('a position is lifted three times a day, or a few times more by who never says so', async () => {
   const { store } = world.service
   const own = store.first('position', position => position.boss === recruiterId && isOpen(position))
   const lift = async () =>
     (await world.recruiter.ask('PUT', '/api/position/updateAt', { id: own?._id, data: {} })).status
-  const left = async () => {
-    const asked = { user: recruiterId, position: own?._id ?? '', polishUpdate: true }
+  const left = async (polishUpdate = false) => {
+    const asked = { user: recruiterId, position: own?._id ?? '', polishUpdate }
     return (await world.recruiter.post('/api/userAccessLog/getPolishNum', asked)).count
   }
-  assert.deepEqual([await lift(), await left(), await lift(), await lift(), await lift()], [200, 2, 200, 200, 400])
+  for (const expected of [2, 1, 0])
+    assert.deepEqual([await lift(), await left(true), await left()], [200, expected, expected])
   refill(store)
-  assert.equal(await left(), 0)
+  assert.deepEqual([await lift(), await left()], [400, 0])
   for (const used of store.all('quota')) store.remove('quota', used)
   refill(store)
   assert.equal(await left(), 3)
+  const lifts: number[] = []
+  for (let times = 0; times < 7; times++) lifts.push(await lift())
+  assert.deepEqual([lifts.indexOf(400), await left()], [6, 3])
 })

@@ -8,11 +8,11 @@ import type { Bench } from '../../scripts/bench.ts'
 import type { Desk } from '../handler.ts'
 import { Files } from '../http/files.ts'
 import { Sessions } from '../http/session.ts'
-import { Outbox } from '../outside/outbox.ts'
 import type { Kind } from '../records/kinds.ts'
 import { type Given, Store } from '../records/store.ts'
 import { answerOf } from '../router.ts'
 import { samples } from '../sample/index.ts'
+import { Outbox } from '../standIns/outbox.ts'
 import { engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 
 const TIMES = 100
@@ -103,6 +103,7 @@ const asked: readonly [who: string, path: Call, body: object][] = [
   [recruiterId, 'GET /api/company/cardCompanyList', { ...first, condition: { shortName: '株式会社' } }],
   [recruiterId, 'GET /api/user/checkCanPublish', {}],
   [recruiterId, 'GET /api/b2b/updates', {}],
+  [seekerId, 'POST /api/message/push', { to: recruiterId, fromMsg: '您好', toMsg: '您好' }],
 ]
 
 /** Milliseconds of processor time, which other programs do not change. */

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../../contract/index.ts'
 import type { Doc } from '../records/store.ts'
-import { isOpen } from '../rights/rights.ts'
+import { isOpen } from '../rights/offers.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import type { Visitor } from '../testing/visitor.ts'
 
@@ -269,7 +269,7 @@ test('a shared picture is drawn with what it was given, as outlines', async () =
   const shown = await fetch(`${world.service.address}/image/${id}`)
   const svg = await shown.text()
   assert.equal(shown.headers.get('content-type'), 'image/svg+xml')
-  const paths = [...svg.matchAll(/<path fill="#\w+" d="([^"]*)"/g)].map(([, path]) => path)
+  const paths = [...svg.matchAll(/<path id="\w+" d="([^"]*)"/g)].map(([, path]) => path)
   assert.ok(paths.length > 3 && paths.every(path => /^[MLQZ\d. -]+$/.test(path ?? '')) && !svg.includes('<script>'))
 })
 

@@ -1,11 +1,12 @@
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import type { SnapshotRecord } from '../../contract/index.ts'
 import { text, texts } from '../records/input.ts'
+import { resumeOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
 import { shortName } from '../rights/people.ts'
 import { withoutReview } from '../rights/resumeReview.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
+import { visibilityOf } from '../rights/visibility.ts'
 
 /** From the highest to the lowest. */
 const degrees = CodeDictionary['4003'].all.map(({ key }) => key)
@@ -14,9 +15,9 @@ const codes = (found: (string | undefined)[]) =>
 
 /** Puts together what recruiters see of seekers. */
 export const snapshots = (store: Store, me: Person) => {
-  const { reads } = sightOf(store, me)
+  const { reads } = visibilityOf(store, me)
   return (user: Person): SnapshotRecord => {
-    const [resume] = store.of('resume', 'user', user._id)
+    const resume = resumeOf(store, user._id)
     const education = resume?.education ?? []
     const best = education.toSorted((a, b) => degrees.indexOf(a.degree) - degrees.indexOf(b.degree))[0]
     const subscribed = store.of('chanel', 'user', user._id)

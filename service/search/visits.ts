@@ -1,3 +1,4 @@
+import { now } from '../records/clock.ts'
 import type { Kinds } from '../records/kinds.ts'
 import type { Store } from '../records/store.ts'
 
@@ -7,7 +8,7 @@ type About = Kinds['look']['about']
 
 /** One record holds all looks of a person on one day, those of guests together. */
 export const countLook = (store: Store, about: About, what: string, type: string, user = '') => {
-  const _id = [about, what, type, user, new Date().toISOString().slice(0, 10)].join(':')
+  const _id = [about, what, type, user, now().slice(0, 10)].join(':')
   const times = (store.byId('look', _id)?.times ?? 0) + 1
   store.add('look', { _id, about, what, type, user, times })
 }

@@ -12,7 +12,7 @@ export const recruiterId = '4e0000000000000000000001'
 /** A service for the tests of one file, with people who have signed in. */
 export const atWork = () => {
   const dataDir = mkdtempSync(join(tmpdir(), 'kivo-service-'))
-  const world = {} as { service: Service; seeker: Visitor; recruiter: Visitor }
+  const world = { dataDir } as { dataDir: string; service: Service; seeker: Visitor; recruiter: Visitor }
   before(async () => {
     const service = await startService({ port: 0, dataDir })
     Object.assign(world, { service, seeker: new Visitor(service), recruiter: new Visitor(service) })

@@ -133,7 +133,7 @@ const kinds: Kinds<JobTalk> = {
       title={self ? i('我想邀请您来参加面试') : <PeerName model={model} after="向您发出面试邀请" />}
     >
       <Text style={styles.time}>
-        {self ? i(`面试时间：${text}`) : `面试时间：${interviewTime}`}
+        {self ? i(`面试时间：${text}`) : `面试时间：${interviewTime ?? text}`}
         {japanNote()}
       </Text>
       {!self && <Answers onDeny={model.onInterviewDenyPress} onAccept={model.onInterviewConfirmPress} />}

@@ -39,7 +39,7 @@ const CardFrame = ({ name, bonus, end, boss, bossAvatar, when, onPress, children
     )}
     {children}
     <View style={styles.foot}>
-      <Portrait id={bossAvatar} size={28} />
+      {(boss || bossAvatar) && <Portrait id={bossAvatar} size={28} />}
       <Text style={styles.boss} numberOfLines={1}>
         {boss}
       </Text>

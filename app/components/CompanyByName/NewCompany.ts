@@ -8,12 +8,16 @@ export class NewCompany {
   private sent?: string
 
   async save(data: Partial<CompanyRecord>): Promise<Partial<CompanyRecord>> {
-    const condition = { name: this.sent, createBy: appModel.user._id }
-    if (this.sent) this.id ??= (await net.get('/api/company/get', { condition }))._id
+    if (this.sent) this.id ??= await this.created(this.sent)
     if (this.id) return net.put('/api/company/update', { id: this.id, data })
     this.sent = data.name
     const company = await net.post('/api/company/add', { data })
     this.id = company._id
     return company
+  }
+
+  private async created(name: string) {
+    const { _id, createBy } = await net.get('/api/company/get', { condition: { name } })
+    return createBy === appModel.user._id ? _id : undefined
   }
 }

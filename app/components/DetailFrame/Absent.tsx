@@ -2,18 +2,21 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
 import { NetError } from '#/components/NetError/NetError'
 import { Picture } from '#/components/Picture/Picture'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Spinner } from '#/core/feedback/Spinner'
 import { Color, Font } from '#/core/theme'
 import type { Arrival } from './Arrival'
 
 /** Stands where a record will be: it is on its way, was refused for a reason, or did not come. */
 export const Absent = observer(({ arrival, onReload }: { arrival: Arrival; onReload: () => void }) => {
-  if (!arrival.hasFailed) return <Spinner style={styles.absent} />
-  if (!arrival.refusal) return <NetError onReload={onReload} isBroken={arrival.isBroken} />
+  const { failed } = arrival
+  // The overlay that covers the screen meanwhile has a sign of its own.
+  if (!failed) return LoadingOverlay.isShown() ? null : <Spinner style={styles.absent} />
+  if (!failed.refusal) return <NetError onReload={onReload} isBroken={failed.isBroken} />
   return (
     <View style={styles.absent}>
       <Picture name="icon_empty" width={220} />
-      <Text style={styles.refusal}>{arrival.refusal}</Text>
+      <Text style={styles.refusal}>{failed.refusal}</Text>
     </View>
   )
 })

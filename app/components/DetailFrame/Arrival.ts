@@ -1,17 +1,21 @@
-import { observable } from 'mobx'
-import { isFault } from '#/core/error/faults'
-import { refusalOf } from '#/core/error/refusalOf'
+import { observable, observableRef } from 'mobx'
+import { type Reason, reasonOf } from '#/core/error/refusalOf'
 import { error, net } from '#/core/ServiceHub'
 
 /** Whether a page's record has come, and what it was that kept it away. */
 export class Arrival {
   @observable accessor isThere = false
-  @observable accessor hasFailed = false
-  /** That was no matter of the line. */
-  @observable accessor isBroken = false
-  /** The server's own words: with them, another try leads nowhere. */
-  @observable accessor refusal = ''
+  @observableRef accessor failed: Reason | undefined
   private isAsked = false
+
+  get hasFailed() {
+    return this.failed !== undefined
+  }
+
+  /** The server's own words: with them, another try leads nowhere. */
+  get refusal() {
+    return this.failed?.refusal ?? ''
+  }
 
   /** It is being loaded, and the page has nothing to show before. */
   get isAwaited() {
@@ -25,21 +29,19 @@ export class Arrival {
   again = (load: () => Promise<unknown>) => this.ask(load, true)
 
   private async ask(load: () => Promise<unknown>, isAgain: boolean) {
-    this.hasFailed = false
+    this.failed = undefined
     this.isAsked = true
     try {
       await load()
       this.isThere = true
     } catch (failure) {
-      this.hasFailed = true
-      this.isBroken = isFault(failure)
-      const words = refusalOf(failure)
-      this.refusal = words ?? ''
-      // A list that has led here still shows it, and is renewed once it is seen again.
-      if (words !== undefined) net.changes++
-      if (isAgain && words !== undefined) this.isThere = false
+      this.failed = reasonOf(failure)
+      const isRefused = this.failed.refusal !== undefined
+      // A list that has led here still shows it.
+      if (isRefused) net.outdate()
+      if (isAgain && isRefused) this.isThere = false
       // The page itself says why it has nothing to show.
-      if (this.isThere || words === undefined) void error.perform(failure)
+      if (this.isThere || !isRefused) void error.perform(failure)
     }
   }
 }

@@ -17,7 +17,7 @@ interface Section {
   columns?: 2 | 3 | 4
 }
 
-/** The one rule of all filters: the chosen keys after a press. No limit never stands beside another choice. */
+/** The chosen keys after a press, in a filter that offers an entry for no limit: that one never stands beside another. */
 export const pressed = (
   chosen: readonly string[],
   key: string,

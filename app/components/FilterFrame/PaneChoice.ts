@@ -4,7 +4,8 @@ import type { Option } from './FilterChoice'
 
 export interface Pane {
   title: string
-  options: readonly Option[]
+  /** With what stands among the conditions that were chosen, where that differs. */
+  options: readonly (Option & { chosen?: string })[]
   /** Only one of them holds. */
   isSingle?: boolean
   /** The option that stands for all of them, and what is said then. */
@@ -57,15 +58,18 @@ export class PaneChoice<Name extends string> {
       const { all, options } = this.panes[name]
       const chosen = this.of(name)
       if (all && chosen.includes(all.key)) return [{ id: name, text: all.text, remove: () => this.set(name, []) }]
-      return chosen.map(key => ({
-        id: `${name} ${key}`,
-        text: options.find(option => option.key === key)?.value ?? '',
-        remove: () =>
-          this.set(
-            name,
-            this.of(name).filter(one => one !== key),
-          ),
-      }))
+      return chosen.map(key => {
+        const option = options.find(option => option.key === key)
+        return {
+          id: `${name} ${key}`,
+          text: option?.chosen ?? option?.value ?? '',
+          remove: () =>
+            this.set(
+              name,
+              this.of(name).filter(one => one !== key),
+            ),
+        }
+      })
     })
   }
 

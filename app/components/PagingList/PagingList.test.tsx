@@ -16,7 +16,7 @@ test('the size of a row that is gone, which a phone tells late, does not end the
   const last = await screen.findByText('c')
   const tell = last.parent?.props.onLayout
   await act(() => {
-    model.items = model.items.slice(0, 1)
+    for (const id of ['b', 'c']) model.remove(id)
   })
   expect(screen.queryByText('c')).toBeNull()
   await act(() => tell(size))

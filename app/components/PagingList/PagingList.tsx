@@ -128,10 +128,10 @@ export const PagingList = observer(
           color: Color.primary,
         })}
         ListEmptyComponent={
-          failed && model.refusal ? (
-            <Nothing words={model.refusal} />
+          failed?.refusal ? (
+            <Nothing words={failed.refusal} />
           ) : failed ? (
-            <Failure onReload={model.retry} isBroken={model.isBroken} />
+            <Failure onReload={model.retry} isBroken={failed.isBroken} />
           ) : answered && !isStarting ? (
             ListEmptyComponent
           ) : (

@@ -1,4 +1,5 @@
 import { CONST, i, j, nav } from '#/core/ServiceHub'
+import { isLimit } from '#/core/screen/KeptCondition'
 import type { EngineerCondition } from '#contract'
 
 const ANY = CONST.UNLIMIT.ITLANGUAGE
@@ -14,13 +15,12 @@ interface Narrowed {
   change: (fields: TalentCondition) => void
 }
 
-const limits = (value: string | readonly string[] = []) => value.length > 0 && value !== ANY && !value.includes(ANY)
 const part = <N extends Name>({ value }: Narrowed, names: readonly N[]) =>
   Object.fromEntries(names.map(name => [name, value[name]])) as Pick<TalentCondition, N>
 
 /** The two ways to narrow a list of partner talents, for its `BrowseBar`. */
 export const talentWays = (condition: Narrowed) => {
-  const isOn = (names: readonly Name[]) => names.some(name => limits(condition.value[name]))
+  const isOn = (names: readonly Name[]) => names.some(name => isLimit(condition.value[name], ANY))
   return [
     {
       text: j('筛选'),

@@ -1,8 +1,10 @@
+import { mapValues } from 'es-toolkit/object/mapValues'
 import { omit } from 'es-toolkit/object/omit'
 import { pickBy } from 'es-toolkit/object/pickBy'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
+import { isNil } from 'es-toolkit/predicate/isNil'
 
-/** A record that is being edited. Only what differs from it is sent: what was changed elsewhere meanwhile stays. */
+/** A record that is being edited. It knows what the person has changed: what was changed elsewhere meanwhile stays. */
 export class Edited {
   private known: object[] = []
 
@@ -22,5 +24,14 @@ export class Edited {
     // They may arrive without an answer: what the server holds of these fields is unknown from here on.
     this.known = this.known.map(record => omit(record, Object.keys(changes) as never[]))
     return changes
+  }
+
+  /** The whole record, as the server takes it: what this form has not changed is as the server holds it `now`. */
+  whole<Data extends object>(data: Data, now: { [Field in keyof Data]?: unknown }): Data {
+    const changes = this.changes(data)
+    return mapValues(data, (value, field) => {
+      const { [field]: kept } = now
+      return field in changes || isNil(kept) ? value : kept
+    }) as Data
   }
 }

@@ -18,7 +18,7 @@ test.each([
   ],
   ['another one of the same name', { ...sent, _id: 'p', persons: '5' }, undefined],
 ])('after a lost answer: %s', async (_, found, id) => {
-  server.answers['/api/position/list'] = { items: [found], totalItems: 1 }
+  server.answers['/api/position/listByProfile'] = { items: [found], totalItems: 1 }
   const added = new NewRecord('position')
   const lost = added.save(sent, () => Promise.reject(new Error('no answer')))
   await expect(lost).rejects.toThrow()

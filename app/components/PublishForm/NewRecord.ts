@@ -10,11 +10,16 @@ interface Published {
 }
 type Kind = keyof Published
 
+/** What was sent last is among the newest of its recruiter. */
 const newest: { [K in Kind]: (sent: Partial<Published[K]>) => Promise<{ items: Kept[] }> } = {
-  position: ({ boss, name }) =>
-    net.get('/api/position/list', { condition: { boss, name }, sort: { createAt: -1 }, limit: 1 }, false),
-  itTalent: ({ boss, name }) =>
-    net.get('/api/itTalent/list', { condition: { boss, name }, sort: { createAt: -1 }, limit: 1 }, false),
+  position: ({ boss: bossId = '', type }) =>
+    net.get(
+      '/api/position/listByProfile',
+      { condition: { bossId, type }, skip: 0, limit: 18, sort: { updateAt: 'desc' } },
+      false,
+    ),
+  itTalent: ({ boss, name: keyword }) =>
+    net.get('/api/itTalent/list', { condition: { boss, keyword }, skip: 0, limit: 18 }, false),
 }
 
 /** What a record says, in whichever form: the server keeps some numbers as texts, and leaves out what is blank. */
@@ -26,12 +31,12 @@ const said = (record: object): object =>
     }),
   )
 
-/** The id of the newest record of this name, if it is the one that was sent. */
+/** The id of what was sent, if it got there after all. */
 const idOf = async <K extends Kind>(kind: K, sent: Partial<Published[K]>) => {
-  const [found] = (await newest[kind](sent)).items
+  const { items } = await newest[kind](sent)
   const content = omit(sent as Record<string, unknown>, ['status'])
-  const isSame = found && isEqual(said(pick(found as object as typeof content, Object.keys(content))), said(content))
-  return isSame ? found._id : undefined
+  const isSame = (found: object) => isEqual(said(pick(found as typeof content, Object.keys(content))), said(content))
+  return items.find(isSame)?._id
 }
 
 /** What is to be added once, also when the answer is lost on its way and the person saves again. */

@@ -3,19 +3,20 @@ import { server } from '#/testing/server'
 import { Published } from './Published'
 
 test.each([
-  ['arrived, but for its answer', true],
-  ['never arrived', false],
+  ['was counted, but for the answer', true],
+  ['was never counted', false],
 ])('a refresh that %s uses up one of the day’s', async (_, arrives) => {
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)
   let [count, isCut] = [3, true]
-  server.answers['/api/position/updateAt'] = () => {
-    if (!isCut || arrives) count--
-    return isCut ? new Error('no line') : {}
+  const refreshesLeft = async (_: string, isUsed: boolean) => {
+    if (isUsed && (!isCut || arrives)) count--
+    if (isCut) throw new Error('no line')
+    return count
   }
   const published = new Published({
     resource: 'position',
     mayBecome: {},
-    refreshesLeft: async () => count,
+    refreshesLeft,
     onStatus: [],
     onRefresh: [],
   })

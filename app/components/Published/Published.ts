@@ -15,7 +15,8 @@ export interface PublishingRules {
   resource: 'position' | 'itTalent'
   /** Asked before these states are reached; what it answers may speak against it. */
   mayBecome: { [status in PublishStatus]?: () => Promise<PublishRemind> }
-  refreshesLeft: (id: string) => Promise<number>
+  /** With `isUsed` one of them is gone. */
+  refreshesLeft: (id: string, isUsed: boolean) => Promise<number>
   /** Hear of a change of state, and of a refresh. */
   onStatus: readonly Signal[]
   onRefresh: readonly Signal[]
@@ -44,7 +45,7 @@ export class Published {
   /** Refreshing is for those who are signed in and have a phone number. */
   readonly showToast = !!(appModel.user.phone && net.cookie)
   private id = ''
-  /** A refresh was asked for, and nobody knows whether it came about. */
+  /** A refresh was to be counted, and nobody knows whether it was. */
   private isUnsure = false
   private knownAt = 0
   private readonly rules: PublishingRules
@@ -73,7 +74,7 @@ export class Published {
   see = async (isSeen: boolean) => {
     const { id, polishNumber, isUnsure } = this
     if (!isSeen || !this.isOpen || isUnsure || !isLongAgo(this.knownAt)) return
-    const left = await this.rules.refreshesLeft(id).catch(() => polishNumber)
+    const left = await this.rules.refreshesLeft(id, false).catch(() => polishNumber)
     this.knownAt = Date.now()
     if (polishNumber === this.polishNumber) this.polishNumber = left
   }
@@ -105,13 +106,18 @@ export class Published {
 
   onRefreshPress = () =>
     this.act(async () => {
-      const { id, rules } = this
-      if (!this.polishNumber) return
-      const isDone = this.isUnsure && (await rules.refreshesLeft(id)) < this.polishNumber
-      this.isUnsure = true
-      if (!isDone) await net.put(`/api/${rules.resource}/updateAt`, { id, data: {} })
-      this.polishNumber = await rules.refreshesLeft(id)
+      const { id, rules, polishNumber } = this
+      if (!polishNumber) return
+      const left = this.isUnsure ? await rules.refreshesLeft(id, false) : polishNumber
+      this.polishNumber = left < polishNumber ? left : await this.refresh()
       this.isUnsure = false
       tell(rules.onRefresh)
     })
+
+  private async refresh() {
+    const { id, rules } = this
+    await net.put(`/api/${rules.resource}/updateAt`, { id, data: {} })
+    this.isUnsure = true
+    return rules.refreshesLeft(id, true)
+  }
 }

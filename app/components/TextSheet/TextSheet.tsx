@@ -46,11 +46,11 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
   const cancel = () => (text === given ? onAnswer() : setAsking(!isAsking))
   const confirm = () =>
     once(async () => {
-      // Somebody else may have written another one meanwhile.
-      if (text === given) return onAnswer()
       const wrong = check?.(text) ?? false
       setFault(wrong)
       if (wrong) return
+      // Somebody else may have written another one meanwhile.
+      if (text === given) return onAnswer()
       try {
         await save(text)
         onAnswer(true)

@@ -4,7 +4,7 @@ import type { ResumeRecord } from '#contract'
 import { writeResume } from './saveResume'
 
 /** The fields of a resume that are lists of entries. */
-type ListField = {
+export type ListField = {
   [Field in keyof ResumeRecord]: ResumeRecord[Field] extends object[] ? Field : never
 }[keyof ResumeRecord]
 
@@ -14,6 +14,8 @@ interface Order<Entry> {
   /** The order of the whole list. */
   sort?: (entries: Entry[]) => Entry[]
 }
+
+export type ListKind<Field extends ListField> = { field: Field } & Order<ResumeRecord[Field][number]>
 
 export interface Change<Entry> {
   /** The entry as the person saw it; without one, another is added. */
@@ -59,7 +61,7 @@ export const changedList = <Entry extends object>(
  * change, which only the server's answer tells.
  */
 export const changeResumeList = async <Field extends ListField>(
-  { field, ...order }: { field: Field } & Order<ResumeRecord[Field][number]>,
+  { field, ...order }: ListKind<Field>,
   change: Change<ResumeRecord[Field][number]>,
 ) => {
   const resume = await net.get('/api/resume/get', { condition: { user: appModel.user._id } })

@@ -1,5 +1,5 @@
 import { CONST, j, nav } from '#/core/ServiceHub'
-import type { KeptCondition } from '#/core/screen/KeptCondition'
+import { isLimit, type KeptCondition } from '#/core/screen/KeptCondition'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition } from '#contract'
 
 /** The condition of a list, as far as one of these looks at it. */
@@ -12,7 +12,6 @@ type ItCase = Pick<ItCaseCondition, 'language' | 'experience' | 'startTime' | 'w
   Partial<Pick<ItCaseCondition, 'customSalary'>>
 
 const ANY = CONST.UNLIMIT.ITLANGUAGE
-const isLimit = (codes: string | readonly string[]) => codes.length > 0 && codes !== ANY && !codes.includes(ANY)
 
 /** The ways to narrow a list: each shows what it is narrowed by, and lays what the person chooses over it. */
 export const narrow = {
@@ -50,5 +49,8 @@ export const narrow = {
 /** Whether the filter of IT cases limits a list. */
 export const isItCaseNarrowed = ({ customSalary, ...condition }: ItCase) => {
   const { language, experience, startTime, workLanguage, workProject } = condition
-  return [language, experience, startTime, workLanguage, workProject].some(isLimit) || customSalary?.show === false
+  return (
+    [language, experience, startTime, workLanguage, workProject].some(codes => isLimit(codes, ANY)) ||
+    customSalary?.show === false
+  )
 }

@@ -2,16 +2,17 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { saveMe } from './saveMe'
 
-test('one entry of a group leaves the others alone; what the server refuses changes nothing here', async () => {
+test('a group goes whole, and keeps what another phone, or the switch beside it, has changed', async () => {
   appModel.user = { _id: 'u1', name: '林悦', setting: { identity: 'jobhunt', sound: true } }
-  const sent: unknown[] = []
-  server.answers['/api/user/update'] = (body: unknown) => {
-    sent.push(body)
+  let kept = { setting: { identity: 'jobhunt', sound: true, disturb: true, message: null } }
+  server.answers['/api/user/get'] = () => kept
+  server.answers['/api/user/update'] = ({ data }: { data: typeof kept }) => {
+    kept = data
     return {}
   }
-  await saveMe({ 'setting.sound': false, name: '林悦悦' })
-  const changed = { _id: 'u1', name: '林悦悦', setting: { identity: 'jobhunt', sound: false } }
-  expect(sent).toEqual([{ id: 'u1', data: { 'setting.sound': false, name: '林悦悦' } }])
+  await Promise.all([saveMe({ setting: { sound: false } }), saveMe({ setting: { job: 'itcase' } })])
+  expect(kept.setting).toEqual({ identity: 'jobhunt', job: 'itcase', sound: false, disturb: true, message: null })
+  const changed = { _id: 'u1', name: '林悦', setting: { identity: 'jobhunt', job: 'itcase', sound: false } }
   expect(appModel.user).toEqual(changed)
   await expect(saveMe({ name: '' }, { ask: () => Promise.reject(new Error()) })).rejects.toThrow()
   expect(appModel.user).toEqual(changed)

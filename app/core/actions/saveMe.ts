@@ -1,27 +1,39 @@
+import { mapValues } from 'es-toolkit/object/mapValues'
+import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import type { ServerUser, UserChanges } from '#contract'
+import { queue } from '#/core/tool/queue'
+import type { ServerUser } from '#contract'
+import { readMe } from './readMe'
 
-/** "setting.sound" changes one entry and leaves the others as another phone has them. */
-const changed = (user: Partial<ServerUser>, changes: UserChanges): Partial<ServerUser> => {
-  const known = { ...user }
-  for (const [name, value] of Object.entries(changes)) {
-    const [field = '', entry] = name.split('.')
-    Reflect.set(known, field, entry ? { ...Reflect.get(known, field), [entry]: value } : value)
-  }
-  return known
+/** What changes of a person; of a group such as `setting` only the entries that change. */
+type MyChanges = {
+  [Field in keyof ServerUser]?: ServerUser[Field] extends object ? Partial<ServerUser[Field]> : ServerUser[Field]
 }
 
 interface Way {
   /** Whether the person waits for it. */
   waiting?: boolean
   /** Another request than the usual one. */
-  ask?: (id: string) => Promise<unknown>
+  ask?: (id: string, data: Partial<ServerUser>) => Promise<unknown>
 }
 
-/** Changes the signed-in person: on the server, then in the app and on the device. Only what was changed is handed over. */
-export const saveMe = async (changes: UserChanges, { waiting = true, ask }: Way = {}) => {
-  const id = appModel.user._id ?? ''
-  await (ask ? ask(id) : net.put('/api/user/update', { id, data: changes }, waiting))
-  await appModel.save({ user: changed(appModel.user, changes) })
-}
+/** The changed fields; a group is whole, with all that the record has of it. */
+const laidOver = (user: Partial<ServerUser>, changes: MyChanges): Partial<ServerUser> =>
+  mapValues(changes, (value, field) => (isPlainObject(value) ? { ...Object(user[field]), ...value } : value))
+
+/** Two switches that are turned at once would each send the other one as it was before. */
+const inTurn = queue()
+
+/**
+ * Changes the signed-in person: on the server, then in the app and on the device. The server takes a group whole, so it
+ * is read first: what another phone has changed in it stays.
+ */
+export const saveMe = (changes: MyChanges, { waiting = true, ask }: Way = {}) =>
+  inTurn(async () => {
+    const id = appModel.user._id ?? ''
+    const hasGroup = Object.values(changes).some(isPlainObject)
+    const data = laidOver(hasGroup ? await readMe(waiting) : {}, changes)
+    await (ask ? ask(id, data) : net.put('/api/user/update', { id, data }, waiting))
+    await appModel.save({ user: { ...appModel.user, ...laidOver(appModel.user, changes) } })
+  })

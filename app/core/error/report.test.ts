@@ -1,12 +1,13 @@
 import { router } from '#/core/router/router'
 import { net, toast } from '#/core/ServiceHub'
+import { reportFault } from '#/core/store/systemLog'
 import { NoReply } from '#/platform/exchange'
 import { phone } from '#/platform/phone'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
-import '#/core/store/systemLog'
 import { CustomError, UnreachableError } from './CustomError'
 import { error } from './error'
+import { hearFaults } from './faults'
 
 const seen: unknown[] = []
 let stack: string[] = []
@@ -109,6 +110,7 @@ test('the settings are offered from the second refused permission on', async () 
 test('a fault of the app is told to those who maintain it, once and without what it may quote', async () => {
   const reports: unknown[] = []
   server.answers['/api/systemLog/add'] = ({ data }: { data: unknown }) => void reports.push(data)
+  hearFaults(reportFault)
   const failure = new SyntaxError('Unexpected token, "my letter" is not valid JSON')
   for (const thrown of [failure, failure, new NoReply('down'), new CustomError(500)]) await error.perform(thrown)
   await settled()

@@ -38,7 +38,7 @@ export const degreeName = ({ degree }: Partial<ResumeEducation>) => CodeDictiona
 
 /** Schools by their degrees, the highest first. */
 export const highestFirst = <School extends Pick<ResumeEducation, 'degree'>>(schools: readonly School[]) =>
-  schools.toSorted((one, other) => other.degree.localeCompare(one.degree))
+  schools.toSorted((one, other) => Number(other.degree) - Number(one.degree))
 
 /** A job wish in words. */
 export const hopeInWords = ({ position, industry, place, salary }: Partial<HopeRecord>) => ({

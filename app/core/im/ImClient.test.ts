@@ -71,6 +71,8 @@ beforeAll(() => {
   server.answers['/api/account/imToken'] = { token: 'token' }
 })
 
+afterAll(() => im.destroy())
+
 beforeEach(async () => {
   net.cookie = 'light.sid=x'
   appModel.user = { _id: me }
@@ -352,18 +354,25 @@ test('whoever has answered on another phone has read what came before', async ()
   expect(await im.getUnread()).toEqual({})
 })
 
-test('only what comes in raises a count, by the first conversation that is told of', async () => {
-  await im.saveOnlineUnread([
-    { lastMsg: { flow: 'in', from: peer, idClient: 'x1' } },
-    { lastMsg: { flow: 'in', from: other } },
-  ])
-  await im.saveOnlineUnread([{ lastMsg: { flow: 'out', from: me } }])
-  await im.saveOnlineUnread([{}])
-  await Promise.all([
-    im.saveOnlineUnread([{ lastMsg: { flow: 'in', from: other, idClient: 'x2' } }]),
-    im.clearUnread(peer),
-  ])
-  expect(await im.getUnread()).toEqual({ [other]: 1 })
+test('a delivery by one press opens no chat: what its recruiter has written stays unread, on every phone', async () => {
+  await im.onNimMessage(message(peer, 'Friday?'))
+  await im.sendRecommendPosition(peer, card, 'card')
+  await im.sendRecommendPosition(peer, resume, 'attachment')
+  await im.sendRecommendPosition(peer, 'hello', 'greet', true)
+  await im.onNimMessage(message(me, 'hello', { to: peer, custom: '{"type":"greet"}' }))
+  expect(await im.getUnread()).toEqual({ [peer]: 1 })
+  await im.sendText(peer, 'Yes')
+  expect(await im.getUnread()).toEqual({})
+})
+
+test('a message counts once, whatever else tells of its conversation, and before it or after', async () => {
+  const lastMsg = { flow: 'in', from: peer }
+  await im.saveOnlineUnread([{ lastMsg }, { lastMsg: { flow: 'in', from: other } }])
+  const text = message(peer, 'A')
+  await im.onNimMessage(text)
+  await im.saveOnlineUnread([{ lastMsg }])
+  await im.saveOnlineUnread([{ lastMsg: { ...text, flow: 'in' } }])
+  expect([await im.getUnread(), appModel.badge]).toEqual([{ [peer]: 1 }, 1])
 
   respond = () => Promise.reject(new Error('down'))
   Object.assign(appModel, { badge: 1, chatUnread: 1 })
@@ -397,12 +406,35 @@ test('whose session was ended on another phone hears of it from the chats, too',
   server.answers['/api/account/imToken'] = { token: 'token' }
 })
 
-test('after an error of the service the next connection gets a new token', async () => {
-  server.answers['/api/account/imToken'] = { token: 'next' }
+test('a connection that broke is made again with a new token, and tried until it succeeds', async () => {
+  jest.useFakeTimers()
+  const refuse = async () => {
+    service.options.onconnect()
+    void service.options.onerror(new Error('refused'))
+    await jest.advanceTimersByTimeAsync(100)
+  }
+  const inAMinute = async (token: string) => {
+    server.answers['/api/account/imToken'] = { token }
+    await jest.advanceTimersByTimeAsync(60_000)
+    return service.options.token
+  }
+  server.answers['/api/account/imToken'] = new TypeError('no line')
+  await jest.advanceTimersByTimeAsync(60_000)
+  await refuse()
+  expect(im.status).toBe(false)
+  expect(await inAMinute('second')).toBe('second')
+  // Twice within a minute.
+  await refuse()
+  await refuse()
+  expect(await inAMinute('third')).toBe('third')
+  // Who writes does not wait for it.
+  await refuse()
+  server.answers['/api/account/imToken'] = { token: 'fourth' }
+  await im.sendText(peer, 'A')
+  expect(service.options.token).toBe('fourth')
   service.options.onconnect()
-  await service.options.onerror(new Error('refused'))
-  await im.init()
-  expect([im.status, service.options.token]).toEqual([false, 'next'])
+  im.destroy()
+  jest.useRealTimers()
 })
 
 test('the history corrects the list, and takes nothing from it that only the device knows', async () => {

@@ -27,6 +27,13 @@ beforeEach(async () => {
   appModel.user = { _id: me }
   net.cookie = 'light.sid=x'
   await im.changeUnread(() => ({}))
+  const written = ['a', 'b', 'c', 'friend', 'hidden', 'blocked'].map(from => ({
+    idClient: from,
+    from,
+    to: me,
+    time: 1,
+  }))
+  await im.saveMessage(written)
   Object.assign(appModel, { badge: 0, chatUnread: 0, pushUnread: 0, friendUnread: 0, inforBadge: 0 })
   Object.assign(answers, {
     '/api/message/count': 0,
@@ -74,9 +81,10 @@ test('a notice counts until it has been read, also after a restart without a net
 })
 
 test('who was taken out of the list or blocked on another phone is read here, too', async () => {
-  answers['/api/message/list'] = { items: [{ to: 'hidden' }] }
+  answers['/api/message/list'] = { items: [{ to: 'hidden', isShow: false }] }
   answers['/api/unlike/list'] = { items: [{ id: 'blocked' }] }
-  await im.changeUnread(() => ({ a: 1, hidden: 2, blocked: 1 }))
+  // An earlier version has left a notice that was read on another phone, too.
+  await im.changeUnread(() => ({ a: 1, hidden: 2, blocked: 1, notice: 1 }))
   await appModel.getBadge()
   expect([await im.getUnread(), appModel.badge]).toEqual([{ a: 1 }, 1])
 

@@ -1,7 +1,9 @@
+import { delay } from 'es-toolkit/promise/delay'
 import { runInAction } from 'mobx'
 import { CONST } from '#/core/CONST'
 import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
+import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
 import { signedIn } from '#/core/state/session'
@@ -28,17 +30,33 @@ const countFriends = async (me: string) => {
   return net.post('/api/message/count', { condition: { from: me, tos, isFriend: true } }, false)
 }
 
-/** Those whose conversation the person has taken out of the list, or whom they have blocked, on whichever phone. */
+/** The items of a list, or none where it cannot be had: the rest is counted all the same. */
+const itemsOf = <Item>(asked: Promise<{ items: Item[] }>) =>
+  asked.then(
+    ({ items }) => items,
+    (failure): Item[] => {
+      log.error(failure)
+      return []
+    },
+  )
+
+/**
+ * Unread ids that no longer count: whoever the person has taken out of the list or blocked, on whichever phone, and
+ * notices from before the app kept their ids, which have no conversation.
+ */
 const endedWith = async (me: string, unread: UnreadMap) => {
-  const peers = Object.keys(unread)
-    .filter(id => !isFresh(id))
-    .slice(0, 100)
-  if (!peers.length) return []
-  const [hidden, blocked] = await Promise.all([
-    net.get('/api/message/list', { condition: { from: me, to: peers, isShow: false }, select: 'to' }, false),
-    net.get('/api/unlike/list', { condition: { user: me, id: peers }, select: 'id' }, false),
+  const ids = Object.keys(unread).filter(id => !isFresh(id))
+  if (!ids.length) return []
+  const [hidden, blocked, known] = await Promise.all([
+    itemsOf(net.get('/api/message/list', { condition: { from: me, isShow: false } }, false)),
+    itemsOf(net.get('/api/unlike/list', { condition: { user: me } }, false)),
+    Promise.all(ids.map(id => onDevice.messages(me, id).newest())),
   ])
-  return [...hidden.items.map(({ to }) => to), ...blocked.items.map(({ id }) => id)].filter(id => !isFresh(id))
+  const gone = new Set([
+    ...hidden.filter(({ isShow }) => isShow === false).map(({ to }) => to),
+    ...blocked.map(({ id }) => id),
+  ])
+  return ids.filter((id, at) => !isFresh(id) && (gone.has(id) || !known[at]?.length))
 }
 
 /**
@@ -74,8 +92,7 @@ export const getBadge = async (waiting = true) => {
   await show(me, unread)
 }
 
-/** Shows what the device has counted. */
-export const initBadge = async () => {
+const recount = async () => {
   try {
     const me = signedIn()
     const unread = await getUnread()
@@ -90,6 +107,17 @@ export const initBadge = async () => {
   } catch (failure) {
     await error.perform(failure)
   }
+}
+
+let recounting: Promise<void> | undefined
+
+/** Shows what the device has counted. Several calls of one moment are one: a message is told of in more than one way. */
+export const initBadge = () => {
+  recounting ??= delay(0).then(() => {
+    recounting = undefined
+    return recount()
+  })
+  return recounting
 }
 
 /** A chat with a friend may have been read. */

@@ -66,7 +66,7 @@ export interface Added {
 
 /** Puts messages, the oldest first, into the lists of their conversations. Those of one call get one time at most. */
 export const addMessages = async (
-  listWith: (peer: string) => EntryList,
+  listOf: (me: string, peer: string) => EntryList,
   me: string,
   messages: readonly ImMessage[],
   peer?: string,
@@ -76,7 +76,7 @@ export const addMessages = async (
   const added: Added = { lists: {} }
   await Promise.all(
     Object.entries(byPeer).map(async ([other, own]) => {
-      const list = listWith(other)
+      const list = listOf(me, other)
       const adding = list.add(entries => {
         const fresh = unknownTo(entries, own)
         if (!fresh.length) return []

@@ -79,7 +79,7 @@ interface Kinds {
   wechatrexchange: object
   sendMyselfWechat: object
   requireResume: object
-  inviteInterview: { interviewTime: string }
+  inviteInterview: { interviewTime?: string }
   interviewConfirm: { action: Reply }
   pass: object
 }

@@ -19,11 +19,15 @@ const raisedAt = new Map<string, number>()
 /** Whether something has come of which the server's list may not know yet. */
 export const isFresh = (peer: string) => Math.abs(Date.now() - (raisedAt.get(peer) ?? 0)) < LAG
 
+/** What a delivery of recommended positions sends: whoever presses its button has not seen the chat. */
+const DELIVERED = ['card', 'attachment', 'greet']
+const isAnswer = (entry: StoredEntry) => entry.type !== 'time' && entry.self && !DELIVERED.includes(entry.type)
+
 /** What new messages, the newest first, make of somebody's number: whoever has answered has read what came before. */
 const counted = (before: number, messages: readonly StoredEntry[]) => {
-  const answer = messages.findIndex(entry => entry.type !== 'time' && entry.self)
+  const answer = messages.findIndex(isAnswer)
   const after = answer < 0 ? messages : messages.slice(0, answer)
-  return (answer < 0 ? before : 0) + after.filter(({ type }) => type !== 'time').length
+  return (answer < 0 ? before : 0) + after.filter(entry => entry.type !== 'time' && !entry.self).length
 }
 
 /** Changes somebody's number for the list of their messages to be written in one with it. */

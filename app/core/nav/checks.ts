@@ -1,13 +1,11 @@
 import { error } from '#/core/error/error'
-import { ask } from '#/core/feedback/ask'
-import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
 import type { UserRecord } from '#/core/state/UserRecord'
 import { isEmpty } from '#/core/tool/generic'
-import { i } from '#/data/I18n'
 import type { HopeRecord, PublishRemind, ResumeRecord } from '#contract'
 import { questions } from './leaving'
+import { mayPublish } from './mayPublish'
 import { Nav } from './Nav'
 
 /** A part of the profile that a web page wants filled in first. */
@@ -67,11 +65,7 @@ export async function checkResumeInfo(
 
 /** "success" when the server lets the change pass; else its reason is shown and the caller's action ends. */
 export async function checkPublish(answer?: PublishRemind): Promise<'success' | undefined> {
-  if (isEmpty(answer)) return 'success'
-  const { remind = '', toPage, param } = answer ?? {}
-  if (toPage) void ask(remind).then(agreed => agreed && Nav.goLoosely(toPage, param))
-  else ToastService.confirm(i('提示'), remind, [i('确定')])
-  return undefined
+  return (await mayPublish(answer, Nav.goLoosely)) ? 'success' : undefined
 }
 
 const plain = (value: unknown) => (typeof value === 'number' ? String(value) : value)

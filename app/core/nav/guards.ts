@@ -1,16 +1,16 @@
 import { error } from '#/core/error/error'
-import { ask } from '#/core/feedback/ask'
 import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/net/NetClient'
 import { opened } from '#/core/router/opened'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
-import { signedIn } from '#/core/state/session'
+import { isSeeker, signedIn } from '#/core/state/session'
 import { i } from '#/data/I18n'
 import { settings } from '#/settings'
 import { checkLogout } from './checkLogout'
 import { needs, pass } from './gates'
+import { mayPublish } from './mayPublish'
 
 /** Whether the person is still where they wanted to go on from. */
 type IsStill = () => boolean
@@ -63,16 +63,8 @@ const itReader: Guard = async isStill => {
 }
 
 const checkCanPublish: Guard = async isStill => {
-  const { remind = '', toPage, param } = (await net.get('/api/user/checkCanPublish')) ?? {}
-  if (!remind && !toPage) return true
-  if (!isStill()) return false
-  if (toPage && router.isScene(toPage)) {
-    if (!(await ask(remind))) return false
-    router.openLoosely(toPage, param)
-    return false
-  }
-  ToastService.confirm(i('提示'), remind, [i('确定')])
-  return false
+  const answer = await net.get('/api/user/checkCanPublish')
+  return isStill() && mayPublish(answer, router.openLoosely)
 }
 
 interface GuardedParams {
@@ -84,7 +76,7 @@ const person = ({ id }: GuardedParams) => [otherUser(id)]
 const publishing = ({ id }: GuardedParams) => (id ? [ownAccount] : [ownAccount, checkCanPublish])
 
 const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
-  itPosition: ({ id }) => (state.user.setting?.identity === 'jobhunt' ? [position(id), itReader] : []),
+  itPosition: ({ id }) => (isSeeker() ? [position(id), itReader] : []),
   itCasePerson: person,
   corpPerson: person,
   corpPersonV2: person,

@@ -42,7 +42,7 @@ class NetClient {
   patience?: number
   /** The device has a network connection. */
   connected = true
-  /** How many changes have been sent: an answer from before may not know of them. */
+  /** How often something has changed on the server, as far as the app knows: answers from before may be outdated. */
   changes = 0
   private listening = false
 
@@ -99,6 +99,11 @@ class NetClient {
     return this.dopost(path, body, 'DELETE', waiting)
   }
 
+  /** What was answered until now may no longer be so: each list loads anew once it is seen again. */
+  outdate() {
+    this.changes++
+  }
+
   async dopost<Data>(path: string, body: unknown = {}, method: Method = 'POST', waiting = true): Promise<Data> {
     const url = CONFIG.HOST + path
     try {
@@ -106,7 +111,7 @@ class NetClient {
         this.send(url, { method, headers: this.header({ url }), body: JSON.stringify(body) }),
       )
     } finally {
-      if (isChange(method, path)) this.changes++
+      if (isChange(method, path)) this.outdate()
     }
   }
 

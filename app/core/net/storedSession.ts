@@ -72,6 +72,8 @@ export const forgetImToken = () => secret.remove(KEY_IM_TOKEN)
 export const clearUser = async () => {
   state.user = { deviceId: await device.uniqueId() }
   session.owner = undefined
+  // What was to follow the next sign-in was meant for this person.
+  state.webview = state.toItBasic = false
   isRefused.set(false)
 }
 

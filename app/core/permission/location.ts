@@ -16,7 +16,7 @@ export const initPosition = async () => {
     const permission = await (mayAsk ? permissions.ask('location') : permissions.state('location'))
     if (permission === 'granted') {
       const fix = await findPosition(FIX_TIMEOUT)
-      if (!fix) throw new Error(i('暂时无法获取您的位置'))
+      if (!fix) throw new Error(i('暂时无法获取您的位置，请手动选择国家或地区'))
       Object.assign(state, fix)
       state.ApplocationKey = 'granted'
     }

@@ -4,7 +4,8 @@ import { onDevice } from '#/core/storage/onDevice'
 /** The codes that mean no limit, by the field that holds them. */
 type AnyCodes<Condition> = { [Field in keyof Condition]?: string }
 
-const isLimit = (value: unknown, any?: string) => {
+/** Whether a value of a condition narrows its list; `any` is the code that means no limit. */
+export const isLimit = (value: unknown, any?: string) => {
   if (Array.isArray(value)) return value.length > 0 && !value.includes(any)
   if (value && typeof value === 'object') return Object.keys(value).length > 0
   return !!value && value !== any

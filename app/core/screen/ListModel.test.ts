@@ -53,13 +53,13 @@ test('what failed can be asked for again; rows that are there stay', async () =>
   let isDown = true
   const { list, ids, skips } = make(20, () => (isDown ? Promise.reject(new Error()) : undefined))
   await list.refresh()
-  expect([list.failed, list.answered]).toEqual(['first', false])
+  expect([list.failed?.page, list.answered]).toEqual(['first', false])
   isDown = false
   await list.retry()
   isDown = true
   await list.more()
   await list.more()
-  expect([list.failed, ids().length]).toEqual(['next', 15])
+  expect([list.failed?.page, ids().length]).toEqual(['next', 15])
   isDown = false
   await list.retry()
   expect([list.failed, ids().length, skips()]).toEqual([undefined, 20, [0, 0, 15, 15]])
@@ -111,6 +111,39 @@ test('a list starts when what it depends on is known, and anew when that has cha
   end()
 })
 
+test('rows of another kind go at once, and what the first page had to know first starts nothing anew', async () => {
+  const { observable } = jest.requireActual<typeof import('mobx')>('mobx')
+  const kind = observable.box('job')
+  const place = observable.box('')
+  let deliver = () => {}
+  let arrival: Promise<void> | undefined
+  const list = listModel({
+    kind: () => kind.get(),
+    observable: () => place.get(),
+    prepare: async () => place.set('tokyo'),
+    fetch: async () => {
+      await arrival
+      return { items: [{ id: kind.get() }], totalItems: 1 }
+    },
+    row: item => item,
+  })
+  const shown = () => list.items.map(({ id }) => id)
+  const end = list.follow()
+  await settled()
+  end()
+  const { starts } = list
+  const endAgain = list.follow()
+  await settled()
+  expect([shown(), list.starts]).toEqual([['job'], starts])
+  arrival = new Promise(done => (deliver = done))
+  kind.set('case')
+  expect([shown(), list.answered]).toEqual([[], false])
+  deliver()
+  await settled()
+  expect(shown()).toEqual(['case'])
+  endAgain()
+})
+
 test('rows of another choice do not stay where those asked for cannot be had', async () => {
   let isDown = false
   let city = 'tokyo'
@@ -122,10 +155,10 @@ test('rows of another choice do not stay where those asked for cannot be had', a
   await list.refresh()
   isDown = true
   await list.refresh()
-  expect([list.items, list.failed]).toEqual([[{ id: 'tokyo' }], 'first'])
+  expect([list.items, list.failed?.page]).toEqual([[{ id: 'tokyo' }], 'first'])
   city = 'osaka'
   await list.refresh()
-  expect([list.items, list.failed]).toEqual([[], 'first'])
+  expect([list.items, list.failed?.page]).toEqual([[], 'first'])
 })
 
 test('the end that came in sight while the rows were brought up to date is not forgotten', async () => {
@@ -139,15 +172,6 @@ test('the end that came in sight while the rows were brought up to date is not f
   const coming = list.more()
   await Promise.all([coming, list.renew()])
   expect(ids()).toHaveLength(40)
-})
-
-test('a clock that is set back does not keep a list waiting that pauses between two requests', async () => {
-  const list = listModel({ fetch: async () => ({ items: [record(1)], totalItems: 1 }), row: item => item, pause: 10 })
-  await list.refresh()
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(0)
-  await list.refresh()
-  clock.mockRestore()
-  expect(list.items).toHaveLength(1)
 })
 
 test.each(['more', 'renew', 'refresh'] as const)(
@@ -195,7 +219,7 @@ test('an odd record costs its own row; what a row could not be told fails the pa
   const [whole, cut] = [list(), list(noLine)]
   await Promise.all([whole.refresh(), cut.refresh()])
   expect(whole.items.map(({ id }) => id)).toEqual(['a', 'b'])
-  expect([cut.failed, cut.isBroken]).toEqual(['first', false])
+  expect(cut.failed).toMatchObject({ page: 'first', isBroken: false })
 })
 
 test('of a list of more rows than a server gives at once nobody is lost when it is brought up to date', async () => {

@@ -6,7 +6,7 @@ import { Nav } from '#/core/nav/Nav'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
-import { isRefused, session } from '#/core/state/session'
+import { isRefused, isSeeker, session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import { forgetOthers } from '#/core/store/forget'
 import { takeMessages } from '#/core/store/messages'
@@ -52,7 +52,7 @@ const attempt = async (step: () => unknown) => {
 
 const catchUp = () => {
   void attempt(appModel.initBadge)
-  if (appModel.user.setting?.identity === 'jobhunt') void attempt(appModel.initInforBadge)
+  if (isSeeker()) void attempt(appModel.initInforBadge)
   void attempt(takeMessages)
 }
 

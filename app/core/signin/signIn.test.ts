@@ -63,4 +63,9 @@ test('a new account takes along what the guest chose, and is logged once', async
   expect(jump).toHaveBeenCalledWith({ _id: 'new' })
   expect(logged.mock.calls).toEqual([['注册', expect.objectContaining({ _id: 'new' })]])
   expect(await storage.get('$registerStep')).toBeNull()
+
+  // Somebody has signed out here: nothing was chosen since.
+  await localTableData.clearAll()
+  await signUp('8191', '1234')
+  expect(sent).toMatchObject({ user: [{ setting: { identity: 'jobhunt' }, deviceId: 'device' }] })
 })

@@ -45,10 +45,12 @@ export const signUp = (phone: string, code: string) =>
   enter(async () => {
     const { identity } = appModel.user.setting ?? {}
     const chosen = await localTableData.getAll()
+    // Whoever signs up where somebody has signed out has chosen no identity in this launch.
+    const user = chosen.user.map(guest => ({ setting: { identity }, ...guest }))
     const data = { phone, pushType: os, pushId: await push.deviceId() }
-    const user = await net.register({ code, data, ...chosen })
-    advertising.setLogEvent('注册', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: user._id })
-    Statis.setPoint('User', { class: identity === 'jobhunt' ? 'C' : 'B', status: 'A', os: user.pushType })
+    const registered = await net.register({ code, data, ...chosen, user })
+    advertising.setLogEvent('注册', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: registered._id })
+    Statis.setPoint('User', { class: identity === 'jobhunt' ? 'C' : 'B', status: 'A', os: registered.pushType })
     await forget('registration').catch(error.perform)
-    return user
+    return registered
   })

@@ -9,20 +9,9 @@ import { forget } from '#/core/store/forget'
 import { i } from '#/data/I18n'
 import type { Identity } from '#contract'
 
-const all = [
-  'messaging',
-  'session',
-  'chats',
-  'allChats',
-  'feedBadge',
-  'phrases',
-  'filters',
-  'behaviour',
-  'files',
-  'user',
-] as const
+const all = ['messaging', 'session', 'chats', 'allChats', 'feedBadge', 'filters', 'behaviour', 'files', 'user'] as const
 
-/** Ends the session, after a question. Nothing of the person stays on the device; the account stays. */
+/** Ends the session, after a question. The account stays, and on the device the phrases, of which nobody has a copy. */
 export const signOut = async (identity: Identity = 'jobhunt') => {
   if (!(await ask(i('确定要退出登录吗?')))) return
   try {
@@ -34,12 +23,10 @@ export const signOut = async (identity: Identity = 'jobhunt') => {
   // The session has gone from here, whether the server heard of it or not.
   await net.logout().catch(Log.error)
   const { unionid } = state.user
-  state.webview = false
-  state.toItBasic = false
   // What cannot be cleared keeps nothing else.
   for (const step of all) await forget(step).catch(Log.error)
   // They may come back the way they came.
-  Object.assign(state.user, { setting: { identity }, unionid })
+  Object.assign(state.user, { setting: { identity }, unionid, hasSignedOut: true })
   if (identity === 'jobhunt') router.reset('personGroup')
   // Without a session there is nothing for those who recruit.
   else router.reset('account', { lock: true })

@@ -4,6 +4,8 @@ import type { ServerUser } from '#contract'
 export interface UserRecord extends Partial<ServerUser> {
   /** How the launch ended: "init" no or a refused session, "initCatch" start-up failed, "first" choosing a first job. */
   mod?: string
+  /** A guest who has an account: they signed out of it in this launch. */
+  hasSignedOut?: boolean
   /** Code of the error that stopped the launch. */
   catchCode?: number | string
   versionTitle?: string

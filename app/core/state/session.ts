@@ -10,8 +10,12 @@ export const session: { cookie?: string; csrftoken?: string; owner?: string } = 
 /** The id of the signed-in person; nothing for a guest, whose device may still know an account. */
 export const signedIn = () => (session.cookie ? state.user._id : undefined)
 
-/** The same for a job seeker; nothing for a recruiter either. */
-export const signedInSeeker = () => (state.user.setting?.identity === 'jobhunt' ? signedIn() : undefined)
+/** Whether the person looks for work, or for people. A guest who has not chosen yet does neither. */
+export const isSeeker = () => state.user.setting?.identity === 'jobhunt'
+export const isRecruiter = () => state.user.setting?.identity === 'recruit'
+
+/** The id of the signed-in person, if that is a job seeker. */
+export const signedInSeeker = () => (isSeeker() ? signedIn() : undefined)
 
 /** Changes when a person goes on with a new session where the last one ended: what was refused is asked for again. */
 export const renewal = observable.box(0)

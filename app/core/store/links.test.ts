@@ -49,6 +49,13 @@ const position = '/api/position/get'
 
 test.each<[string, string, 'jobhunt' | 'recruit' | undefined, typeof server.answers, unknown[]]>([
   ['no query', 'kivo://open', 'jobhunt', {}, []],
+  [
+    'an end that others have added',
+    '?position=1#wechat_redirect',
+    'jobhunt',
+    { '/api/position/canAccess': only('position', '1') },
+    [['jobSummary', { positionId: '1', mod: 'cemployee' }]],
+  ],
   ['nothing to open', 'kivo://open?shortname=A', 'recruit', {}, []],
   ['no identity yet', '?position=1', undefined, {}, [no.signIn]],
   ['a seeker and a candidate', '?person=1&position=2', 'jobhunt', {}, [no.person]],

@@ -14,7 +14,9 @@ type Link = {
 }
 
 const read = (path: string): Link => {
-  const said = new URLSearchParams(path.split('?').slice(1).join('?'))
+  const query = path.split('?').slice(1).join('?')
+  // Others that pass a link on may have added a "#" to it.
+  const said = new URLSearchParams(query.split('#')[0])
   return Object.fromEntries([...said].filter(([, value]) => value))
 }
 

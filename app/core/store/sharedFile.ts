@@ -4,7 +4,7 @@ import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { offerSettings } from '#/core/feedback/offerSettings'
 import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/net/NetClient'
-import { state } from '#/core/state/AppState'
+import { isRecruiter } from '#/core/state/session'
 import { Statis } from '#/core/statis/Statis'
 import { i } from '#/data/I18n'
 import { files } from '#/platform/files'
@@ -26,14 +26,24 @@ const takeOver = async (path: string, name: string) => {
   return files.address(copy)
 }
 
+/** An iPhone may hand over the address of the file instead of its path. */
+const nameOf = (path: string) => {
+  const name = path.slice(path.lastIndexOf('/') + 1)
+  try {
+    return path.startsWith('file:') ? decodeURIComponent(name) : name
+  } catch {
+    return name
+  }
+}
+
 /** Makes a file that was shared into the app an attachment resume. */
 export const shareFile = async ({ path }: { path: string }) => {
   try {
     if (!(await mayRead())) return
     if (!net.cookie) return ToastService.show(i('未登录不可上传附件简历'), 3000)
-    if (state.user.setting?.identity === 'recruit') return ToastService.show(i('招聘端不支持上传附件简历'), 3000)
+    if (isRecruiter()) return ToastService.show(i('招聘端不支持上传附件简历'), 3000)
 
-    const fileName = path.slice(path.lastIndexOf('/') + 1)
+    const fileName = nameOf(path)
     const address = await takeOver(path, fileName)
     if (!address) return
     LoadingOverlay.show(30)

@@ -10,7 +10,7 @@ import { net } from '#/core/net/NetClient'
 import { clear, load } from '#/core/net/storedSession'
 import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
-import { isRefused, session, signedIn } from '#/core/state/session'
+import { isRefused, isSeeker, session, signedIn } from '#/core/state/session'
 import { advertising } from '#/core/statis/Advertising'
 import { later } from '#/core/tool/later'
 import { Tool } from '#/core/tool/screenSize'
@@ -149,8 +149,7 @@ const start = async (prepare: Prepare) => {
   if (identity) prepare(identity === 'recruit' ? 'corpRecruit' : 'homePage')
 
   const next = await found
-  const isSeeker = state.user.setting?.identity === 'jobhunt'
-  show(isSeeker && next !== 'homepage' ? 'CRegister' : next)
+  show(isSeeker() && next !== 'homepage' ? 'CRegister' : next)
 
   state.showRemind = { FraudPrevention: true, ITCaseForWeb: true }
   later(tidyUp)

@@ -1,4 +1,3 @@
-import { hearFaults } from '#/core/error/faults'
 import { diagnostic } from '#/core/net/diagnostic'
 import { tell } from '#/core/net/tell'
 import { state } from '#/core/state/AppState'
@@ -28,7 +27,8 @@ export const addSystemLog = (failure: RenderFailure = {}) => send(failure, state
 /** A text that cannot be read is quoted in what is said of it, and may be a person's own. */
 const withoutQuotes = (text = '') => text.replace(/"[\s\S]*"/g, '"…"')
 
-hearFaults(({ message, stack }) => {
+/** Tells the server of a fault outside what is drawn. */
+export const reportFault = ({ message, stack }: Error) => {
   const error = { message: withoutQuotes(message), stack: withoutQuotes(stack) }
   void send({ error }, {})
-})
+}

@@ -123,6 +123,7 @@ interface LineParams extends StationTakers {
 
 /** What is chosen from many: a place, a station, a kind of work, an industry, a tag. */
 export interface PickerScenes {
+  /** Only `line` opens it. */
   city: Scene<{
     lineModel?: { area: string; setCity(city: string, area: string): void }
     hopeModel?: { area?: string; cityKey?: string; setCitySelected(city: string, area: string): void }
@@ -150,11 +151,14 @@ export interface PickerScenes {
   position:
     | Scene<{ fromModel: PositionTaker; positionKey?: string; mod?: 'hope' | 'job' }>
     | Scene<{ mod: ChainMode }, object>
+  /** Nothing opens it: tags are chosen in `tagV2`. */
   tag: Scene<TagParams, { res: SavedTag[] }>
   /** Up to 15 tags; skill tags belong to the position category. */
   tagV2: Scene<TagParams, { res: SavedTag[] }>
   addTag: Scene<{ tagModel?: TagTaker }>
+  /** Only `station` opens it: lines and stations are chosen in `areaAndTram`. */
   line: Scene<LineParams & { chanelLineCode?: string }>
+  /** Only `line` opens it. */
   station: Scene<LineParams & { line: string; initData: PlaceChoice }>
   areaAndTram: RailwayScene
   country: Scene<{ country?: string; title?: string; mod?: 'publishTalent' }, { country: string }>

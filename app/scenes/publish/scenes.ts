@@ -16,7 +16,7 @@ import type { TextItemParams } from './PositionDescriptionItem/textItems'
 import type { CaseDraft } from './PublishITCase/draft'
 import type { PublishITCaseParams } from './PublishITCase/PublishITCaseModel'
 import type { PublishParams } from './PublishPosition/PublishPositionModel'
-import type { CompanyTaker } from './shared/foundCompany'
+import type { CompanyTaker } from './shared/createCompany'
 import type { WorkPlaceAnswer, WorkPlaceParams } from './WorkPlace/WorkPlaceModel'
 
 /** An edited position: the fields that were sent, and its tags by name. */

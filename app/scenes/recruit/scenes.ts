@@ -22,7 +22,7 @@ export interface RecruitScenes {
   itCaseKeyword: Scene<ITCaseKeywordParams, ItKeywordSelection>
   itCaseSearchCondition: Scene<ITCaseSearchParams>
   itCaseSearchPersonList: Scene<ITCaseSearchPersonListParams>
-  /** Keywords by kind; `keyword` holds the ids of those picked. */
+  /** Keywords by kind; `keyword` holds the ids of those picked. Nothing opens it: engineers have `itCaseKeyword`. */
   keyword: Scene<{ keyword?: readonly string[] }, { keyword: string[] }>
   searchPersonList: Scene<{ params: CandidateCondition; kind: SearchKind }>
   searchCondition: Scene<{ kind: SearchKind }>

@@ -68,7 +68,7 @@ test('a company whose creation was not answered is the one that is created under
     return new Error('no line')
   }
   server.answers['/api/company/get'] = ({ condition }: { condition: { name: string } }) =>
-    condition.name === companies.new ? { _id: 'new' } : {}
+    condition.name === companies.new ? { _id: 'new', createBy: appModel.user._id } : {}
   server.answers['/api/company/update'] = ({ id, data }: { id: string; data: CompanyDraft }) => {
     if (++tries === 1) return new Error('no line')
     companies[id] = data.name

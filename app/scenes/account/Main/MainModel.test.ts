@@ -62,9 +62,10 @@ test.each<[string, 'onJobhuntPress' | 'onRecruitPress', UserRecord | undefined, 
 ])('%s goes on', async (_, press, user, expected) => {
   if (user) Object.assign(net, { cookie: '1', csrftoken: '2' })
   appModel.user = user ?? {}
+  server.answers['/api/user/get'] = user
   await new MainModel()[press]()
   expect(seen).toEqual(expected)
-  expect(server.asked).toEqual(user === recruiter ? ['PUT /api/user/update'] : [])
+  expect(server.asked).toEqual(user === recruiter ? ['GET /api/user/get', 'PUT /api/user/update'] : [])
 })
 
 test('a recruiter whose choice the server refuses stays', async () => {

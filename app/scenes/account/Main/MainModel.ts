@@ -48,7 +48,7 @@ export class MainModel {
         await this.keepAsGuest()
         void nav.go('account')
       } else if (card?.company) {
-        await saveMe({ 'setting.identity': 'recruit' })
+        await saveMe({ setting: { identity: 'recruit' } })
         router.reset('corpGroup')
       } else router.reset('cardV2')
     })

@@ -8,10 +8,9 @@ jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn() }))
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
 const started = jest.spyOn(recordDurationOfUsed, 'startRecord').mockImplementation()
-const press = (model: PasswordModel) => {
+beforeEach(() => {
   throttle.last = 0
-  model.onNextPress()
-}
+})
 
 test('the form says what is missing one by one, then sends what was typed in either way', () => {
   const model = new PasswordModel()
@@ -24,7 +23,7 @@ test('the form says what is missing one by one, then sends what was typed in eit
   ]
   for (const step of steps) {
     step()
-    press(model)
+    model.onNextPress()
   }
   expect(told.mock.calls.flat()).toEqual([
     '请选择同意用户协议和隐私政策',
@@ -45,7 +44,7 @@ test.each([
   jest.mocked(signIn).mockResolvedValue({ user: { setting: { identity } }, answer } as never)
   const model = new PasswordModel()
   Object.assign(model, { isAgree: true, phone: '90', password: 'x' })
-  press(model)
+  model.onNextPress()
   await settled()
   expect(started).toHaveBeenCalledTimes(times)
 })

@@ -34,7 +34,7 @@ export class PasswordModel extends PhoneLineModel {
     this.mode = 'phone'
   }
 
-  onNextPress = () => throttle.func(() => (this.missing ? toast.show(this.missing) : this.enter()))
+  onNextPress = () => (this.missing ? toast.show(this.missing) : throttle.func(() => this.enter()))
 
   private get missing() {
     if (!this.isAgree) return '请选择同意用户协议和隐私政策'

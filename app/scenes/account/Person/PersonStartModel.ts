@@ -28,7 +28,7 @@ export class PersonStartModel {
       const { _id, setting, deviceId } = user
       await localTableData.add('user', { _id, setting, deviceId, active: true })
     }
-    if (net.cookie) await saveMe({ 'setting.job': 'itcase' })
+    if (net.cookie) await saveMe({ setting: { job: 'itcase' } })
     emitter.emit('reloadJobhuntList')
     if (nav.of(this).isOpen) void nav.go('personJobHunt', { kind: 'itcase' })
     emitter.emit('jobhuntKind', 'itcase')

@@ -12,20 +12,17 @@ jest.mock('#/core/signin/codes', () => ({ requestCode: jest.fn() }))
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn() }))
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
-const press = (model: SignInModel) => {
-  throttle.last = 0
-  model.onNextPress()
-}
 
-test('the form says what is missing one by one, then has a code sent', () => {
+test('the form says what is missing one by one, then has a code sent at once, and only one', () => {
+  throttle.last = 0
   const model = new SignInModel()
-  press(model)
+  model.onNextPress()
   model.onAgreeHeGui(true)
-  press(model)
+  model.onNextPress()
   expect(told.mock.calls.flat()).toEqual(['请选择同意用户协议和隐私政策', '请输入您的手机号'])
 
   model.onPhoneChange('9012345678')
-  press(model)
+  model.onNextPress()
   model.onNextPress()
   expect(jest.mocked(requestCode).mock.calls).toEqual([['819012345678', 'signin']])
 })

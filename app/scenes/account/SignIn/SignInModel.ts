@@ -36,12 +36,11 @@ export class SignInModel extends PhoneLineModel {
     this.isAgree = checked
   }
 
-  onNextPress = () =>
-    throttle.func(() => {
-      if (!this.isAgree) return toast.show('请选择同意用户协议和隐私政策')
-      if (!this.phone) return toast.show('请输入您的手机号')
-      return requestCode(this.number, 'signin')
-    })
+  onNextPress = () => {
+    if (!this.isAgree) return toast.show('请选择同意用户协议和隐私政策')
+    if (!this.phone) return toast.show('请输入您的手机号')
+    return throttle.func(() => requestCode(this.number, 'signin'))
+  }
 
   onPasswordLoginPress = () => void nav.go('password')
 

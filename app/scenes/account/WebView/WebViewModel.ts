@@ -6,6 +6,7 @@ import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { error, helper, log, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { isRecruiter } from '#/core/tool'
 import { clipboard } from '#/platform/clipboard'
 import type { PageHandle } from '#/platform/webview'
 import { settings } from '#/settings'
@@ -20,8 +21,6 @@ const parsed = (address: string) => {
     return undefined
   }
 }
-
-const isRecruiter = () => appModel.user.setting?.identity === 'recruit'
 
 /** Opens a scene in place of the page, and of all that led to it. Below it lie the tabs: alone it had no way back. */
 const leaveFor = (scene: SceneKey, params?: object) => {
@@ -95,7 +94,10 @@ export class WebViewModel {
   onMessage = (text: string, sender: string) => {
     const message = readMessage(text)
     if (message?.kind === 'exit') return this.leave()
-    if (message && this.isTrusted(sender) && this.isTrusted(this.shown || sender)) void this.obey(message)
+    if (!message) return
+    const stranger = [sender, this.shown || sender].find(address => !this.isTrusted(address))
+    if (stranger === undefined) return void this.obey(message)
+    log.warn(`${parsed(stranger)?.host} is not among EXPO_PUBLIC_TRUSTED_HOSTS: its page was not obeyed`)
   }
 
   private async obey(message: PageMessage) {

@@ -48,7 +48,7 @@ export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
     const { employee, resume } = this.detail ?? { employee: undefined, resume: {} }
     const age = helper.fullYearsSince(employee?.birth)
     const years = employee?.yearsInJapan
-    const [highest] = (resume.education ?? []).toSorted((a, b) => Number(b.degree) - Number(a.degree))
+    const [highest] = helper.highestFirst(resume.education ?? [])
     return {
       avatar: employee?.avatar,
       sex: employee?.sex,

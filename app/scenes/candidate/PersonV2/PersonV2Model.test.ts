@@ -148,7 +148,7 @@ test.each([true, false])(
 )
 
 test('somebody marked who hides the resume by now can be taken from the marked ones', async () => {
-  server.answers['/api/mark/get'] = { _id: 'm' }
+  server.answers['/api/mark/list'] = { items: [{ employee: 'lin' }] }
   server.answers['/api/user/detail'] = new CustomError(400, '该候选人已隐藏在线简历')
   const model = new PersonV2Model({ id: 'lin' })
   await model.open()

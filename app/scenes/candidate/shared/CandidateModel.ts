@@ -40,9 +40,9 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
 
   /** Whoever shows nothing any more stands among the marked ones until the mark is taken away. */
   private async findMark() {
-    const condition = { user: appModel.user._id, employee: this.params.id }
-    const mark = await net.get('/api/mark/get', { condition }, false)
-    this.isMark = Boolean(mark?._id)
+    const condition = { user: appModel.user._id, type: 'employee' }
+    const { items } = await net.get('/api/mark/list', { condition, select: 'employee' }, false)
+    this.isMark = items.some(({ employee }) => employee === this.params.id)
   }
 
   /** The page itself shows that the record is on its way, and leaves the way back free. */

@@ -37,14 +37,12 @@ export const jobsInWords = (experience: readonly ResumeExperience[] = []) =>
 
 /** The highest degree first. */
 export const schoolsInWords = ({ education = [] }: CandidateDetail['resume']) =>
-  education
-    .toSorted((a, b) => Number(b.degree) - Number(a.degree))
-    .map(entry => ({
-      school: entry.school,
-      major: entry.major,
-      degreeDesc: helper.degreeName(entry),
-      learnTime: helper.schoolTime(entry),
-    }))
+  helper.highestFirst(education).map(entry => ({
+    school: entry.school,
+    major: entry.major,
+    degreeDesc: helper.degreeName(entry),
+    learnTime: helper.schoolTime(entry),
+  }))
 
 export const wishInWords = ({ _id, position, place, industry, salary, skillData }: NamedHope) => ({
   _id,

@@ -58,7 +58,7 @@ export const CaseCardList = screen({
       )}
       <PagingList
         model={model.list}
-        nothing={model.isCase ? 'データがありません' : undefined}
+        nothing={model.isCase ? '該当する案件はありません' : undefined}
         renderItem={({ item }) => <Row row={item} onPress={() => model.onCardPress(item)} />}
       />
       <CardConfirm model={model} title={i('カード送付')} draw={row => <Chosen row={row} />} />

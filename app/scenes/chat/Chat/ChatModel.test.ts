@@ -158,6 +158,13 @@ test('a recruiter’s text that went out is sent, whatever becomes of its count;
   await second.done
   await write(chat, '三')
   expect([sent.length, chat.text, told.mock.lastCall]).toEqual([2, '三', ['今天的次数用完了']])
+
+  // The next day.
+  server.answers['/api/userAccessLog/getSendNum'] = { count: 200, message: '' }
+  const third = await write(chat, '三')
+  third.last?.end()
+  await third.done
+  expect([sent.length, chat.text]).toEqual([3, ''])
   chat.close()
 })
 

@@ -9,7 +9,7 @@ import { itCaseCard, type JobInWords, jobCard, type OfferedItCase } from '#/core
 import { CONST, error, i, im, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
-import { pressedOnce } from '#/core/tool'
+import { isSeeker, pressedOnce } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { GreetChoice } from '#contract'
 import type { ChatParams } from '../scenes'
@@ -25,7 +25,6 @@ import * as wechat from './wechat'
 const isCase = (position: JobInWords | OfferedItCase): position is OfferedItCase =>
   position.type === CONST.POSITION.TYPE.ITCASE
 const chosenGreeting = (choice?: GreetChoice) => (choice?.isOpen ? choice.key : undefined)
-const isSeeker = () => appModel.user.setting?.identity === 'jobhunt'
 
 /** The chat between a job seeker and a recruiter, for both of them. */
 export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
@@ -172,6 +171,8 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   protected override async mayWrite() {
     if (isSeeker() || this.messageSendNum > 0) return true
     await this.countSends(true).catch(error.perform)
+    // A new day has begun since the last one was refused.
+    if (this.messageSendNum > 0) return true
     this.point('S')
     return false
   }

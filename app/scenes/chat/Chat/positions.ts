@@ -2,6 +2,7 @@ import { block } from '#/core/actions/block'
 import { ask } from '#/core/feedback/ask'
 import { CONST, emitter, error, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { isSeeker } from '#/core/tool'
 import type { ChatModel } from './ChatModel'
 
 const { EMPLOYEE, ARBEIT, ITCASE } = CONST.POSITION.TYPE
@@ -14,8 +15,6 @@ export const cardButtons = [
 ] as const
 export type CardButton = (typeof cardButtons)[number]
 export type CardButtons = { [Flag in CardButton['flag']]?: boolean }
-
-const isSeeker = () => appModel.user.setting?.identity === 'jobhunt'
 
 export const onChooseCardPress = async (chat: ChatModel) => {
   if (await chat.isLocked(i('提示'), i('发布职位，开通畅聊人才权限'))) return

@@ -3,7 +3,7 @@ import { renameFriend } from '#/core/actions/friendRemark'
 import { reasons, report } from '#/core/actions/report'
 import { error, j, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { type Exit, SavedSwitch } from '#/core/tool'
+import { type Exit, isSeeker, SavedSwitch } from '#/core/tool'
 import type { SnapshotRecord } from '#contract'
 
 export interface ChatSettingParams {
@@ -34,7 +34,7 @@ const linksTo = ({ visibleResume, hopes, chanel, itDevelopmentLanguages, shortNa
 export class ChatSettingModel {
   @observable accessor remark = ''
   @observableRef accessor resumes: ResumeLink[] = []
-  readonly isSeeker = appModel.user.setting?.identity === 'jobhunt'
+  readonly isSeeker = isSeeker()
   readonly contact = new SavedSwitch({ save: contact => this.write({ contact }) })
   private readonly params: ChatSettingParams
   private readonly to: string

@@ -5,7 +5,7 @@ import { error, helper, i, im, log, nav, net, statis, toast } from '#/core/Servi
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
-import { caughtUp, oneAtATime } from '#/core/tool'
+import { caughtUp, isSeeker, oneAtATime } from '#/core/tool'
 import { permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
 import type { ServiceChatParams } from '../scenes'
@@ -67,7 +67,7 @@ export class ChatsModel implements ScreenModel {
   }
 
   get isSeeker() {
-    return appModel.user.setting?.identity === 'jobhunt'
+    return isSeeker()
   }
 
   /** Staff of the customer service do not write to themselves. */

@@ -3,6 +3,7 @@ import { openChat } from '#/core/actions/openChat'
 import { codeOf } from '#/core/error/CustomError'
 import { helper, i, im, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { isSeeker } from '#/core/tool'
 import type { ChatPeer } from '../scenes'
 import type { ChatEntry } from './entries'
 
@@ -29,9 +30,7 @@ const workOfSeeker = async ({ uid }: ChatEntry): Promise<Work> => {
 const ask = (entry: ChatEntry) =>
   Promise.all([
     net.get('/api/user/get', { id: entry.uid, select: 'valid, name, card, setting' }, false),
-    appModel.user.setting?.identity === 'jobhunt'
-      ? net.get('/api/unlike/checkShieldComp', { boss: entry.uid }, false)
-      : { shield: false },
+    isSeeker() ? net.get('/api/unlike/checkShieldComp', { boss: entry.uid }, false) : { shield: false },
     entry.position ? workOfRecruiter(entry) : workOfSeeker(entry),
   ])
 

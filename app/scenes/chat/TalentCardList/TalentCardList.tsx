@@ -30,7 +30,7 @@ export const TalentCardList = screen({
       />
       <PagingList
         model={model.list}
-        nothing="データがありません"
+        nothing="該当する人材はいません"
         renderItem={({ item }) => (
           <Press onPress={() => model.onCardPress(item)} style={styles.card}>
             <Face row={item} />

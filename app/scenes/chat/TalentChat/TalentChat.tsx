@@ -5,6 +5,7 @@ import { messageView } from '#/components/ChatMessage/messageView'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
+import { isRecruiter } from '#/core/tool'
 import type { TalentChatParams } from '../scenes'
 import { ChatFrame } from '../shared/ChatFrame'
 import { ChatHeader } from '../shared/ChatHeader'
@@ -62,7 +63,7 @@ const Foot = observer(({ model }: { model: TalentChatModel }) => (
     phrases={model.phrases}
     more={<More model={model} />}
     moreHeight={model.showCtalent && model.showTcase ? 220 : 120}
-    hasBadge={appModel.user.setting?.identity === 'recruit'}
+    hasBadge={isRecruiter()}
   />
 ))
 

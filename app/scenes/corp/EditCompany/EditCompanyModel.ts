@@ -21,8 +21,7 @@ export class EditCompanyModel extends CompanyScreen {
   readonly images = new PhotoList(MOST_PHOTOS)
   readonly certification = new PhotoList(MOST_PHOTOS)
   private readonly once = oneAtATime()
-  readonly exit = leaving(() => this.held, 'content')
-  private saved = ''
+  readonly exit = leaving(() => [this.company, this.images.ids, this.certification.ids], 'content')
 
   override open() {
     if (ownCompany.record) this.came(ownCompany.record)
@@ -33,10 +32,6 @@ export class EditCompanyModel extends CompanyScreen {
     this.images.set(company.images ?? [])
     this.certification.set(company.certification ?? [])
     this.exit.begin()
-    this.saved = this.held
-  }
-  private get held() {
-    return JSON.stringify([this.company, this.images.ids, this.certification.ids])
   }
 
   get isFounder() {
@@ -85,7 +80,7 @@ export class EditCompanyModel extends CompanyScreen {
 
   onSavePress = () =>
     this.once(async () => {
-      if (this.held === this.saved) return this.stopEditing()
+      if (!this.exit.isChanged) return this.stopEditing()
       const { name, shortName, industry, size, address, site = '' } = this.company
       const wrongSite = siteFault(site)
       const checked = passes([

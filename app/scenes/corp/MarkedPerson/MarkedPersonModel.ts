@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx'
+import { observable } from 'mobx'
 import { candidateItem } from '#/components/JobhuntUser/candidateItem'
 import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import { Known } from '#/components/JobhuntUser/Known'
@@ -34,7 +34,7 @@ export class MarkedPersonModel {
 
   readonly list = listModel({
     limit: 8,
-    observable: () => this.kind,
+    kind: () => this.kind,
     prepare: () => this.known.getDegreeList(),
     ids: async () => (await Promise.all([this.ids(), this.known.getActiveTime()]))[0],
     fetch: ({ skip, limit }, user) => {
@@ -44,7 +44,7 @@ export class MarkedPersonModel {
     },
     row: async seen => {
       const { kind } = this
-      const isHidden = !seen.visibleResume
+      const isHidden = seen.visibleResume === false
       if (kind === 'itcase')
         return { ...(await engineerItem(seen)), kind, ...(isHidden && { projectLanguage: i('経歴は非公開です') }) }
       const { degrees, activeTime } = this.known
@@ -79,9 +79,7 @@ export class MarkedPersonModel {
   }
 
   onKindPress = (kind: JobKind) => {
-    if (kind === this.kind) return
-    this.list.clear()
-    runInAction(() => (this.kind = kind))
+    this.kind = kind
   }
 
   onPersonPress = ({ user: id, name: shortName, kind }: { user: string; name: string; kind: JobKind }) =>

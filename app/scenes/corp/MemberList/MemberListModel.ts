@@ -13,7 +13,7 @@ export class MemberListModel {
   readonly list = listModel({
     limit: 16,
     fetch: ({ skip, limit }) => {
-      const condition = { company: ownCompany.id, id: appModel.user._id ?? '' }
+      const condition = { company: ownCompany.id, id: appModel.user._id ?? '', status: '2' } as const
       return net.get('/api/user/memberList', { condition, skip, limit, sort: { createAt: 'esc' } }, false)
     },
     row: ({ _id: id, card }) => ({ id, ...card }),

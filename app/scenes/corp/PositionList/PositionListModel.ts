@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx'
+import { observable } from 'mobx'
 import { StatusFilter } from '#/components/PublishStatus/StatusFilter'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, i, nav, net } from '#/core/ServiceHub'
@@ -29,7 +29,8 @@ export class PositionListModel {
 
   readonly list = listModel({
     limit: 18,
-    observable: () => [this.positonType, this.selectFilter.choice.key, this.timeSort, this.toType],
+    kind: () => this.positonType,
+    observable: () => [this.selectFilter.choice.key, this.timeSort, this.toType],
     fetch: ({ skip, limit }) => {
       const { positonType: type, selectFilter, toType, timeSort } = this
       const condition = {
@@ -44,9 +45,7 @@ export class PositionListModel {
   })
 
   onSwitchTabPress = (type: PositionRecord['type']) => {
-    if (type === this.positonType) return
-    this.list.clear()
-    runInAction(() => (this.positonType = type))
+    this.positonType = type
   }
 
   back = this.selectFilter.back

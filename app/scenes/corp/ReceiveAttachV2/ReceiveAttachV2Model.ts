@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx'
+import { observable } from 'mobx'
 import { log, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
@@ -17,9 +17,6 @@ export class ReceiveAttachV2Model {
   open() {
     void ownCompany.load().catch(log.debug)
   }
-  seenAgain() {
-    void this.list.renew()
-  }
 
   /** Only they are recommended anybody online. */
   get isCompanyManager() {
@@ -28,7 +25,7 @@ export class ReceiveAttachV2Model {
 
   readonly list = listModel({
     limit: 12,
-    observable: () => this.activeKey,
+    kind: () => this.activeKey,
     fetch: ({ skip, limit }): Promise<{ items: Received[]; totalItems: number }> => {
       const body = { skip, limit, receiveUserId: this.me }
       return this.activeKey === '1'
@@ -39,9 +36,7 @@ export class ReceiveAttachV2Model {
   })
 
   changeActiveKey = (key: Tab) => {
-    if (key === this.activeKey) return
-    this.list.clear()
-    runInAction(() => (this.activeKey = key))
+    this.activeKey = key
   }
 
   onPressResume = (resume: ReceivedResume) => {

@@ -52,7 +52,15 @@ export const CompanyBody = ({ company, onLinkPress }: Props) => {
       )}
       {images.length > 0 && (
         <Section title={i('公司照片')}>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.album}>
+          <ScrollView
+            // Reached by the keyboard, whose arrows then turn it.
+            tabIndex={0}
+            role="group"
+            aria-label={i('公司照片')}
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.album}
+          >
             {images.map(image => (
               <CacheImage key={image} id={image} style={styles.picture} color={Color.primary} />
             ))}

@@ -7,7 +7,7 @@ import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { appModel } from '#/core/store/AppModel'
+import { isSeeker } from '#/core/tool'
 import { OpeningTabs } from '../shared/OpeningTabs'
 import { CompanyBody } from './CompanyBody'
 import { CompanySummaryModel } from './CompanySummaryModel'
@@ -59,9 +59,7 @@ export const CompanySummary = screen({
     const { company, arrival, panel, initCompany, onPanel } = model
     return (
       <View style={styles.page}>
-        <DetailHeader onBack={model.onPopPress}>
-          {company && appModel.user.setting?.identity === 'jobhunt' && <Actions model={model} />}
-        </DetailHeader>
+        <DetailHeader onBack={model.onPopPress}>{company && isSeeker() && <Actions model={model} />}</DetailHeader>
         <View style={styles.rest}>
           {company ? (
             <CompanyBody company={company} onLinkPress={model.onLinkPress} />

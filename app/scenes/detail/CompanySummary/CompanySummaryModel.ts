@@ -6,7 +6,7 @@ import { mayGoOn, needs } from '#/core/nav/gates'
 import { CONST, i, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime, PATIENCE } from '#/core/tool'
+import { isRecruiter, isSeeker, oneAtATime, PATIENCE } from '#/core/tool'
 import { phone } from '#/platform/phone'
 import type { CompanyRecord } from '#contract'
 import type { Kind } from '../shared/OpeningTabs'
@@ -35,7 +35,8 @@ export class CompanySummaryModel {
 
   readonly list = listModel({
     limit: 12,
-    observable: () => [this.selectPositionType, this.chosen],
+    kind: () => this.selectPositionType,
+    observable: () => this.chosen,
     fetch: async page => {
       const { selectPositionType: kind } = this
       const reply = await this.ask(kind, page)
@@ -50,9 +51,9 @@ export class CompanySummaryModel {
 
   private async ask(kind: Kind, { skip, limit }: { skip: number; limit: number }) {
     const { position, city, salary, experience, devlang } = this.chosen
-    const { _id = '', setting } = appModel.user
+    const { _id = '' } = appModel.user
     // Recruiters see here what they published themselves.
-    const common = { company: this.params.id, boss: setting?.identity === 'jobhunt' ? '' : _id, city }
+    const common = { company: this.params.id, boss: isSeeker() ? '' : _id, city }
     if (kind !== '2') {
       const condition = { ...common, type: kind, position, salary, experience: [experience] }
       return net.get('/api/position/recommend', { condition, skip, limit }, false)
@@ -84,7 +85,6 @@ export class CompanySummaryModel {
 
   onSelectPositionTypePress = (kind: Kind) => {
     if (kind === this.selectPositionType) return
-    this.list.clear()
     this.isGathering = true
     runInAction(() => {
       this.gathered = {}
@@ -149,14 +149,12 @@ export class CompanySummaryModel {
   }
 
   onDetailPress = (id: string, boss: string) => {
-    const { _id, setting } = appModel.user
-    const isRecruiter = setting?.identity === 'recruit'
-    const showBtn = setting?.identity === 'jobhunt' || _id === boss
+    const showBtn = isSeeker() || appModel.user._id === boss
     void this.list.goneAfter(
       id,
       this.selectPositionType === '2'
-        ? nav.go('itPosition', { id, mod: isRecruiter ? 'recruit' : 'jobhunt' })
-        : nav.go('jobSummary', { positionId: id, mod: isRecruiter ? 'bemployee' : 'cemployee', showBtn }),
+        ? nav.go('itPosition', { id, mod: isRecruiter() ? 'recruit' : 'jobhunt' })
+        : nav.go('jobSummary', { positionId: id, mod: isRecruiter() ? 'bemployee' : 'cemployee', showBtn }),
     )
   }
 }

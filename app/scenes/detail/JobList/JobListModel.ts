@@ -1,7 +1,7 @@
-import { observable, runInAction } from 'mobx'
+import { observable } from 'mobx'
 import { nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
-import { appModel } from '#/core/store/AppModel'
+import { isSeeker } from '#/core/tool'
 import type { ItCasePosition, JobPosition } from '#contract'
 import type { BossData } from '../params'
 import type { Kind } from '../shared/OpeningTabs'
@@ -23,11 +23,10 @@ export class JobListModel {
 
   readonly list = listModel({
     limit: 12,
-    observable: () => this.positonType,
+    kind: () => this.positonType,
     fetch: ({ skip, limit }) => {
       const { positonType: type, bossData } = this
-      const isSeeker = appModel.user.setting?.identity === 'jobhunt'
-      const offeredTo = isSeeker ? type === '2' && { toPersonal: true } : { toBusiness: true }
+      const offeredTo = isSeeker() ? type === '2' && { toPersonal: true } : { toBusiness: true }
       const condition = { bossId: bossData.id, status: '0', type, ...offeredTo }
       return net.get(
         '/api/position/list',
@@ -40,9 +39,7 @@ export class JobListModel {
   })
 
   onSwitchPress = (kind: Kind) => {
-    if (kind === this.positonType) return
-    this.list.clear()
-    runInAction(() => (this.positonType = kind))
+    this.positonType = kind
   }
 
   onToJobSummaryPress = (positionId: string) =>

@@ -8,7 +8,7 @@ import { toggleMark } from '#/core/actions/toggleMark'
 import { type Gate, mayGoOn, needs } from '#/core/nav/gates'
 import { emitter, error, history, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { getWechatService, oneAtATime, PATIENCE } from '#/core/tool'
+import { getWechatService, isRecruiter, oneAtATime, PATIENCE } from '#/core/tool'
 import { railways } from '#/data/railways'
 import { os } from '#/platform/os'
 import { phone } from '#/platform/phone'
@@ -97,9 +97,8 @@ export class JobSummaryModel {
   }
 
   @computed get data() {
-    const isRecruiter = appModel.user.setting?.identity === 'recruit'
     const { resultData, workType, tables } = this
-    return resultData && positionWords(resultData, { workType, isRecruiter, tables })
+    return resultData && positionWords(resultData, { workType, isRecruiter: isRecruiter(), tables })
   }
 
   /** It is the viewer's own, who may also have come by a link and then sees what seekers see. */

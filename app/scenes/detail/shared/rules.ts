@@ -6,9 +6,8 @@ import { appModel } from '#/core/store/AppModel'
 /** What all kinds of positions have in common for those who publish them. */
 const positionRules = {
   resource: 'position',
-  // A refresh has been used up by then; the path tells what is left.
-  refreshesLeft: (position: string) =>
-    quota('/api/userAccessLog/getPolishNum', { user: appModel.user._id ?? '', position, polishUpdate: false }),
+  refreshesLeft: (position: string, polishUpdate: boolean) =>
+    quota('/api/userAccessLog/getPolishNum', { user: appModel.user._id ?? '', position, polishUpdate }),
   onRefresh: ['reloadPositionList'],
 } satisfies Partial<PublishingRules>
 

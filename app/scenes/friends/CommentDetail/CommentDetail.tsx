@@ -64,13 +64,15 @@ const Reply = ({ reply, model }: Props & { reply: InformationCommentDetail }) =>
   )
 }
 
-const Foot = ({ model }: Props) => (
+const Foot = observer(({ model: { writing } }: Props) => (
   <View style={styles.foot}>
-    <Press onPress={() => model.writing.to()} style={styles.write}>
-      <Text style={styles.writeText}>写评论(500字以内)</Text>
+    <Press onPress={() => writing.to()} style={styles.write}>
+      <Text style={[styles.writeText, !!writing.text && styles.written]} numberOfLines={1}>
+        {writing.text || writing.hint}
+      </Text>
     </Press>
   </View>
-)
+))
 
 export const CommentDetail = screen({
   name: 'CommentDetail',
@@ -117,4 +119,5 @@ const styles = StyleSheet.create({
     backgroundColor: Color.backgroudV2,
   },
   writeText: { ...Font.font14, color: Color.textGray },
+  written: { color: Color.textDark },
 })

@@ -139,7 +139,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 20 },
   words: { flex: 1, gap: 4 },
   name: { ...Font.font18, ...Font.fontBold, color: Color.textDark },
-  // Each fact stays whole.
   comment: {
     ...Font.font14,
     marginHorizontal: 20,

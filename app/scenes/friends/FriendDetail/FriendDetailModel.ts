@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit/array/uniq'
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { remarkFieldOf } from '#/core/actions/friendRemark'
@@ -18,7 +19,7 @@ export interface FriendDetailParams {
 
 const schooling = ({ school, degree, major }: ResumeEducation) =>
   `${school}（${CodeDictionary['4003'].text(degree)}${major ? ` ${major}` : ''}）`
-const once = (names: readonly string[]) => [...new Set(names)].filter(Boolean).join('、')
+const eachName = (names: readonly string[]) => uniq(names).filter(Boolean).join('、')
 
 interface Card extends NetworkPerson {
   facts: Facts
@@ -28,12 +29,12 @@ interface Card extends NetworkPerson {
   images: readonly string[]
 }
 
-const cardOf = async ({ employee, resume, hope, images }: FriendProfile): Promise<Card> => ({
+const cardOf = async ({ employee, resume, hope, images = [] }: FriendProfile): Promise<Card> => ({
   ...employee,
   facts: await factsOf(employee, name => i('家乡（') + name + i('）')),
   education: (resume?.education ?? []).map(schooling),
-  position: once(hope.items.map(({ position }) => helper.positionName(position))),
-  place: once(hope.items.flatMap(({ place = [] }) => place.map(helper.cityName))),
+  position: eachName(hope.items.map(({ position }) => helper.positionName(position))),
+  place: eachName(hope.items.flatMap(({ place = [] }) => place.map(helper.cityName))),
   images,
 })
 

@@ -40,7 +40,7 @@ const Post = observer(({ model }: Props) => {
           {post.content}
         </Text>
       )}
-      <PostPictures images={post.images} onPress={model.onImagePress} />
+      <PostPictures images={post.images ?? []} onPress={model.onImagePress} />
       {isOwn && (
         <Press onPress={model.onDeletePress} style={styles.remove}>
           <Text style={styles.removeText}>{i('删除')}</Text>

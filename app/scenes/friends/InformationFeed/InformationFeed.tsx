@@ -55,7 +55,7 @@ const Words = ({ post: { content, open }, onPress }: { post: Post; onPress: () =
 }
 
 const PostRow = ({ post, model }: { post: Post; model: InformationFeedModel }) => {
-  const { content, images, time, userAddress, commentCount } = post
+  const { content, images = [], time, userAddress, commentCount } = post
   const open = () => void model.onInforDetailPress(post)
   return (
     <Pressable testID="post" accessible={false} onPress={open} style={styles.post}>
@@ -90,7 +90,7 @@ export const InformationFeed = part({
         onEndReachedThreshold={1}
         style={roomBelow}
         // A row is used again for a post with as many pictures.
-        getItemType={({ images }) => images.length}
+        getItemType={({ images = [] }) => images.length}
       />
       <PublishButton onPress={model.onPublishInforPress} />
       {model.opened && <ImagesOpen {...model.opened} callBack={model.onImageClose} />}

@@ -42,7 +42,7 @@ const Mosaic = ({ images }: { images: readonly string[] }) => {
 }
 
 const PostRow = ({ post, showYear, onPress }: { post: Information; showYear: boolean; onPress: () => void }) => {
-  const { year, month, day, images, content } = post
+  const { year, month, day, images = [], content } = post
   return (
     <View>
       {showYear && <Text style={styles.year}>{year}</Text>}

@@ -33,7 +33,7 @@ export const LineRow = ({ line, place, onPress, onLike, children }: Props) => (
     <View style={styles.words}>{children}</View>
   </Pressable>
 )
-/** The text itself: it can be pressed, and so answered, by whoever hears the screen. */
+
 interface TextProps {
   onPress: () => void
   /** A name in it leads elsewhere, which a button could not hold. */
@@ -41,6 +41,7 @@ interface TextProps {
   children: ReactNode
 }
 
+/** The text itself: it can be pressed, and so answered, by whoever hears the screen. */
 export const LineText = ({ onPress, hasLink = false, children }: TextProps) => (
   <Text accessibilityRole={hasLink ? undefined : 'button'} onPress={onPress} style={styles.text}>
     {children}

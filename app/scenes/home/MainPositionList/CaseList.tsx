@@ -18,7 +18,7 @@ export const CaseList = screen({
       {params.showFilter && <ItCaseBar model={model} />}
       <PagingList
         model={model.list}
-        nothing="データがありません"
+        nothing="該当する案件はありません"
         onEndReachedThreshold={0.06}
         renderItem={({ item }) => <ItCaseRow data={item} onPress={() => model.onITCasePress(item.id)} />}
       />

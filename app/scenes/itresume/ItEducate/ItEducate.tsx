@@ -23,7 +23,9 @@ export const ItEducate = screen({
       onBack={appModel.user.mod === 'initEducate' ? null : undefined}
       done={i('確定')}
       onDone={model.onSaveEducatePress}
-      foot={model.mayRemove && <Button light text={i('削除')} onPress={model.onRemovePress} style={styles.remove} />}
+      foot={
+        model.entry.mayRemove && <Button light text={i('削除')} onPress={model.onRemovePress} style={styles.remove} />
+      }
     >
       <InputRow
         need="required"

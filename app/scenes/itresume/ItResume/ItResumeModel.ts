@@ -1,3 +1,4 @@
+import { pick } from 'es-toolkit/object/pick'
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import type { ItExperienceTexts, ItHistoryTexts } from '#/core/itcase/resumeTexts'
@@ -109,7 +110,9 @@ export class ItResumeModel {
   }
 
   onToBasicInfoPress = () => {
-    const { basicInfo: data, language } = this
+    const { basicInfo, language } = this
+    // The form also shows the WeChat id, which this page has no use for.
+    const data = { ...pick(appModel.user, ['wechatId']), ...basicInfo }
     return nav.go('basicInformation', { mod: RESUME, data, language, resumeModel: this })
   }
   onToHistoryPress = async () => {

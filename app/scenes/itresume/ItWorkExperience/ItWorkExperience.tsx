@@ -41,7 +41,9 @@ export const ItWorkExperience = screen({
       title={i('職務経歴')}
       done={i('確定')}
       onDone={model.onSavePress}
-      foot={model.mayRemove && <Button light text={i('削除')} onPress={model.onRemovePress} style={styles.remove} />}
+      foot={
+        model.entry.mayRemove && <Button light text={i('削除')} onPress={model.onRemovePress} style={styles.remove} />
+      }
     >
       <InputRow
         need="required"

@@ -1,7 +1,7 @@
 import { pickBy } from 'es-toolkit/object/pickBy'
 import { observable, observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
-import { type Change, changeResumeList } from '#/core/actions/changeResumeList'
+import { EditedEntry } from '#/core/actions/EditedEntry'
 import type { ItExperienceTexts } from '#/core/itcase/resumeTexts'
 import { emitter, error, i, itcase, nav } from '#/core/ServiceHub'
 import { ask, caughtUp, leaving, oneAtATime, passes } from '#/core/tool'
@@ -22,22 +22,15 @@ export class ItWorkExperienceModel {
   @observableRef accessor itProject: readonly ItProject[]
   @observableRef accessor projects: ItExperienceTexts['projects'] = []
 
-  /** The last company of a resume stays. */
-  readonly mayRemove: boolean
-  private readonly before?: ItExperience
-  /** What was to be added, and may have been, though nothing was heard of it. */
-  private unanswered?: ItExperience
-  private readonly seen: readonly ItExperience[]
+  readonly entry: EditedEntry<'itExperience'>
   /** What was done to the projects, to be done again to those that the server has by then; given back with the form. */
   @observableRef private accessor changes: Parameters<typeof changedProjects>[1][] = []
   private readonly once = oneAtATime()
   readonly exit = leaving(() => [this.companyName, this.period, this.itProject], 'japanese')
 
-  constructor({ itExperience = [], index }: ItWorkExperienceParams) {
-    this.before = index === undefined ? undefined : itExperience[index]
-    this.seen = itExperience
-    this.mayRemove = this.before !== undefined && itExperience.length > 1
-    const { company = '', start = '', end = '', itProject = [] } = this.before ?? {}
+  constructor({ itExperience, index }: ItWorkExperienceParams) {
+    this.entry = new EditedEntry(companies, itExperience, index)
+    const { company = '', start = '', end = '', itProject = [] } = this.entry.before ?? {}
     this.companyName = company
     this.period = { start, end }
     this.itProject = itProject
@@ -53,14 +46,14 @@ export class ItWorkExperienceModel {
   }
   private name = caughtUp(async () => {
     try {
-      const [inWords] = await itcase.itExperienceTexts([this.entry([...this.itProject])])
+      const [inWords] = await itcase.itExperienceTexts([this.written([...this.itProject])])
       this.projects = inWords?.projects ?? []
     } catch (failure) {
       await error.perform(failure)
     }
   })
 
-  private entry = (itProject: ItProject[]): ItExperience => ({
+  private written = (itProject: ItProject[]): ItExperience => ({
     ...{ company: this.companyName.trim(), ...this.period, itProject },
   })
 
@@ -78,7 +71,7 @@ export class ItWorkExperienceModel {
     const change = {
       before: subIndex === undefined ? undefined : itProject[subIndex],
       after: 'itProject' in answer ? answer.itProject : undefined,
-      seen: this.before?.itProject,
+      seen: this.entry.before?.itProject,
     }
     this.changes = withChange(this.changes, change)
     this.itProject = changedProjects(this.itProject, change)
@@ -94,26 +87,25 @@ export class ItWorkExperienceModel {
         [!this.itProject.length, i('PJ経験を入力してください')],
       ])
       if (!isComplete) return
-      await this.save(this.before ? this.changed : this.entry([...this.itProject]))
+      const after = this.entry.isNew ? this.written([...this.itProject]) : this.changed
+      await this.leaveWith(this.entry.save(after))
     })
 
   /** The company as it is by now, with what was changed here. */
   private changed = (now: ItExperience): ItExperience => {
-    const { itProject: _, ...written } = this.entry([])
-    const changes = pickBy(written, (value, field) => value !== this.before?.[field])
+    const { itProject: _, ...written } = this.written([])
+    const changes = pickBy(written, (value, field) => value !== this.entry.before?.[field])
     return { ...now, ...changes, itProject: this.changes.reduce(changedProjects, now.itProject ?? []) }
   }
 
   onRemovePress = () =>
     this.once(async () => {
-      if (await ask(i('この職務経歴を削除しますか？'), removal)) await this.save()
+      if (await ask(i('この職務経歴を削除しますか？'), removal)) await this.leaveWith(this.entry.remove())
     })
 
-  private async save(after?: Change<ItExperience>['after']) {
-    const { before = this.unanswered, seen } = this
-    if (typeof after === 'object') this.unanswered = after
+  private async leaveWith(saving: Promise<ItExperience[]>) {
     try {
-      const itExperience = await changeResumeList(companies, { before, after, seen })
+      const itExperience = await saving
       emitter.emit('perfect')
       nav.of(this).ok({ itExperience })
     } catch (failure) {

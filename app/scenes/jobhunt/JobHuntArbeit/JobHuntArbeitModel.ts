@@ -10,6 +10,7 @@ import { railways } from '#/data/railways'
 import type { ArbeitCondition, ArbeitCursor } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 import { byLine } from '../shared/byLine'
+import { inTurn } from './inTurn'
 
 /** A subscribed railway line, as the strip offers it. */
 interface ChanelChoice {
@@ -45,13 +46,14 @@ export class JobHuntArbeitModel {
   /** How far the server has come; it goes back as it came. */
   private fetchSkip: ArbeitCursor = {}
   private readonly tab: JobHuntModel
+  private readonly mayAsk = inTurn(500)
 
   readonly list = listModel({
     limit: 20,
-    pause: 500,
     observable: () => this.condition.value,
     prepare: () => this.readChanel(),
-    fetch: ({ refresh, limit }) => {
+    fetch: async ({ refresh, limit }) => {
+      if (!(await this.mayAsk())) return
       const condition = this.condition.value
       const start = condition.station.some(Boolean) ? { stationSkip: 0 } : { lineSkip: 0 }
       const { sort } = condition

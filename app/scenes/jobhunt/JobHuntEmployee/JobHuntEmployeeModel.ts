@@ -72,7 +72,7 @@ export class JobHuntEmployeeModel {
     },
     row: async item =>
       'insertIndex' in item
-        ? { id: `advertisement ${item._id}`, advertisement: item }
+        ? { id: `advertisement ${item._id ?? `${item.insertIndex} ${item.image}`}`, advertisement: item }
         : { ...(await positionRow(item as PositionItem)), advertisement: undefined },
   })
 

@@ -46,7 +46,7 @@ const Results = observer(({ model }: ViewProps) => {
       <PagingList
         key="companies"
         model={model.companies}
-        nothing={model.isItCase ? 'データがありません' : undefined}
+        nothing={model.isItCase ? '該当する会社はありません' : undefined}
         onEndReachedThreshold={0.06}
         renderItem={({ item }) => <CompanyRow data={item} onPress={() => model.onCompanyRowPress(item.id)} />}
       />
@@ -55,7 +55,7 @@ const Results = observer(({ model }: ViewProps) => {
     <PagingList
       key="cases"
       model={model.cases}
-      nothing="データがありません"
+      nothing="該当する案件はありません"
       onEndReachedThreshold={0.06}
       renderItem={({ item }) => <ItCaseRow data={item} onPress={() => model.onToITPositionPress(item.id)} />}
     />

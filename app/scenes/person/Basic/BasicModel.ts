@@ -6,7 +6,6 @@ import { router } from '#/core/router/router'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
-import type { RecruiterCard } from '#contract'
 
 /** How a person appears to those whom they talk to: a recruiter by the business card, a seeker as themselves. */
 export class BasicModel {
@@ -49,11 +48,9 @@ export class BasicModel {
     })
 
   private async save(avatar: string) {
-    // The card's editor keeps this one up to date.
-    const card = { ...appModel.user.card, avatar } as RecruiterCard
-    const data = this.isRecruiter ? { card } : { avatar }
+    const changes = this.isRecruiter ? { card: { avatar } } : { avatar }
     try {
-      await saveMe(data, { ask: id => net.post('/api/user/update', { id, data }) })
+      await saveMe(changes, { ask: (id, data) => net.post('/api/user/update', { id, data }) })
       this.photo = avatar
       toast.show(i('上传头像成功'))
     } catch (failure) {

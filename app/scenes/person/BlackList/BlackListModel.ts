@@ -1,6 +1,8 @@
-import { emitter, error, net } from '#/core/ServiceHub'
+import { emitter, error, log, net } from '#/core/ServiceHub'
+import { byIds } from '#/core/screen/byIds'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
+import { isRecruiter } from '#/core/tool'
 import { contact } from '../shared/contact'
 
 const types: ('person' | 'blacklist')[] = ['person', 'blacklist']
@@ -21,7 +23,8 @@ export class BlackListModel {
       ])
       return [...new Set([...blocked.items.map(({ id }) => id), ...Object.keys(reported.options.user ?? {})])]
     },
-    fetch: ({ skip, limit }, keys) => net.get('/api/user/list', { condition: { keys }, skip, limit }, false),
+    fetch: (page, ids) =>
+      byIds(ids, page, (keys, part) => net.get('/api/user/list', { condition: { keys }, ...part }, false)),
     row: (user, { options }) => contact(user, options.company),
   })
 
@@ -32,9 +35,10 @@ export class BlackListModel {
     const reports = { contents, person, user }
     try {
       await net.remove('/api/unlike/remove', { condition: blocks })
-      await net.remove('/api/inform/remove', { condition: reports })
+      // The block is gone, whatever becomes of the reports.
+      await net.remove('/api/inform/remove', { condition: reports }).catch(log.error)
       this.list.remove(person)
-      emitter.emit(appModel.user.setting?.identity === 'recruit' ? 'reloadRecruitList' : 'reloadJobhuntList')
+      emitter.emit(isRecruiter() ? 'reloadRecruitList' : 'reloadJobhuntList')
       emitter.emit('reloadChat')
     } catch (failure) {
       await error.perform(failure)

@@ -1,6 +1,8 @@
 import { error, helper, i, itcase, nav, net } from '#/core/ServiceHub'
+import { byIds } from '#/core/screen/byIds'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
+import { isRecruiter } from '#/core/tool'
 import type { CompanyRecord, ServerUser, SnapshotRecord } from '#contract'
 import { type Contact, contact, inJapan } from '../shared/contact'
 
@@ -13,14 +15,13 @@ interface Page {
 const candidate = (seen: SnapshotRecord): Contact => {
   const { user, shortName, avatar, visibleResume, birth, firstJob, yearsInJapan } = seen
   // Of who shows no resume nothing is known, not even that they are beginners.
-  const facts = visibleResume
-    ? [itcase.getAge(birth, i('岁')), helper.workExperience(firstJob), inJapan(yearsInJapan)]
-    : []
+  const isHidden = visibleResume === false
+  const facts = isHidden ? [] : [itcase.getAge(birth, i('岁')), helper.workExperience(firstJob), inJapan(yearsInJapan)]
   return { id: user, name: shortName, avatar, facts: facts.filter(Boolean) }
 }
 
 export class MarkListModel {
-  private readonly isRecruiter = appModel.user.setting?.identity === 'recruit'
+  private readonly isRecruiter = isRecruiter()
   private readonly from = appModel.user._id ?? ''
 
   /** Whom the person follows: a recruiter candidates, a seeker recruiters. */
@@ -34,7 +35,9 @@ export class MarkListModel {
     fetch: ({ skip, limit }, people): Promise<Page> =>
       this.isRecruiter
         ? net.post('/api/user/recommend', { condition: { user: people }, skip, limit }, false)
-        : net.get('/api/user/list', { condition: { keys: people }, skip, limit }, false),
+        : byIds(people, { skip, limit }, (keys, part) =>
+            net.get('/api/user/list', { condition: { keys }, ...part }, false),
+          ),
     row: (item, { options }) => ('user' in item ? candidate(item) : contact(item, options.company)),
   })
 

@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx'
+import { observable } from 'mobx'
 import { companyRow } from '#/components/JobhuntListItems/companyRow'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
@@ -22,11 +22,6 @@ export class MarkedCompanyModel {
 
   constructor({ mod }: MarkedParams) {
     this.mod = mod
-  }
-
-  /** What was opened from the list may no longer belong there. */
-  seenAgain() {
-    void (this.mod === 'markedCompany' ? this.companies : this.positions).renew()
   }
 
   readonly companies = listModel({
@@ -55,7 +50,7 @@ export class MarkedCompanyModel {
 
   readonly positions = listModel({
     limit: 8,
-    observable: () => this.kind,
+    kind: () => this.kind,
     ids: () => this.ids(),
     fetch: ({ skip, limit }: PagingParams, ids) => {
       const condition = { ids, type: positionTypes[this.kind] }
@@ -86,9 +81,7 @@ export class MarkedCompanyModel {
   }
 
   onKindPress = (kind: JobKind) => {
-    if (kind === this.kind) return
-    this.positions.clear()
-    runInAction(() => (this.kind = kind))
+    this.kind = kind
   }
 
   onCompanyPress = (id: string) => nav.go('companySummary', { id })

@@ -4,7 +4,7 @@ import { saveMe } from '#/core/actions/saveMe'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { ask, oneAtATime } from '#/core/tool'
+import { ask, isSeeker, oneAtATime } from '#/core/tool'
 
 /** A server may take its time with a mail. */
 const PATIENCE = 120
@@ -57,8 +57,8 @@ export class ModifyEmailModel {
 
   private async updateEmail() {
     const { email } = this
-    const { setting, name, card } = appModel.user
-    const called = (setting?.identity === 'jobhunt' ? name : card?.name) ?? ''
+    const { name, card } = appModel.user
+    const called = (isSeeker() ? name : card?.name) ?? ''
     const emailConfirm = '1'
     LoadingOverlay.show(PATIENCE)
     try {

@@ -34,7 +34,7 @@ export class ModifyWechatModel {
       try {
         const reply = await net.get('/api/wechat/bind', { code })
         const used = i('当前微信号已经和其他账号绑定。请先将原账号解绑，或更换其他微信号再尝试！')
-        if ('wechatUsed' in reply) toast.show(used, 3000)
+        if (reply.wechatUsed) toast.show(used, 3000)
         else await this.bind(reply.nickname, reply.unionid)
       } catch (failure) {
         await error.perform(failure)

@@ -10,9 +10,8 @@ export class NoticeModel {
   readonly disturb = this.settingSwitch('disturb')
   readonly receiveEmail = new SavedSwitch({ save: isOn => saveMe({ closeReceiveEmail: !isOn }) })
 
-  /** Only what was turned goes out: another phone may have changed the rest. */
   private settingSwitch(field: 'sound' | 'disturb') {
-    return new SavedSwitch({ save: isOn => saveMe({ [`setting.${field}`]: isOn }) })
+    return new SavedSwitch({ save: isOn => saveMe({ setting: { [field]: isOn } }) })
   }
 
   open() {

@@ -4,7 +4,7 @@ import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { i, net, toast } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
-import { ask, SavedSwitch } from '#/core/tool'
+import { ask, isSeeker, SavedSwitch } from '#/core/tool'
 
 interface Listed {
   /** Whether there is what a listed seeker needs. */
@@ -15,7 +15,7 @@ interface Listed {
 
 export class PrivateSettingModel {
   readonly arrival = new Arrival()
-  readonly isSeeker = appModel.user.setting?.identity === 'jobhunt'
+  readonly isSeeker = isSeeker()
   private readonly me = appModel.user._id ?? ''
   private readonly mine = { condition: { user: this.me } }
 

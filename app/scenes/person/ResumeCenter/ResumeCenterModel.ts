@@ -1,7 +1,8 @@
 import { observable, observableRef } from 'mobx'
+import { openWebEntry } from '#/core/actions/openWebEntry'
 import { saveMe } from '#/core/actions/saveMe'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { emitter, error, i, log, nav, net, toast } from '#/core/ServiceHub'
+import { emitter, error, i, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { phone } from '#/platform/phone'
@@ -53,12 +54,7 @@ export class ResumeCenterModel {
     }
   }
 
-  toWebview = () => {
-    const { url, appTitle: title, shareTitle = '', shareDescription = '', shareImg = '' } = this.web
-    if (!url) return toast.show('敬请期待')
-    const share = { appTitle: title, shareTitle, shareDescription, shareImg }
-    return nav.go('webview', { url, title, param: null, webViewParam: { userId: this.me }, share })
-  }
+  toWebview = () => (this.web.url ? openWebEntry(this.web) : toast.show('敬请期待'))
 
   goToAppStoreReview = async () => {
     try {

@@ -41,8 +41,7 @@ export class SettingGreetModel {
 
   private async save(greet: GreetChoice) {
     const { field } = this
-    const data = { [field]: greet }
-    await saveMe(data, { ask: id => net.post('/api/user/update', { id, data }) })
+    await saveMe({ [field]: greet }, { ask: (id, data) => net.post('/api/user/update', { id, data }) })
     this.greet = greet
   }
 

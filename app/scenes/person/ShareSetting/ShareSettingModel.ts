@@ -35,7 +35,7 @@ export abstract class PictureSettings {
     }
     show(isOn)
     try {
-      await saveMe({ [`${field}.${key}`]: isOn })
+      await saveMe({ [field]: { [key]: isOn } })
     } catch (failure) {
       show(!isOn)
       throw failure

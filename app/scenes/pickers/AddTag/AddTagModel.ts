@@ -1,11 +1,11 @@
 import { EditedText } from '#/components/TextEditor/EditedText'
 import { i, toast } from '#/core/ServiceHub'
 import type { PickerParams, TagTaker } from '../scenes'
-import { handOver } from '../shared/handOver'
+import { closeWith } from '../shared/closeWith'
 
 export class AddTagModel extends EditedText {
   private readonly taker: TagTaker | undefined
-  private readonly handOver = handOver()
+  private readonly closeWith = closeWith()
 
   constructor({ tagModel }: PickerParams<'addTag'>) {
     super('', 'content')
@@ -18,6 +18,6 @@ export class AddTagModel extends EditedText {
     const text = this.text.trim()
     if (!text) return toast.show(i('请填写标签内容'))
     if (taker?.items.some(({ value }) => value === text)) return toast.show(i('此标签已存在'))
-    this.handOver(() => taker?.setAddTag(text))
+    this.closeWith(() => taker?.setAddTag(text))
   }
 }

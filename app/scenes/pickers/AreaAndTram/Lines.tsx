@@ -4,8 +4,8 @@ import { ScrollView, StyleSheet, Text } from 'react-native'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
 import type { RailwayLine } from '#/data/places/RailwayLineTable'
-import { FirstSeen } from '../shared/FirstSeen'
 import { Mark } from '../shared/Mark'
+import { ScrollToChosen } from '../shared/ScrollToChosen'
 import { UnfoldingGroup } from '../shared/UnfoldingGroup'
 import type { AreaAndTramModel } from './AreaAndTramModel'
 
@@ -63,9 +63,9 @@ export const Lines = observer(({ model }: Props) => {
             {row}
           </Text>
         ) : row.code === chosen ? (
-          <FirstSeen key={row.code} scroll={scroll} isChosen>
+          <ScrollToChosen key={row.code} scroll={scroll} isChosen>
             <Line model={model} line={row} />
-          </FirstSeen>
+          </ScrollToChosen>
         ) : (
           <Line key={row.code} model={model} line={row} />
         ),

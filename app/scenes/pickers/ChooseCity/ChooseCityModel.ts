@@ -1,6 +1,6 @@
 import { nav } from '#/core/ServiceHub'
 import type { PickerParams } from '../scenes'
-import { handOver } from '../shared/handOver'
+import { closeWith } from '../shared/closeWith'
 
 /** Here a press on the chosen prefecture takes it back. */
 const clearing: readonly (string | undefined)[] = ['hope', 'caseBrowse', 'caseSearch', 'friends']
@@ -8,7 +8,7 @@ const clearing: readonly (string | undefined)[] = ['hope', 'caseBrowse', 'caseSe
 export class ChooseCityModel {
   readonly area: string
   private readonly params: PickerParams<'chooseCity'>
-  private readonly leave = handOver()
+  private readonly leave = closeWith()
 
   constructor(params: PickerParams<'chooseCity'>) {
     this.params = params

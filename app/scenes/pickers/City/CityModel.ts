@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { helper, nav } from '#/core/ServiceHub'
 import { PrefectureTable, prefectureOf, prefecturesIn } from '#/data/places/PrefectureTable'
 import type { PickerParams } from '../scenes'
-import { handOver } from '../shared/handOver'
+import { closeWith } from '../shared/closeWith'
 
 /** The prefectures that most people ask for. */
 const hot = ['130001', '270008', '470007', '010006', '040002']
@@ -19,7 +19,7 @@ export class CityModel {
   readonly located = PrefectureTable.all.filter(({ code }) => code === '130001')
   readonly hot = hot.flatMap(code => PrefectureTable.get(code) ?? [])
   private readonly params: PickerParams<'city'>
-  private readonly handOver = handOver()
+  private readonly closeWith = closeWith()
 
   constructor(params: PickerParams<'city'>) {
     const { lineModel, hopeModel, activeCityName = '' } = params
@@ -52,8 +52,8 @@ export class CityModel {
   /** `area` comes with the common places, which belong to no region in force. */
   onCityPress = (city: string, area = this.selectArea) => {
     const { lineModel, hopeModel, mod, initData } = this.params
-    if (lineModel) return this.handOver(() => lineModel.setCity(city, area))
-    if (hopeModel) return this.handOver(() => hopeModel.setCitySelected(city, area))
+    if (lineModel) return this.closeWith(() => lineModel.setCity(city, area))
+    if (hopeModel) return this.closeWith(() => hopeModel.setCitySelected(city, area))
     if (!initData || (mod !== 'first' && mod !== 'jobhunt')) return
     this.activeCity = city
     void nav.go('industry', { mod, initData: { ...initData, place: [city, '', ''] } })

@@ -4,7 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, toggled } from '#/core/tool'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { ChainParams, Industry, IndustryTaker, PickerParams } from '../scenes'
-import { handOver } from '../shared/handOver'
+import { closeWith } from '../shared/closeWith'
 import { saveFirst } from '../shared/saveFirst'
 
 /** What an opener holds so far. */
@@ -20,7 +20,7 @@ export class IndustryModel {
   readonly most: 1 | 3
 
   private readonly params: PickerParams<'industry'>
-  private readonly handOver = handOver()
+  private readonly closeWith = closeWith()
   private readonly once = oneAtATime()
 
   constructor(params: PickerParams<'industry'>) {
@@ -37,7 +37,7 @@ export class IndustryModel {
     const { params, selected } = this
     if (!('fromModel' in params)) return this.once(() => this.saveWish(params).catch(error.perform))
     if (!selected.length) return toast.show(i('请选择公司行业'))
-    this.handOver(() => params.fromModel.setIndustry(selected))
+    this.closeWith(() => params.fromModel.setIndustry(selected))
   }
 
   /** The end of the way to a first wish. */

@@ -3,7 +3,7 @@ import { router } from '#/core/router/router'
 import { helper, i, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { PickerParams } from '../scenes'
-import { handOver } from '../shared/handOver'
+import { closeWith } from '../shared/closeWith'
 import { RailwaySearch } from '../shared/RailwaySearch'
 
 const modes = ['first', 'location', 'jobhunt', 'employee', 'arbeit'] as const
@@ -14,7 +14,7 @@ export class LineModel extends RailwaySearch {
   @observable accessor area = '03'
 
   private readonly params: PickerParams<'line'>
-  private readonly handOver = handOver()
+  private readonly closeWith = closeWith()
 
   constructor(params: PickerParams<'line'>) {
     super()
@@ -66,7 +66,7 @@ export class LineModel extends RailwaySearch {
 
   onClearPress = () => {
     const { mod, employeeModel, arbeitModel, locationModel } = this.params
-    if (mod === 'employee') return this.handOver(() => employeeModel?.clearLine())
+    if (mod === 'employee') return this.closeWith(() => employeeModel?.clearLine())
     if (!arbeitModel || !locationModel) return
     locationModel.removeChanel(this.code, '')
     router.backTo('location')

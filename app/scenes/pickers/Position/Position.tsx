@@ -10,7 +10,7 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font, Styles } from '#/core/theme'
 import type { PickerParams } from '../scenes'
-import { FirstSeen } from '../shared/FirstSeen'
+import { ScrollToChosen } from '../shared/ScrollToChosen'
 import { PositionModel } from './PositionModel'
 import { SideBar } from './SideBar'
 
@@ -36,9 +36,9 @@ const Groups = observer(({ model }: { model: PositionModel }) => {
   return (
     <ScrollView ref={scroll} keyboardShouldPersistTaps="handled">
       {model.items.map(({ key, value }) => (
-        <FirstSeen key={key} scroll={scroll} isChosen={key === model.selectParentItem}>
+        <ScrollToChosen key={key} scroll={scroll} isChosen={key === model.selectParentItem}>
           <Entry text={value} marked={key === model.selectParentItem} leads onPress={() => model.showSideBar(key)} />
-        </FirstSeen>
+        </ScrollToChosen>
       ))}
       {!model.items.length && <ListEmptyIcon customCss={styles.nothing} />}
     </ScrollView>

@@ -3,7 +3,7 @@ import { log, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { PositionCategory, PositionGroup } from '#/data/PositionCategoryTable'
 import type { ChainMode, PickerParams } from '../scenes'
-import { handOver } from '../shared/handOver'
+import { closeWith } from '../shared/closeWith'
 import { groupKeyOf, named, withKeys } from './categories'
 
 const chainModes: ChainMode[] = ['first', 'jobhunt', 'positionDetail']
@@ -20,7 +20,7 @@ export class PositionModel {
   private temporaryKeyword = ''
 
   private readonly params: PickerParams<'position'>
-  private readonly handOver = handOver()
+  private readonly closeWith = closeWith()
 
   constructor(params: PickerParams<'position'>) {
     this.params = params
@@ -97,7 +97,7 @@ export class PositionModel {
       void nav.go('chooseCity', { area: '', mod: chain, initData })
     } else if ('fromModel' in params) {
       // Taking the same one again would cost the opener what goes with it, such as tags.
-      this.handOver(() => position.key !== this.current && params.fromModel.setPosition(position))
+      this.closeWith(() => position.key !== this.current && params.fromModel.setPosition(position))
     }
   }
 }

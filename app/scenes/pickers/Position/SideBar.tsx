@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Animated, Pressable, StyleSheet, useWindowDimensions } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
-import { useShown } from '../shared/useShown'
+import { usePresence } from '../shared/usePresence'
 
 interface Props {
   isOpen: boolean
@@ -16,7 +16,7 @@ const FREE = 150
 /** Slides in from the right over what lies beneath, which dims. */
 export const SideBar = ({ isOpen, onClose, children }: Props) => {
   const { width } = useWindowDimensions()
-  const [shown, isThere] = useShown(isOpen, 200)
+  const [shown, isThere] = usePresence(isOpen, 200)
   if (!isThere) return null
   const opacity = shown.interpolate({ inputRange: [0, 1], outputRange: [0, 0.55] })
   const translateX = shown.interpolate({ inputRange: [0, 1], outputRange: [width - FREE, 0] })

@@ -5,7 +5,7 @@ import { Press } from '#/components/Press/Press'
 import { Color, Font, Styles } from '#/core/theme'
 import { AreaTable } from '#/data/places/AreaTable'
 import { type Prefecture, prefecturesIn } from '#/data/places/PrefectureTable'
-import { FirstSeen } from './FirstSeen'
+import { ScrollToChosen } from './ScrollToChosen'
 
 interface Props {
   chosen: readonly string[]
@@ -35,9 +35,9 @@ export const PrefectureList = (props: Props) => {
         <View key={code}>
           <Text style={styles.region}>{name}</Text>
           {prefecturesIn(code).map(prefecture => (
-            <FirstSeen key={prefecture.code} scroll={scroll} isChosen={props.chosen[0] === prefecture.code}>
+            <ScrollToChosen key={prefecture.code} scroll={scroll} isChosen={props.chosen[0] === prefecture.code}>
               <Row {...props} prefecture={prefecture} />
-            </FirstSeen>
+            </ScrollToChosen>
           ))}
         </View>
       ))}

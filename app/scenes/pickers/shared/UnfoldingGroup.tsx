@@ -5,7 +5,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { Color, Font, Styles } from '#/core/theme'
 import { Mark } from './Mark'
-import { useShown } from './useShown'
+import { usePresence } from './usePresence'
 
 interface Choice {
   key: string
@@ -66,7 +66,7 @@ const Choices = observer(
 
 /** A line that unfolds to what one may choose under it. */
 export const UnfoldingGroup = ({ title, marked, isOpen, onPress, before, ...choices }: Props) => {
-  const [part, isThere] = useShown(isOpen, 150, false)
+  const [part, isThere] = usePresence(isOpen, 150, false)
   return (
     <View>
       <View style={styles.line}>

@@ -1,7 +1,7 @@
 import { CompanySearch } from '#/components/CompanyByName/CompanySearch'
 import { nav } from '#/core/ServiceHub'
 import type { FoundCompany } from '#contract'
-import type { CompanyTaker } from '../shared/foundCompany'
+import type { CompanyTaker } from '../shared/createCompany'
 
 /** Whose recruiters are to see nothing of the person. */
 interface CompanyBlocker {

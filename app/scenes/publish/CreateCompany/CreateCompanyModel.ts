@@ -7,7 +7,7 @@ import { i, log, nav, net } from '#/core/ServiceHub'
 import { ask, type Exit, oneAtATime, passes } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
-import { type CompanyTaker, founding } from '../shared/foundCompany'
+import { type CompanyTaker, companyCreator } from '../shared/createCompany'
 
 const MOST_PHOTOS = 5
 
@@ -24,14 +24,14 @@ export class CreateCompanyModel {
   @observable accessor shortName = ''
   @observable accessor industryKey = ''
   @observable accessor sizeValue = ''
-  /** What proves that the company exists. */
   readonly isForm = true
+  /** What proves that the company exists. */
   readonly certification = new PhotoList(MOST_PHOTOS)
-  private readonly found: ReturnType<typeof founding>
+  private readonly create: ReturnType<typeof companyCreator>
   private readonly once = oneAtATime()
 
   constructor({ cardModel }: { cardModel: CompanyTaker }) {
-    this.found = founding(this, cardModel)
+    this.create = companyCreator(this, cardModel)
   }
 
   /** The arrow is meant so; a swipe may be a slip, which would cost what was entered. */
@@ -100,6 +100,6 @@ export class CreateCompanyModel {
       const certification = [...this.certification.ids]
       if (!(await ask(i(certification.length ? questions.withPhotos : questions.without)))) return
       const company = { name, shortName, size, industry, certification, status: '0' as const }
-      await this.found({ ...(logo && { logo }), ...company })
+      await this.create({ ...(logo && { logo }), ...company })
     })
 }

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
 import { i } from '#/core/ServiceHub'
 import { oneAtATime, passes } from '#/core/tool'
-import { type CompanyTaker, founding } from '../shared/foundCompany'
+import { type CompanyTaker, companyCreator } from '../shared/createCompany'
 
 export interface CreateCompanyDownParams {
   company: {
@@ -20,12 +20,12 @@ export interface CreateCompanyDownParams {
 export class CreateCompanyDownModel {
   @observable accessor logo: string
   readonly company: CreateCompanyDownParams['company']
-  private readonly found: ReturnType<typeof founding>
+  private readonly create: ReturnType<typeof companyCreator>
   private readonly once = oneAtATime()
 
   constructor({ company, cardModel }: CreateCompanyDownParams) {
     this.company = company
-    this.found = founding(this, cardModel)
+    this.create = companyCreator(this, cardModel)
     this.logo = company.logo
   }
 
@@ -44,6 +44,6 @@ export class CreateCompanyDownModel {
         [!industry, i('请填写公司行业')],
         [!size, i('请填写人员规模')],
       ])
-      if (isComplete) await this.found({ logo, name, shortName, industry, size })
+      if (isComplete) await this.create({ logo, name, shortName, industry, size })
     })
 }

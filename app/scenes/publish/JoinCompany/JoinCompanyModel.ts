@@ -3,7 +3,7 @@ import { i } from '#/core/ServiceHub'
 import { ask } from '#/core/tool'
 import type { FoundCompany } from '#contract'
 import { type CompanySeeker, isBlocking } from '../CompanyName/CompanyNameModel'
-import { takeToCard } from '../shared/foundCompany'
+import { takeToCard } from '../shared/createCompany'
 
 export type JoinOrBlockParams = CompanySeeker & { data: FoundCompany }
 

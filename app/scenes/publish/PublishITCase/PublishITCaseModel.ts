@@ -65,7 +65,7 @@ export class PublishITCaseModel extends PublishForm {
     this.arrival.of(async () => {
       const { id } = this.params
       if (!id) return
-      const { _id, options, ...position } = await net.get('/api/position/get', { id })
+      const position = await this.read(id)
       this.data = draftOf(position)
       this.addressAssign = Boolean(this.data.address.address)
       this.hasPeriod = true
@@ -74,6 +74,11 @@ export class PublishITCaseModel extends PublishForm {
       this.edited.begin(position, this.data)
       this.form.begin()
     })
+
+  private async read(id: string, waiting = true) {
+    const { _id, options, ...position } = await net.get('/api/position/get', { id }, waiting)
+    return position
+  }
 
   private async nameCategories(keys: readonly CategoryKey[]) {
     const name = async (key: CategoryKey) => {
@@ -206,9 +211,9 @@ export class PublishITCaseModel extends PublishForm {
   protected reminder() {
     return net.get('/api/user/checkUpdateItPosition', {}, false)
   }
-  /** An entry of the person's own may have got another name under the same id. */
-  protected readonly offlineWords = i('保存しました。案件は非公開になりました。再度提出すると公開されます')
+  protected readonly offlineWords = i('保存しました。案件は非公開になりました。再度提出し、審査に通ると公開されます')
 
+  /** Names count, too: an entry of the person's own may have got another one under the same id. */
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this
     return Boolean(this.params.id) && status === '1' && isEqual({ data, categoryContent }, this.original)
@@ -216,14 +221,15 @@ export class PublishITCaseModel extends PublishForm {
 
   protected async save(status: SaveStatus): Promise<WayOn> {
     const { id, mod } = this.params
-    const data = await this.body(status)
+    const body = await this.body(status)
+    const now = id ? draftOf(await this.read(id, false)) : {}
+    const data = { ...this.edited.whole(body, now), status }
     const categories = await this.categories.changes(usedCategories(data), usedCategories(this.original.data))
-    const upsert = async (id: string, data: Partial<ItCasePosition>) => {
+    const upsert = async (id = '') => {
       await net.post('/api/position/itCaseUpsert', { id, data, ...categories }, false)
       await itcase.upsertCategory(categories.datas)
     }
-    const add = (known = '') => upsert(known, data)
-    await (id ? upsert(id, { ...this.edited.changes(data), status }) : this.added.save(data, add))
+    await (id ? upsert(id) : this.added.save(data, upsert))
     const { business, personal } = data.to
     const ptype = business && personal ? 'toA' : business ? 'toB' : 'toP'
     statis.setPoint('Position', { type: '3', mode: mod === 'first' ? 'A' : 'U', ptype })
@@ -241,7 +247,8 @@ export class PublishITCaseModel extends PublishForm {
     const known = StationTable.get(data.station)
     const { stationGroup, line } = data.station ? data : blank
     return {
-      ...(!this.params.id && { boss, company: card?.company ?? '' }),
+      // A case that there is names its own.
+      ...{ boss, company: card?.company ?? '' },
       ...data,
       ...{ type: '2' as const, status },
       stationGroup: known?.group ?? stationGroup,

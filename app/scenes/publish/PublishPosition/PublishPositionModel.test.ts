@@ -52,7 +52,7 @@ beforeEach(() => {
     '/api/position/get': { ...record, options: { tag } },
     '/api/position/update': take,
     '/api/position/add': take,
-    '/api/position/list': { items: [], totalItems: 0 },
+    '/api/position/listByProfile': { items: [], totalItems: 0 },
   }
 })
 
@@ -74,13 +74,18 @@ test('an older position keeps all that the form does not show; of an unchanged o
   await model.onSavePress('1')
   expect([sent, closed.mock.calls.length]).toEqual([[], 1])
 
+  // It goes whole; what another phone has changed meanwhile stays.
+  const now = { ...record, name: '前台', language: { japanese: '0001' } }
+  server.answers['/api/position/get'] = { ...now, options: { tag } }
   await model.onSavePress('4')
-  // Only what is no longer as it was: another window may have changed the rest.
   const tags = [record.tags[0], record.tags[2]]
-  expect(sent).toEqual([{ status: '4', tags, boss: 'me', company: 'c', distance: 0 }])
-  const answer = { data: { ...record, ...sent[0] }, skills: ['敬语'], holidays: [], welfares: ['社保'] }
-  const { _id, ...kept } = answer.data
-  expect(answered.mock.calls).toMatchObject([[{ ...answer, data: kept }]])
+  const language = { japanese: '0001', english: '' }
+  const { _id: id, ...whole } = { ...now, status: '4', tags, language, boss: 'me', company: 'c', distance: 0 }
+  const blank = ['interviewTimes', 'persons', 'recruitWay', 'other', 'projectArea', 'projectPhase', 'projectTime']
+  const unset = { ...Object.fromEntries(blank.map(field => [field, ''])), hireTypeV2: [] }
+  expect(sent).toEqual([{ ...unset, ...whole }])
+  const answer = { data: sent[0], skills: ['敬语'], holidays: [], welfares: ['社保'] }
+  expect(answered.mock.calls).toMatchObject([[answer]])
 })
 
 test('a change whose answer was lost is taken back, too', async () => {
@@ -136,7 +141,7 @@ test('a position whose answer was lost is there once, as it was saved last', asy
   const model = await written('bPositionList')
   const calls = () => server.asked.filter(call => call.startsWith('POST')).map(call => call.split('/').at(-1))
   server.answers['/api/position/add'] = ({ data }: { data?: unknown }) => {
-    server.answers['/api/position/list'] = { items: [{ _id: 'new', createAt: 'now', ...(data as object) }] }
+    server.answers['/api/position/listByProfile'] = { items: [{ _id: 'new', createAt: 'now', ...(data as object) }] }
     return new Error('no line')
   }
   await model.onSavePress('1')

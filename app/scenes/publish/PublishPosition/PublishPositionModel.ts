@@ -80,15 +80,21 @@ export abstract class PublishPositionModel extends PublishForm {
     return !this.params?.id && !isEqual(this.data, blank)
   }
 
+  /** The record as it is, and as a form begins with it. */
+  private async read(id: string, waiting = true) {
+    const { options, ...position } = await net.get('/api/position/get', { id }, waiting)
+    const tags = options?.tag ?? {}
+    const draft = draftOf(position as Partial<JobPosition>)
+    // A tag that has been taken away is no longer part of the position.
+    return { position, draft: { ...draft, tags: draft.tags.filter(tag => tags[tag.id]) }, tags }
+  }
+
   fetch = () =>
     this.arrival.of(async () => {
       const { id } = this.params
       if (!id) return
-      const { options, ...position } = await net.get('/api/position/get', { id })
-      const tags = options?.tag ?? {}
-      const draft = draftOf(position as Partial<JobPosition>)
-      // A tag that has been taken away is no longer part of the position.
-      this.data = this.original = { ...draft, tags: draft.tags.filter(tag => tags[tag.id]) }
+      const { position, draft, tags } = await this.read(id)
+      this.data = this.original = draft
       this.edited.begin(position, draft)
       this.tagNames = Object.fromEntries(Object.values(tags).map(({ _id, name }) => [_id, name]))
       await this.station.load()
@@ -200,13 +206,16 @@ export abstract class PublishPositionModel extends PublishForm {
   protected async save(status: SaveStatus): Promise<WayOn> {
     const { id, mod } = this.params
     const { kind, kindName, tagNamesOf } = this
-    const data = await this.body(status)
-    const update = (id: string, data: Partial<JobPosition>) => net.post('/api/position/update', { id, data }, false)
-    const add = (known?: string) => (known ? update(known, data) : net.post('/api/position/add', { data }, false))
+    const body = await this.body(status)
+    const now = id && (await this.read(id, false))
+    const data = now ? { ...this.edited.whole(body, { ...now.position, ...now.draft }), status } : body
     // Where a record has the newer field, everybody reads that one.
-    const { interviewTimes } = data
-    const interviews = interviewTimes !== this.original.interviewTimes && { interviewTimes, interviewTimesV2: '' }
-    await (id ? update(id, { ...this.edited.changes(data), ...interviews, status }) : this.added.save(data, add))
+    const interviews = now && data.interviewTimes !== now.draft.interviewTimes && { interviewTimesV2: '' }
+    const send = (id?: string) =>
+      id
+        ? net.post('/api/position/update', { id, data: { ...data, ...interviews } }, false)
+        : net.post('/api/position/add', { data }, false)
+    await (id ? send(id) : this.added.save(data, send))
     statis.setPoint('Position', { type: kind.type, mode: id ? 'U' : 'A', ptype: data.positionType })
     if (id) {
       const [skills, holidays, welfares] = tagKinds.map(tagNamesOf)

@@ -35,7 +35,11 @@ const sections = (skills: Option[]) => ({
   },
   salary: { title: i('薪资范围'), options: salaries, isSingle: true },
   keyword: { title: i('技能要求'), options: skills },
-  visaType: { title: i('日本签证'), options: [{ key: VISA, value: '有日本签证' }], isSingle: true },
+  visaType: {
+    title: i('日本签证'),
+    options: [{ key: VISA, value: '有日本签证', chosen: i('持有日本签证') }],
+    isSingle: true,
+  },
   ...personPanes(),
   degree: {
     title: i('学历'),

@@ -26,7 +26,7 @@ const Conditions = observer(({ model }: ViewProps) => (
 const Cases = observer(({ model }: ViewProps) => (
   <PagingList
     model={model.positions}
-    nothing="データがありません"
+    nothing="該当する案件はありません"
     renderItem={({ item }) => (
       <OwnChoice name={item.caseName} isChosen={model.position?.id === item.id} onPress={() => (model.position = item)}>
         <View style={styles.languages}>

@@ -5,6 +5,7 @@ import { error, i, itcase, log, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import { pressedOnce } from '#/core/tool'
+import { phone } from '#/platform/phone'
 import type { ChosenCategory } from '#/scenes/pickers/scenes'
 import type { EngineerCondition } from '#contract'
 import { ages, ageWheels } from '../SearchCondition/ages'
@@ -53,6 +54,7 @@ export class ITCaseSearchConditionModel {
   /** How many searches are left today. */
   @observable accessor searchNumber = 1
   private readonly mod: ITCaseSearchParams['mod']
+  private activity?: { remove(): void }
 
   readonly positions = listModel({
     limit: 18,
@@ -75,7 +77,13 @@ export class ITCaseSearchConditionModel {
     this.mod = mod
   }
 
-  open = () => void this.getSearchStatus(false).catch(log.error)
+  open = () => {
+    const count = () => void this.getSearchStatus(false).catch(log.error)
+    count()
+    // The next day brings new searches, also to a page that was left open.
+    this.activity = phone.onActivity(state => state === 'active' && count())
+  }
+  close = () => this.activity?.remove()
 
   getSearchStatus = async (searchUpdate: boolean) => {
     const user = appModel.user._id ?? ''

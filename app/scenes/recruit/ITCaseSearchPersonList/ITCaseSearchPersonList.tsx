@@ -36,13 +36,13 @@ export const ITCaseSearchPersonList = screen({
       {model.mod === 'talent' ? (
         <PagingList
           model={model.talents}
-          nothing="データがありません"
+          nothing="該当する人材はいません"
           renderItem={({ item }) => <PartnerTalentRow talent={item} onPress={() => model.onTalentPress(item)} />}
         />
       ) : (
         <PagingList
           model={model.persons}
-          nothing="データがありません"
+          nothing="該当する人材はいません"
           renderItem={({ item }) => (
             <Press onPress={() => model.onRowPress(item)} style={styles.row}>
               <TalentFace talent={item} />

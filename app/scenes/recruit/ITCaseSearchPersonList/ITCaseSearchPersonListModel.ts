@@ -3,6 +3,7 @@ import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import { type PartnerTalent, partnerTalent } from '#/components/PartnerTalents/partnerTalent'
 import { talentWays } from '#/components/PartnerTalents/talentWays'
 import { CONST, itcase, j, nav, net } from '#/core/ServiceHub'
+import { isLimit } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import type { EngineerCondition } from '#contract'
@@ -18,7 +19,6 @@ type Engineer = Awaited<ReturnType<typeof engineerItem>>
 
 const { ITEXPERIENCE, ITLANGUAGE, ITSTARTTIME, ITWORKLANGUAGE, ITWORKPROJECT } = CONST.UNLIMIT
 const or = (chosen: string[] = [], otherwise: string[]) => (chosen[0] ? chosen : otherwise)
-const limits = (any: string, ids: string[] = []) => ids.length > 0 && !ids.includes(any)
 
 /** Engineers whom a search has found: those who seek work, or those whom other companies offer. */
 export class ITCaseSearchPersonListModel {
@@ -83,7 +83,7 @@ export class ITCaseSearchPersonListModel {
   get filterSelected() {
     const { language, experience, startTime, workLanguage, workProject } = this.condition
     return (
-      [language, experience, workLanguage, workProject].some(ids => limits(ITLANGUAGE, ids)) ||
+      [language, experience, workLanguage, workProject].some(ids => isLimit(ids, ITLANGUAGE)) ||
       startTime !== ITSTARTTIME
     )
   }

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native'
 import { Commercial } from '#/components/Commercial/Commercial'
@@ -59,7 +60,9 @@ export class RecruitModel {
 
   refresh = (isEntered: boolean) => {
     statis.setPageStart(i('招聘'))
-    if (isEntered) this.commercial.again()
+    if (!isEntered) return
+    this.commercial.again()
+    void this.fetchBanner()
   }
 
   onKindPress = (kind: JobKind) => this.show(kind, gates[kind])
@@ -99,7 +102,9 @@ export class RecruitModel {
 
   private async fetchBanner() {
     try {
-      this.banner = await net.get('/api/banner/list', { condition: { show: true, position: 'recruit' } }, false)
+      const banner = await net.get('/api/banner/list', { condition: { show: true, position: 'recruit' } }, false)
+      // What says the same is not drawn again.
+      if (!isEqual(banner, this.banner)) this.banner = banner
     } catch (failure) {
       log.error('No banners', failure)
     }

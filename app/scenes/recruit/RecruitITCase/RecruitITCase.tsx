@@ -22,7 +22,7 @@ export const RecruitITCase = part({
       <View style={styles.band}>
         <PagingList
           model={model.list}
-          nothing="データがありません"
+          nothing="該当する人材はいません"
           onEndReachedThreshold={0.06}
           onScroll={tab.onScroll}
           ListHeaderComponent={<TabBanner tab={tab} />}

@@ -8,7 +8,7 @@ import { Shortly } from '#/core/screen/Shortly'
 import { appModel } from '#/core/store/AppModel'
 import { loadOnce } from '#/data/lazy'
 import type { EngineerCondition } from '#contract'
-import { rereading } from '../shared/rereading'
+import { refreshable } from '../shared/refreshable'
 
 type Sort = 'time' | 'recommend'
 type Condition = Omit<EngineerCondition, 'sort'> & { sort: Sort }
@@ -90,7 +90,7 @@ export class RecruitITCaseModel {
   }
 
   /** The case chosen before stays so while it is published. */
-  private readonly own = rereading(async () => {
+  private readonly own = refreshable(async () => {
     const condition = { bossId: appModel.user._id, type: '2', positionStatus: ['0'] }
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, limit: 12 }, false),

@@ -9,7 +9,7 @@ import { appModel } from '#/core/store/AppModel'
 import { loadOnce } from '#/data/lazy'
 import type { CandidateCondition, SnapshotRecord } from '#contract'
 import type { CandidateFilter } from './filters'
-import { rereading } from './rereading'
+import { refreshable } from './refreshable'
 
 export interface RecruitCondition extends CandidateCondition {
   type: 'employee' | 'arbeit'
@@ -109,7 +109,7 @@ export abstract class CandidatesModel {
   }
 
   /** The kind chosen before stays so while it is published. */
-  private readonly own = rereading(async () => {
+  private readonly own = refreshable(async () => {
     const condition = { bossId: appModel.user._id, type: this.kind.positionType, positionStatus: ['0'] }
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, select: 'positionType', limit: 100 }, false),

@@ -1,4 +1,4 @@
-import { observable, observableRef, reaction } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { isMailTaken } from '#/core/actions/isMailTaken'
 import { codeOf } from '#/core/error/CustomError'
 import { isOutOfReach } from '#/core/error/faults'
@@ -11,17 +11,15 @@ import { advertising, emitter, error, helper, log, nav, net } from '#/core/Servi
 import { appModel } from '#/core/store/AppModel'
 import { type Exit, logout, recordUserLog } from '#/core/tool'
 import { phone } from '#/platform/phone'
+import { Draft } from './Draft'
 import { knownData } from './known'
-import { progressOf } from './progress'
 import { register } from './register'
-import { missingSteps, type Step, stepAfter, stepBefore, steps } from './steps'
-import { hasNoExperience, type UserRegisterData } from './UserRegisterData'
+import { missingSteps, type Step, stepAfter, stepBefore, steps, withAnswers } from './steps'
+import type { UserRegisterData } from './UserRegisterData'
 import type { StepForm } from './wizardPage'
 
 /** So long a new page takes no confirmation: the second of two quick taps was meant for the page before. */
-const PAUSE = 600
-/** So long after a change a page that was not confirmed is kept for the next start. */
-const KEEPING = 1000
+const PAUSE_MS = 600
 const FORMS = ['CRegister']
 
 export interface RegisterParams {
@@ -33,27 +31,24 @@ export interface RegisterParams {
 export class CRegisterModel {
   @observable accessor currentStep: Step | undefined
   @observableRef accessor stepList: readonly Step[] = []
-  @observableRef accessor userRegisterData: UserRegisterData = {}
   /** What the server holds did not come. */
   @observable accessor hasFailed = false
   /** For the home town; empty where the list cannot be had. */
   @observableRef accessor chinaCities: readonly ChinaProvince[] = []
   private shownAt = 0
-  /** What the shown page holds. */
-  private form?: StepForm
-  private stopKeeping = () => {}
-  /** Where the next start goes on. */
-  private confirmed?: Step
   private isRegistering = false
   /** The person has gone elsewhere, maybe as somebody else. */
   private isClosed = false
-  private readonly progress = progressOf(appModel.user._id ?? '')
+  private readonly draft = new Draft(appModel.user._id ?? '')
   private readonly mod: RegisterParams['mod']
 
   constructor({ mod }: RegisterParams) {
     this.mod = mod
   }
 
+  get userRegisterData() {
+    return this.draft.data
+  }
   get title() {
     return steps[this.currentStep ?? '1'][0]
   }
@@ -71,22 +66,11 @@ export class CRegisterModel {
 
   close() {
     this.isClosed = true
-    this.stopKeeping()
+    this.draft.close()
   }
 
   onForm = (form: StepForm) => {
-    this.stopKeeping()
-    this.form = form
-    this.stopKeeping = reaction(() => form.answers, this.keepUnconfirmed, { delay: KEEPING })
-  }
-
-  /** The next start goes on at the step confirmed last, but not past a page that is no longer whole. */
-  private keepUnconfirmed = () => {
-    const { userRegisterData, form, currentStep: step, confirmed } = this
-    const data = { ...userRegisterData, ...form?.answers }
-    if (form?.valid === false && Number(step) < Number(confirmed)) this.confirmed = step
-    void this.progress.keep(data, this.confirmed).catch(log.error)
-    return data
+    if (this.currentStep) this.draft.show(this.currentStep, form)
   }
 
   async onInit() {
@@ -111,7 +95,7 @@ export class CRegisterModel {
       net.get('/api/user/get', { id }, false),
       net.get('/api/resume/get', mine, false),
       net.get('/api/hope/list', mine, false),
-      this.progress.read(),
+      this.draft.read(),
     ])
     const known = { user: user ?? {}, resume: resume ?? {}, hopes: hopes?.items ?? [] }
     const list = missingSteps(known)
@@ -119,10 +103,10 @@ export class CRegisterModel {
     if (!first) return this.leaveUnasked()
     this.stepList = list
     this.chinaCities = provinces
-    this.userRegisterData = { ...knownData(known, provinces), ...data, origin: originOf(FORMS) ?? data.origin }
-    this.confirmed = step
+    const origin = originOf(FORMS) ?? data.origin
+    const kept = this.draft.take({ ...knownData(known, provinces), ...data, origin })
     this.show(step && list.includes(step) ? step : first)
-    await this.progress.keep(this.userRegisterData)
+    await kept
   }
 
   /** There is nothing to ask. */
@@ -155,20 +139,15 @@ export class CRegisterModel {
   /** A page was confirmed: its answers are taken over, and the next page shows or, after the last one, all is sent. */
   onSaveStep = async (answers: UserRegisterData) => {
     const { currentStep: step, stepList: list } = this
-    if (!step || performance.now() - this.shownAt < PAUSE) return
+    if (!step || performance.now() - this.shownAt < PAUSE_MS) return
     if (this.isRegistering) return LoadingOverlay.show()
 
     if (step === '2' && !(await this.mayUse(answers.email))) return
-    this.stopKeeping()
-    const data = { ...this.userRegisterData, ...answers }
-    if (step === '7') data.noWorkExpFlag = answers.noWorkExpFlag ?? false
-    if (step === '5' && !this.isEndPage && hasNoExperience(data)) data.firstJob = ''
+    const data = withAnswers(list, step, this.userRegisterData, answers)
     const next = stepAfter(list, step, data)
-    this.userRegisterData = data
+    const kept = this.draft.take(data, step)
     if (next) this.show(next)
-    // What cannot be kept on the device is still here, and goes out at the end.
-    this.confirmed = step
-    await this.progress.keep(data, step).catch(log.error)
+    await kept
     if (!next) await this.onRegister()
   }
 
@@ -190,9 +169,7 @@ export class CRegisterModel {
     const { currentStep: step } = this
     if (!step) return
     const before = stepBefore(this.stepList, step, this.userRegisterData)
-    this.stopKeeping()
-    // Whoever only looks back finds what they have written.
-    this.userRegisterData = this.keepUnconfirmed()
+    this.draft.leavePage()
     this.show(before)
   }
 
@@ -211,7 +188,7 @@ export class CRegisterModel {
     try {
       const user = await register(this.stepList, this.userRegisterData)
       if (!user || this.isClosed) return
-      await this.progress.remove().catch(log.error)
+      await this.draft.remove()
       advertising.setLogEvent('C端注册结束')
       this.onRecoredLog('app_CRegister_16_btn_1', '上传头像_完成事件', '2')
       await appModel.save({ user }).catch(log.error)

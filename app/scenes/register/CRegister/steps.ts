@@ -55,6 +55,21 @@ export const missingSteps = ({ user, resume, hopes }: Known): Step[] => {
   return uniq(missing.flatMap(([isMissing, ...numbers]) => (isMissing ? numbers : [])))
 }
 
+/** The seeker's answers with those of a page that was confirmed, which may take back others. */
+export const withAnswers = (
+  list: readonly Step[],
+  step: Step,
+  known: UserRegisterData,
+  answers: UserRegisterData,
+): UserRegisterData => {
+  const data = { ...known, ...answers }
+  // Whoever names a company has had an internship.
+  if (step === '7') return { ...data, noWorkExpFlag: answers.noWorkExpFlag ?? false }
+  // Without work there was no first job either.
+  if (step === '5' && step !== list.at(-1) && hasNoExperience(data)) return { ...data, firstJob: '' }
+  return data
+}
+
 /** Where an answer leads elsewhere than to the next step. */
 const leapFrom = (step: Step, data: UserRegisterData): readonly Step[] | undefined => {
   if (step === '5' && hasNoExperience(data)) return ['7']

@@ -28,7 +28,7 @@ export const CaseBrowse = screen({
       />
       <PagingList
         model={model.list}
-        nothing="データがありません"
+        nothing="該当する案件はありません"
         onEndReachedThreshold={0.06}
         ListHeaderComponent={<UpdateNotice isShown={model.updated.isShown} text={i('IT案件が更新された。')} />}
         renderItem={({ item }) => <ItCaseRow data={item} onPress={() => openCase(item)} />}

@@ -1,9 +1,8 @@
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { CONST, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { Shortly } from '#/core/screen/Shortly'
-import { anyCase } from '../shared/partnerCases'
+import { anyCase, partnerCaseRow } from '../shared/partnerCases'
 
 /** The IT cases that companies offer each other. */
 export class CaseBrowseModel {
@@ -22,7 +21,7 @@ export class CaseBrowseModel {
     taken: ({ items }, { refresh, isQuiet }) => {
       if (refresh && !isQuiet && items.length) this.updated.show()
     },
-    row: (item, { options }) => itCaseRow(item, options),
+    row: (item, { options }) => partnerCaseRow(item, options),
   })
 
   events = { reloadBTBCaseList: () => void this.list.refresh() }

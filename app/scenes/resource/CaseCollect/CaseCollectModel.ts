@@ -1,8 +1,8 @@
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { i, itcase, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { ItCasePosition } from '#contract'
 import { Collected } from '../shared/Collected'
+import { partnerCaseRow } from '../shared/partnerCases'
 
 /** The partners' cases that the recruiter has marked. */
 export class CaseCollectModel extends Collected {
@@ -19,7 +19,7 @@ export class CaseCollectModel extends Collected {
     row: async (item, { options }) => {
       const { _id: position, boss, company, status, invalidTime } = item
       return {
-        ...(await itCaseRow(item as ItCasePosition, options)),
+        ...(await partnerCaseRow(item as ItCasePosition, options)),
         status: itcase.getPositionStatus(status, invalidTime),
         mark: { type: 'position', position, boss, company } as const,
       }

@@ -27,7 +27,7 @@ export const CaseSearch = screen({
       />
       <PagingList
         model={model.list}
-        nothing="データがありません"
+        nothing="該当する案件はありません"
         onEndReachedThreshold={0.06}
         renderItem={({ item }) => <ItCaseRow data={item} publisher onPress={() => openCase(item)} />}
       />

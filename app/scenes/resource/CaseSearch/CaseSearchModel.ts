@@ -1,10 +1,9 @@
 import { observableRef } from 'mobx'
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { itcase, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { WordSearch } from '#/core/screen/WordSearch'
 import type { PartnerCaseCondition } from '#contract'
-import { anyCase } from '../shared/partnerCases'
+import { anyCase, partnerCaseRow } from '../shared/partnerCases'
 
 /** The IT cases that companies offer each other, by a word. */
 export class CaseSearchModel extends WordSearch {
@@ -18,7 +17,7 @@ export class CaseSearchModel extends WordSearch {
       const condition = { ...this.value, searchName, business: true } as const
       return net.get('/api/position/itCaseListFromSearchResume', { condition, sort: 'time', skip, limit }, false)
     },
-    row: (item, { options }) => itCaseRow(item, options),
+    row: (item, { options }) => partnerCaseRow(item, options),
   })
 
   change = (fields: Partial<PartnerCaseCondition>) => {

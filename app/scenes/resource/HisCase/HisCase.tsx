@@ -1,5 +1,4 @@
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { i, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
@@ -7,6 +6,7 @@ import { screen } from '#/core/screen/screen'
 import type { ItCasePosition } from '#contract'
 import type { BossData } from '../../detail/params'
 import { OffersPage } from '../shared/OffersPage'
+import { partnerCaseRow } from '../shared/partnerCases'
 
 export interface HisCaseParams {
   bossData: Partial<BossData> & { _id?: string; companyLogo?: string }
@@ -27,7 +27,7 @@ class HisCaseModel {
       const condition = { boss: id || _id, status: '0', type: '2', bussiness: true } as const
       return net.get('/api/position/itCaseCardList', { condition, limit, skip }, false)
     },
-    row: (item, { options }) => itCaseRow(item as ItCasePosition, options),
+    row: (item, { options }) => partnerCaseRow(item as ItCasePosition, options),
   })
 }
 
@@ -48,7 +48,7 @@ export const HisCase = screen({
       >
         <PagingList
           model={list}
-          nothing="データがありません"
+          nothing="該当する案件はありません"
           renderItem={({ item }) => (
             <ItCaseRow
               data={{ ...item, companyStatus: '' }}

@@ -44,7 +44,7 @@ export const HisTalents = screen({
       >
         <PagingList
           model={list}
-          nothing="データがありません"
+          nothing="該当する人材はいません"
           renderItem={({ item }) => (
             <PartnerTalentRow talent={item} onPress={() => nav.go('itTalentDetail', { id: item.id })} />
           )}

@@ -63,7 +63,7 @@ export const ITTalent = screen({
       />
       <PagingList
         model={model.list}
-        nothing="データがありません"
+        nothing="該当する人材はいません"
         onEndReachedThreshold={0.06}
         ListHeaderComponent={<UpdateNotice isShown={model.updated.isShown} text={i('待機人材が更新されました。')} />}
         renderItem={({ item }) => <PartnerTalentRow talent={item} onPress={() => openTalent(item)} />}

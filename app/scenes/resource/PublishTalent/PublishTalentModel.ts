@@ -11,7 +11,7 @@ import { error, helper, i, itcase, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, leaving } from '#/core/tool'
 import { railways } from '#/data/railways'
-import type { ItTalentRecord, PublishStatus } from '#contract'
+import type { PublishStatus } from '#contract'
 import type { ITCaseItemParams } from '../../publish/ITCaseItem/ITCaseItemModel'
 import {
   blank,
@@ -96,7 +96,7 @@ export class PublishTalentModel extends PublishForm {
     this.arrival.of(async () => {
       const { id } = this.params
       if (!id) return
-      const { _id, options, ...talent } = await net.get('/api/itTalent/get', { id })
+      const talent = await this.read(id)
       this.data = draftOf(talent)
       const named = [...(Object.keys(categoryRule) as CategoryField[]), 'qualification' as const]
       await Promise.all([this.nameCountry(), this.station.load(), this.nameCategories(named)])
@@ -104,6 +104,11 @@ export class PublishTalentModel extends PublishForm {
       this.edited.begin(talent, this.data)
       this.form.begin()
     })
+
+  private async read(id: string, waiting = true) {
+    const { _id, options, ...talent } = await net.get('/api/itTalent/get', { id }, waiting)
+    return talent
+  }
 
   private async nameCountry() {
     this.nationalityName = await itcase.getNationality(this.data.nationality, true)
@@ -197,7 +202,7 @@ export class PublishTalentModel extends PublishForm {
     const { name, sex, birth, nationality, projectLang, japanese, ...data } = this.data
     return [
       [!name, i('氏名を入力してください')],
-      [!sex, i('性別を選んでください')],
+      [!sex, i('性别を選んでください')],
       [!birth, i('年齢を入力してください')],
       [!nationality, i('国籍を選んでください')],
       [!projectLang.length, i('開発言語を選んでください')],
@@ -210,8 +215,9 @@ export class PublishTalentModel extends PublishForm {
   protected reminder() {
     return net.get('/api/user/checkUpdateTalent', {}, false)
   }
-  protected readonly offlineWords = i('保存しました。人材は非公開になりました。再度提出すると公開されます')
+  protected readonly offlineWords = i('保存しました。人材は非公開になりました。再度提出し、審査に通ると公開されます')
 
+  /** Names count, too: an entry of the person's own may have got another one under the same id. */
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this
     return Boolean(this.params.id) && isEqual({ data, categoryContent, status }, this.original)
@@ -222,17 +228,14 @@ export class PublishTalentModel extends PublishForm {
     const { _id: boss = '', card } = appModel.user
     const { StationTable } = await railways()
     const stationGroup = StationTable.get(this.data.station)?.group ?? ''
-    const data = { ...this.data, stationGroup, status }
+    const now = { boss, company: card?.company ?? '', ...(id && (await this.read(id, false))) }
+    const data = { ...now, ...this.edited.whole({ ...this.data, stationGroup }, now), status }
     const categories = await this.categories.changes(usedCategories(data), namedCategories(this.original.data))
-    const upsert = async (id: string | undefined, data: Partial<ItTalentRecord>) => {
+    const upsert = async (id?: string) => {
       await net.post('/api/itTalent/upsert', { ...(id && { id }), data, ...categories }, false)
       await itcase.upsertCategory(categories.datas)
     }
-    if (id) await upsert(id, { ...this.edited.changes(data), status })
-    else {
-      const whole = { boss, company: card?.company ?? '', ...data }
-      await this.added.save(whole, known => upsert(known, whole))
-    }
+    await (id ? upsert(id) : this.added.save(data, upsert))
     statis.setPoint('Talent', { type: '3', mode: id ? 'U' : 'A', ptype: '' })
     if (mod === 'resource' && status === '1') return { note: i('成功に保存しました！「人材管理」で提出してください') }
     return { events: ['reloadTalentManage', 'reloadBTBTalentList'] }

@@ -14,6 +14,7 @@ export const TalentsCollect = screen({
     <CollectedPage
       model={model}
       title={title}
+      nothing="該当する人材はいません"
       order={['all', '0', '1', '2', '3', '4', '5']}
       draw={item => (
         <PartnerTalentRow

@@ -1,5 +1,6 @@
 import { partnerTalent } from '#/components/PartnerTalents/partnerTalent'
 import { i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { byIds } from '#/core/screen/byIds'
 import { listModel } from '#/core/screen/ListModel'
 import { Collected } from '../shared/Collected'
 
@@ -11,10 +12,11 @@ export class TalentsCollectModel extends Collected {
     limit: 18,
     observable: () => this.filter.choice.key,
     ids: () => this.marked(),
-    fetch: ({ skip, limit }, ids) => {
-      const condition = { ids, ...this.filter.condition }
-      return net.get('/api/itTalent/markedItTalents', { condition, skip, limit }, false)
-    },
+    fetch: (page, marked) =>
+      byIds(marked, page, (ids, part) => {
+        const condition = { ids, ...this.filter.condition }
+        return net.get('/api/itTalent/markedItTalents', { condition, ...part }, false)
+      }),
     row: async (item, { options }) => {
       const { _id: itTalent, boss, company, status, invalidTime } = item
       return {

@@ -8,9 +8,8 @@ import { ShownTalent } from '../shared/ShownTalent'
 const talentRules: PublishingRules = {
   resource: 'itTalent',
   mayBecome: { '4': () => net.get('/api/user/checkUpdateTalent', {}, false) },
-  // A refresh has been used up by then; the path tells what is left.
-  refreshesLeft: talentId =>
-    quota('/api/userAccessLog/getTalentPolishNum', { user: appModel.user._id ?? '', talentId, polishUpdate: true }),
+  refreshesLeft: (talentId, polishUpdate) =>
+    quota('/api/userAccessLog/getTalentPolishNum', { user: appModel.user._id ?? '', talentId, polishUpdate }),
   onStatus: ['reloadTalentManage', 'reloadBTBTalentList'],
   onRefresh: ['reloadTalentManage'],
 }

@@ -16,42 +16,46 @@ type Row<Model extends Collected> = Parameters<Model['onRemovePress']>[0]
 interface Props<Item> extends Pick<ComponentProps<typeof StatusDropDown>, 'order'> {
   model: Collected & { list: ListModel<Item> }
   title: string
+  /** Said of an empty list. */
+  nothing: string
   draw: (row: Item) => ReactElement
 }
 
 /** A list of marks, each of which can be taken away. */
-export const CollectedPage = observer(<Item extends Row<Collected>>({ model, title, draw, order }: Props<Item>) => (
-  <Page title={i(title)}>
-    <BrowseBar
-      orders={[]}
-      onOrder={() => {}}
-      ways={[
-        {
-          text: i('検索'),
-          isOn: model.filter.isLimited,
-          disabled: !model.count,
-          onPress: model.filter.onFilterConditionPress,
-        },
-      ]}
-    />
-    <View style={styles.body}>
-      <PagingList
-        model={model.list}
-        nothing="データがありません"
-        onEndReachedThreshold={0.1}
-        renderItem={({ item }) => (
-          <SwipeRow
-            key={item.id}
-            actions={[{ id: 'remove', title: i('取消'), backgroundColor: Color.red }]}
-            onPress={() => model.onRemovePress(item)}
-          >
-            {draw(item)}
-          </SwipeRow>
-        )}
+export const CollectedPage = observer(
+  <Item extends Row<Collected>>({ model, title, nothing, draw, order }: Props<Item>) => (
+    <Page title={i(title)}>
+      <BrowseBar
+        orders={[]}
+        onOrder={() => {}}
+        ways={[
+          {
+            text: i('検索'),
+            isOn: model.filter.isLimited,
+            disabled: !model.count,
+            onPress: model.filter.onFilterConditionPress,
+          },
+        ]}
       />
-      <StatusDropDown filter={model.filter} side="right" order={order} />
-    </View>
-  </Page>
-))
+      <View style={styles.body}>
+        <PagingList
+          model={model.list}
+          nothing={i(nothing)}
+          onEndReachedThreshold={0.1}
+          renderItem={({ item }) => (
+            <SwipeRow
+              key={item.id}
+              actions={[{ id: 'remove', title: i('取消'), backgroundColor: Color.red }]}
+              onPress={() => model.onRemovePress(item)}
+            >
+              {draw(item)}
+            </SwipeRow>
+          )}
+        />
+        <StatusDropDown filter={model.filter} side="right" order={order} />
+      </View>
+    </Page>
+  ),
+)
 
 const styles = StyleSheet.create({ body: { flex: 1 } })

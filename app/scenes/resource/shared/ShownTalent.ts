@@ -1,5 +1,6 @@
 import { observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { publisherOf } from '#/components/RecruiterCard/publisherOf'
 import { askWhatToShow } from '#/components/ShareSwitches/ShareSwitches'
 import { saveMe } from '#/core/actions/saveMe'
 import { share, sharePicture } from '#/core/actions/share'
@@ -22,21 +23,9 @@ const switches = [
 ] as const
 const lines = switches.map(([key, label]) => [key, label] as const)
 
-const ownerOf = ({ boss, company: id, options }: TalentDetailReply['data']) => {
-  const user = options.user[boss]
-  const company = options.company[id]
-  return {
-    id: boss,
-    name: user?.card?.name ?? '',
-    position: user?.card?.position ?? '',
-    avatar: user?.card?.avatar ?? '',
-    phone: user?.phone ?? '',
-    email: user?.email ?? '',
-    wechatId: user?.wechatId ?? '',
-    companyName: company?.shortName ?? '',
-    companyLogo: company?.logo ?? '',
-    companyStatus: company?.status ?? '',
-  }
+const ownerOf = (talent: TalentDetailReply['data']) => {
+  const { company: companyName, ...owner } = publisherOf(talent)
+  return { ...owner, companyName }
 }
 export type TalentOwner = ReturnType<typeof ownerOf>
 

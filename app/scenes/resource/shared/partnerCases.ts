@@ -1,6 +1,7 @@
+import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
 import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
 import { CONST, j, nav } from '#/core/ServiceHub'
-import type { PartnerCaseCondition } from '#contract'
+import type { ItCaseItem, PartnerCaseCondition, PublisherOptions } from '#contract'
 
 export const anyCase: PartnerCaseCondition = {
   city: '',
@@ -11,6 +12,12 @@ export const anyCase: PartnerCaseCondition = {
   workLanguage: [],
   startTime: '',
 }
+
+/** A case in a row for partners: its bonus is for seekers. */
+export const partnerCaseRow = async (item: ItCaseItem, options?: Partial<PublisherOptions>) => ({
+  ...(await itCaseRow(item, options)),
+  bonus: false,
+})
 
 interface Narrowed {
   value: PartnerCaseCondition

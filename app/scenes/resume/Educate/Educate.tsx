@@ -19,7 +19,9 @@ export const Educate = screen({
       onBack={appModel.user.mod === 'initEducate' ? null : undefined}
       done={i(params.resumeModel || params.mod === 'friends' ? '确定' : '下一步')}
       onDone={model.onSaveEducatePress}
-      foot={model.mayRemove && <Button light text={i('删除')} onPress={model.onRemovePress} style={{ flex: 1 }} />}
+      foot={
+        model.entry.mayRemove && <Button light text={i('删除')} onPress={model.onRemovePress} style={{ flex: 1 }} />
+      }
     >
       <InputRow
         label={i('学校')}

@@ -38,7 +38,7 @@ export class EducateModel extends EducationForm {
   constructor({ mod, ...params }: EducateParams) {
     super(params, kind)
     this.mod = mod
-    this.degreeType = this.before?.degreeType ?? ''
+    this.degreeType = this.entry.before?.degreeType ?? ''
   }
 
   get educate() {

@@ -28,7 +28,9 @@ export const Job = screen({
       onBack={appModel.user.mod === 'initJob' ? null : undefined}
       done={i(params.mod === 'resume' ? '确定' : '下一步')}
       onDone={model.onNextPress}
-      foot={model.mayRemove && <Button light text={i('删除')} onPress={model.onRemovePress} style={styles.remove} />}
+      foot={
+        model.entry.mayRemove && <Button light text={i('删除')} onPress={model.onRemovePress} style={styles.remove} />
+      }
     >
       <InputRow
         label={i('公司名称')}

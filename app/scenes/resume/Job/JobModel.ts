@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { DateModal } from '#/components/PickerModal/DateModal'
-import { changeResumeList, newestFirst } from '#/core/actions/changeResumeList'
+import { newestFirst } from '#/core/actions/changeResumeList'
+import { EditedEntry } from '#/core/actions/EditedEntry'
 import { tagNames } from '#/core/actions/tagNames'
 import { emitter, error, helper, i, nav } from '#/core/ServiceHub'
 import { ask, leaving, oneAtATime, passes } from '#/core/tool'
@@ -41,28 +42,21 @@ export class JobModel {
   @observable accessor workDescription = ''
   @observableRef accessor tags: SkillName[] = []
 
-  readonly isNew: boolean
-  /** The last entry of a resume stays. */
-  readonly mayRemove: boolean
+  readonly entry: EditedEntry<'experience'>
   private readonly params: JobParams
-  private before?: ResumeExperience
-  /** What was to be added, and may have been, though nothing was heard of it. */
-  private unanswered?: ResumeExperience
   private readonly once = oneAtATime()
   /** Also a correction, which is left without a question, comes back where the phone ends the app. */
   readonly isForm = true
-  readonly exit = leaving(() => !this.isEmpty && this.isNew, 'content')
+  readonly exit = leaving(() => !this.isEmpty && this.entry.isNew, 'content')
 
   constructor(params: JobParams) {
-    const { index, data = [], resumeModel } = params
+    const { index, data, resumeModel } = params
     this.params = params
-    this.isNew = index === undefined
-    this.mayRemove = !this.isNew && data.length > 1
-    if (index !== undefined && data[index]) this.fill(data[index], resumeModel?.skills ?? {})
+    this.entry = new EditedEntry(kind, data, index)
+    if (this.entry.before) this.fill(this.entry.before, resumeModel?.skills ?? {})
   }
 
   private fill(entry: ResumeExperience, names: { [id: string]: string }) {
-    this.before = entry
     this.companyName = entry.company
     this.startTime = entry.start
     this.endTime = entry.end
@@ -135,11 +129,8 @@ export class JobModel {
       if (!this.isComplete()) return
       const { positionId: position, workDescription: content, companyName: company, startTime, endTime, tags } = this
       const skill = tags.map(({ key }) => key)
-      const after = { position, content, company, start: startTime, end: endTime, skill }
-      const { before = this.unanswered } = this
-      this.unanswered = after
       try {
-        this.goOn(await changeResumeList(kind, { before, after, seen: this.params.data }))
+        this.goOn(await this.entry.save({ position, content, company, start: startTime, end: endTime, skill }))
       } catch (failure) {
         await error.perform(failure)
       }
@@ -172,9 +163,8 @@ export class JobModel {
   onRemovePress = () =>
     this.once(async () => {
       if (!(await ask(i('确定删除该工作经历吗？'), { yes: i('删除') }))) return
-      const { resumeModel, data: seen } = this.params
       try {
-        resumeModel?.setExperience(await changeResumeList(kind, { before: this.before, seen }), [])
+        this.params.resumeModel?.setExperience(await this.entry.remove(), [])
         nav.of(this).cancel()
       } catch (failure) {
         await error.perform(failure)

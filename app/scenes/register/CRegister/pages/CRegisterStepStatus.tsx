@@ -1,38 +1,24 @@
-import { observableRef } from 'mobx'
 import { Options } from '#/components/Options/Options'
 import { i } from '#/core/ServiceHub'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import type { GroupedEntry } from '#/data/CodeDictionary'
+import { Answers } from '../Answers'
 import type { Entry } from '../UserRegisterData'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { type StepProps, wizardPage } from '../wizardPage'
 
 const { experienceData, expStatusData, unExpStatusData } = BasicInfoOptions
 
-class StatusForm {
-  @observableRef accessor cIdentity: Entry | undefined
-  @observableRef accessor cIdentityStatus: GroupedEntry | undefined
-
-  constructor({ userData }: StepProps) {
-    this.cIdentity = userData.cIdentity
-    this.cIdentityStatus = userData.cIdentityStatus
+class StatusForm extends Answers<{ cIdentity?: Entry; cIdentityStatus?: GroupedEntry }> {
+  constructor({ userData: { cIdentity, cIdentityStatus } }: StepProps) {
+    super({ cIdentity, cIdentityStatus })
   }
 
   get valid() {
-    return this.cIdentityStatus !== undefined
-  }
-  get answers() {
-    const { cIdentity, cIdentityStatus } = this
-    return { cIdentity, cIdentityStatus }
+    return this.answers.cIdentityStatus !== undefined
   }
 
-  onPressIdentity = (identity: Entry) => {
-    this.cIdentity = identity
-    this.cIdentityStatus = undefined
-  }
-  onPressStatus = (status: GroupedEntry) => {
-    this.cIdentityStatus = status
-  }
+  onPressIdentity = (cIdentity: Entry) => this.change({ cIdentity, cIdentityStatus: undefined })
 }
 
 export const CRegisterStepStatus = wizardPage({
@@ -41,16 +27,21 @@ export const CRegisterStepStatus = wizardPage({
   draw: ({ form }) => (
     <>
       <CRegisterTitle type="first" content="当前身份" />
-      <Options label={i('当前身份')} data={experienceData} value={form.cIdentity} onPress={form.onPressIdentity} />
-      {form.cIdentity && (
+      <Options
+        label={i('当前身份')}
+        data={experienceData}
+        value={form.answers.cIdentity}
+        onPress={form.onPressIdentity}
+      />
+      {form.answers.cIdentity && (
         <>
           <CRegisterTitle type="first" content="求职状态" />
           <Options
             label={i('求职状态')}
             mark="before"
-            data={form.cIdentity.key === '1' ? expStatusData : unExpStatusData}
-            value={form.cIdentityStatus}
-            onPress={form.onPressStatus}
+            data={form.answers.cIdentity.key === '1' ? expStatusData : unExpStatusData}
+            value={form.answers.cIdentityStatus}
+            onPress={cIdentityStatus => form.change({ cIdentityStatus })}
           />
         </>
       )}

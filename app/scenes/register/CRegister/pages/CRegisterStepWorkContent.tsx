@@ -1,6 +1,6 @@
-import { observable } from 'mobx'
 import { CheckBoxView } from '#/components/CheckBoxView/CheckBoxView'
 import { TextBox } from '#/components/TextEditor/TextBox'
+import { Answers } from '../Answers'
 import { hasNoExperience } from '../UserRegisterData'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { CRegisterTitleSpec } from '../widgets/CRegisterTitleSpec'
@@ -12,30 +12,17 @@ const example = `简单描述这段工作的职责与业绩，也可以将附件
 2.负责的业务有xxx；
 3.取得的成果有xxx；`
 
-class WorkContentForm {
-  @observable accessor workContent: string
-  @observable accessor autoGenerateResume: boolean
+class WorkContentForm extends Answers<{ workContent: string; autoGenerateResume: boolean }> {
   readonly title: string
 
   constructor({ userData }: StepProps) {
-    this.workContent = userData.workContent ?? ''
-    this.autoGenerateResume = userData.autoGenerateResume === true
+    const { workContent = '', autoGenerateResume = false } = userData
+    super({ workContent, autoGenerateResume })
     this.title = hasNoExperience(userData) ? '请简单描述你的实习内容' : '请简单描述你的工作内容'
   }
 
   get valid() {
-    return this.workContent.trim() !== ''
-  }
-  get answers() {
-    const { autoGenerateResume, workContent } = this
-    return { autoGenerateResume, workContent }
-  }
-
-  onChangeText = (text: string) => {
-    this.workContent = text
-  }
-  onCheck = () => {
-    this.autoGenerateResume = !this.autoGenerateResume
+    return this.answers.workContent.trim() !== ''
   }
 }
 
@@ -50,12 +37,12 @@ export const CRegisterStepWorkContent = wizardPage({
         lines={8}
         maxLength={2000}
         placeholder={example}
-        value={form.workContent}
-        onChangeText={form.onChangeText}
+        value={form.answers.workContent}
+        onChangeText={workContent => form.change({ workContent })}
       />
       <CheckBoxView
-        checked={form.autoGenerateResume}
-        onPress={form.onCheck}
+        checked={form.answers.autoGenerateResume}
+        onPress={() => form.change({ autoGenerateResume: !form.answers.autoGenerateResume })}
         preText="授权Kivo通过我上传的"
         tipText="附件简历"
         sufText="自动生成此内容"

@@ -6,7 +6,7 @@ import { isRecruiter } from './people.ts'
 type Id = string | undefined
 
 /** Who is seen by whom: lists, records, chats, notices and mails all ask here. */
-interface Sight {
+interface Visibility {
   /** Whether somebody wants to hear nothing of this person, or of the person's whole company. */
   isBlockedBy: (id: Id) => boolean
   /** Whether this person wants to see no more of somebody, or of a company or a position. */
@@ -21,6 +21,8 @@ interface Sight {
   finds: (seeker: Doc<'user'> | undefined, list?: JobKind) => boolean
   /** Whether the service has recommended a seeker to this recruiter, and may still do so. */
   isOffered: (id: Id) => boolean
+  /** Whether this recruiter reads a seeker's phone number and mail address; nobody else does. */
+  reaches: (id: Id) => boolean
   /** Whether a resume that has come can still be read: one that the service has recommended, while its seeker agrees. */
   keeps: (sent: Doc<'receiveAttach'>) => boolean
 }
@@ -40,11 +42,20 @@ const shields = (store: Store, me: Doc<'user'>) => {
     .filter(block => block.type === 'company' && (block.id === present || !isOver(block)))
 }
 
-const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
+const look = (store: Store, me: Doc<'user'> | undefined): Visibility => {
   const hasLeft = (id: Id) => store.byId('user', id)?.valid === 0
   const no = () => false
   if (!me) {
-    const strangers = { isBlockedBy: no, hasBlocked: no, talksWith: no, reads: no, finds: no, isOffered: no, keeps: no }
+    const strangers = {
+      isBlockedBy: no,
+      hasBlocked: no,
+      talksWith: no,
+      reads: no,
+      finds: no,
+      isOffered: no,
+      reaches: no,
+      keeps: no,
+    }
     return { ...strangers, isApart: hasLeft }
   }
 
@@ -76,6 +87,11 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
     !isRecruiter(seeker) &&
     resumesOf(seeker._id).some(({ visible }) => visible !== false) &&
     !blockers.has(seeker._id)
+  const isOffered = (id: Id) => offered().has(id) && agrees(id)
+  const keeps = ({ resumeType, postUser }: Doc<'receiveAttach'>) =>
+    !isApart(postUser) && (resumeType !== '1' || agrees(postUser))
+  const hasSent = (id: Id) =>
+    store.of('receiveAttach', 'receiveUser', me._id).some(sent => sent.postUser === id && keeps(sent))
   const isApart = (id: Id) => blocked.has(id) || blockers.has(id) || hasLeft(id)
   return {
     isBlockedBy: id => blockers.has(id),
@@ -84,19 +100,20 @@ const look = (store: Store, me: Doc<'user'> | undefined): Sight => {
     talksWith: id => writers().has(id) && !blockers.has(id),
     reads,
     finds: (seeker, list) => reads(seeker) && !blocked.has(seeker?._id) && (!list || seeker?.[list] === true),
-    isOffered: id => offered().has(id) && agrees(id),
-    keeps: ({ resumeType, postUser }) => !isApart(postUser) && (resumeType !== '1' || agrees(postUser)),
+    isOffered,
+    reaches: id => isOffered(id) || hasSent(id),
+    keeps,
   }
 }
 
-const looks = new WeakMap<Store, { at: number; sights: Map<Id, Sight> }>()
+const workedOut = new WeakMap<Store, { at: number; people: Map<Id, Visibility> }>()
 
 /** What this person sees of others; looked up once for as long as nothing changes. */
-export const sightOf = (store: Store, me: Doc<'user'> | undefined) => {
-  const last = looks.get(store)
-  const known = last?.at === store.changes ? last : { at: store.changes, sights: new Map<Id, Sight>() }
-  looks.set(store, known)
-  const sight = known.sights.get(me?._id) ?? look(store, me)
-  known.sights.set(me?._id, sight)
-  return sight
+export const visibilityOf = (store: Store, me: Doc<'user'> | undefined) => {
+  const last = workedOut.get(store)
+  const known = last?.at === store.changes ? last : { at: store.changes, people: new Map<Id, Visibility>() }
+  workedOut.set(store, known)
+  const visibility = known.people.get(me?._id) ?? look(store, me)
+  known.people.set(me?._id, visibility)
+  return visibility
 }

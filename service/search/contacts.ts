@@ -1,9 +1,10 @@
 import { positionTypes } from '../../app/data/codes.ts'
 import type { JobKind, SnapshotRecord } from '../../contract/index.ts'
+import { resumeOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import type { Person } from '../rights/rights.ts'
-import { sightOf } from '../rights/sight.ts'
-import { seekingEngineer } from './engineers.ts'
+import { visibilityOf } from '../rights/visibility.ts'
+import { seekingEngineer } from './engineerSearch.ts'
 import { snapshots } from './snapshots.ts'
 
 /** The seekers with whom a recruiter has had to do, also those whom no search finds any more. */
@@ -45,20 +46,18 @@ const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): Snapshot
  * Those of the seekers who are still to be seen, in this order; with a kind, only those whom it concerns. Who has left is
  * shown only where the recruiter can take them off the list.
  */
-export const acquaintances = (
+export const contacts = (
   store: Store,
   me: Person,
   ids: readonly (string | undefined)[],
   { kind, evenLeft = false }: { kind?: JobKind; evenLeft?: boolean } = {},
 ) => {
   const snapshot = snapshots(store, me)
-  const { isApart, isBlockedBy, hasBlocked } = sightOf(store, me)
+  const { isApart, isBlockedBy, hasBlocked } = visibilityOf(store, me)
   const isHidden = (id: string) => (evenLeft ? isBlockedBy(id) || hasBlocked(id) : isApart(id))
   const about = subjects(store, me)
   const concerns = (user: Person) =>
-    !kind ||
-    about.get(user._id)?.has(positionTypes[kind]) ||
-    seeks(user, store.of('resume', 'user', user._id).at(-1), kind)
+    !kind || about.get(user._id)?.has(positionTypes[kind]) || seeks(user, resumeOf(store, user._id), kind)
   return [...new Set(ids)].flatMap(id => {
     const user = store.byId('user', id)
     if (user?.setting?.identity !== 'jobhunt' || isHidden(user._id) || !concerns(user)) return []
@@ -72,17 +71,14 @@ export const acquaintances = (
 export const talks = (store: Store, me: Person, { position = '', type = '' } = {}) => {
   const typesOf = (session: Doc<'message'>) =>
     new Set((session.positions ?? []).flatMap(id => store.byId('position', id)?.type ?? []))
-  const { isApart } = sightOf(store, me)
+  const { isApart } = visibilityOf(store, me)
   const kind = (Object.keys(positionTypes) as JobKind[]).find(name => positionTypes[name] === type)
   const isMeant = (session: Doc<'message'>) => {
     const peer = store.byId('user', session.to)
     if (session.isFriend || peer?.setting?.identity !== 'jobhunt') return false
     if (isApart(peer._id) || (position && !session.positions?.includes(position))) return false
     const found = typesOf(session)
-    return (
-      !kind ||
-      (found.size ? found.has(positionTypes[kind]) : seeks(peer, store.of('resume', 'user', peer._id)[0], kind))
-    )
+    return !kind || (found.size ? found.has(positionTypes[kind]) : seeks(peer, resumeOf(store, peer._id), kind))
   }
   return store
     .of('message', 'from', me._id)

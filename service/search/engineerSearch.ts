@@ -1,7 +1,9 @@
 import { type Fields, fields, list, texts } from '../records/input.ts'
 import type { Doc, Store } from '../records/store.ts'
-import { categoryNames, chosen, isAmong, itNames, type Range, range, rangeIn } from './openings.ts'
-import { both, type Search, saying } from './search.ts'
+import { chosen, isAmong, isWithin, range, rangeIn } from './filters.ts'
+import { categoryNames, itNames } from './names.ts'
+import { both, type Search } from './search.ts'
+import { saying } from './words.ts'
 
 /** What a search for engineers looks at, whether they seek work themselves or a company offers them to others. */
 export interface Engineer {
@@ -23,9 +25,6 @@ export interface Engineer {
 
 const year = 365.25 * 24 * 3600_000
 export const yearsSince = (date: string | undefined) => (date ? (Date.now() - Date.parse(date)) / year : undefined)
-/** Whole years within a span; without limits also what is not known. */
-export const isWithin = (value: number | undefined, [least, most]: Range) =>
-  (least <= 0 && most === Number.POSITIVE_INFINITY) || (value !== undefined && value >= least && value < most + 1)
 /** Ages from a search, in which 0, -1 and nothing set no limit. */
 export const ages = (least: unknown, most: unknown) =>
   range(Math.max(0, Number(least) || 0), Number(most) > 0 ? most : '')

@@ -12,7 +12,7 @@ interface Props {
 const ABOVE = 150
 
 /** An entry of a list that begins at what was chosen before. */
-export const FirstSeen = ({ scroll, isChosen, children }: Props) => {
+export const ScrollToChosen = ({ scroll, isChosen, children }: Props) => {
   const place = useRef<ComponentRef<typeof View>>(null)
   const isPlaced = useRef(false)
   const show = () => {

@@ -15,7 +15,7 @@ export const takeToCard = (card: CompanyTaker, id: string, name: string) => {
 }
 
 /** For a form that creates a company for the card. */
-export const founding = (form: object, card: CompanyTaker) => {
+export const companyCreator = (form: object, card: CompanyTaker) => {
   const company = new NewCompany()
   return async (data: Partial<CompanyRecord>) => {
     try {

@@ -2,7 +2,7 @@
 const FRESH = 3000
 
 /** The recruiter's own positions pass their review while a list is open: its next start reads them `again`. */
-export const rereading = (read: () => Promise<void>) => {
+export const refreshable = (read: () => Promise<void>) => {
   let readAt = Number.NEGATIVE_INFINITY
   const note = () => {
     readAt = performance.now()

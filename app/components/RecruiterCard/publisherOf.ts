@@ -1,0 +1,20 @@
+import type { PublisherOptions } from '#contract'
+
+/** Who offers something, as the reply about it names them. */
+export const publisherOf = (offer: { boss: string; company: string; options: Partial<PublisherOptions> }) => {
+  const user = offer.options.user?.[offer.boss]
+  const company = offer.options.company?.[offer.company]
+  return {
+    id: offer.boss,
+    name: user?.card?.name ?? '',
+    avatar: user?.card?.avatar ?? '',
+    position: user?.card?.position ?? '',
+    email: user?.email ?? '',
+    phone: user?.phone ?? '',
+    wechatId: user?.wechatId ?? '',
+    company: company?.shortName ?? '',
+    companyLogo: company?.logo ?? '',
+    companyStatus: company?.status ?? '',
+  }
+}
+export type Publisher = ReturnType<typeof publisherOf>

@@ -1,0 +1,21 @@
+import { onDevice } from '#/core/storage/onDevice'
+import type { StoredEntry } from './messages'
+import { countAlong } from './unreadMap'
+
+/** A conversation's list that counts what others add to it: a window that is closed meanwhile has done both, or neither. */
+export const countedList = (me: string, peer: string) => {
+  const list = onDevice.messages(me, peer)
+  return {
+    read: list.read,
+    add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]) {
+      let added: StoredEntry[] = []
+      return list.add(
+        entries => {
+          added = choose(entries)
+          return added
+        },
+        countAlong(me, peer, () => added),
+      )
+    },
+  }
+}

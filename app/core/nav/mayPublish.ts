@@ -1,0 +1,17 @@
+import { ask } from '#/core/feedback/ask'
+import { ToastService } from '#/core/feedback/Toast'
+import { router } from '#/core/router/router'
+import { i } from '#/data/I18n'
+import type { PublishRemind } from '#contract'
+
+/** Whether the server lets the person publish now. If not, it says why, and `open` leads to where that can be changed. */
+export const mayPublish = async (
+  answer: PublishRemind | undefined,
+  open: (page: string, param?: object) => unknown,
+): Promise<boolean> => {
+  const { remind = '', toPage, param } = answer ?? {}
+  if (!remind && !toPage) return true
+  if (!toPage || !router.isScene(toPage)) ToastService.confirm(i('提示'), remind, [i('确定')])
+  else if (await ask(remind)) void open(toPage, param)
+  return false
+}

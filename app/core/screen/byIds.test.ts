@@ -1,0 +1,12 @@
+import { byIds } from './byIds'
+
+test('a page of many ids is asked for in addresses that hold them, and comes as one', async () => {
+  const ids = Array.from({ length: 60 }, (_, at) => String(at))
+  const asked: number[] = []
+  const page = await byIds(ids, { skip: 10, limit: 45 }, async keys => {
+    asked.push(keys.length)
+    return { items: keys.slice(1), totalItems: 0, options: { user: { [keys[0] ?? '']: 'first' } } }
+  })
+  expect([asked, page.items.length, page.totalItems]).toEqual([[20, 20, 5], 42, 60])
+  expect(Object.keys(page.options.user)).toEqual(['10', '30', '50'])
+})

@@ -1,0 +1,25 @@
+import { chunk } from 'es-toolkit/array/chunk'
+import type { ListReply } from '#contract'
+import type { PagingParams } from './pages'
+
+/** Many servers take a longer list in an address for none. */
+const MOST_IN_ADDRESS = 20
+
+/** A page of a list that is made of ids, where the path takes these in its address: only those of the page go there. */
+export const byIds = async <Item, Options extends object>(
+  ids: readonly string[],
+  { skip, limit }: Pick<PagingParams, 'skip' | 'limit'>,
+  ask: (some: string[], page: { skip: 0; limit: number }) => Promise<ListReply<Item, Options>>,
+): Promise<ListReply<Item, Options>> => {
+  const parts = chunk(ids.slice(skip, skip + limit), MOST_IN_ADDRESS)
+  const replies = await Promise.all(parts.map(some => ask(some, { skip: 0, limit: some.length })))
+  const merged = (one: Options, other: Options) => {
+    const kinds = Object.entries(other).map(([kind, records]) => [kind, { ...Reflect.get(one, kind), ...records }])
+    return { ...one, ...Object.fromEntries(kinds) }
+  }
+  return {
+    items: replies.flatMap(({ items }) => items),
+    totalItems: ids.length,
+    options: replies.map(({ options }) => options).reduce(merged),
+  }
+}

@@ -1,0 +1,188 @@
+import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
+import { PositionLeafTable } from '../../app/data/PositionCategoryTable.ts'
+import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
+import { StationTable } from '../../app/data/places/StationTable.ts'
+import { thisMonth } from '../records/clock.ts'
+import { type Fields, fields, text, texts } from '../records/input.ts'
+import type { Store } from '../records/store.ts'
+import { chosen, isAmong, range, rangeIn } from './filters.ts'
+import { everydayNames, itNames } from './names.ts'
+import { type Opening, PAY_OPEN, pays } from './openings.ts'
+import { distanceFrom, isAnywhere, isAround, isIn } from './places.ts'
+import type { Search } from './search.ts'
+import { mentions, saying } from './words.ts'
+
+/** Which positions each list of the seekers' side finds. */
+
+/** The codes for "no limit" of lists 1008, 1010 and 2002, and of the IT categories. */
+const none = { language: '0001', experience: '0000', workSystem: '0000', it: '100' }
+
+const salaryIn = (list: '2001' | '2003', key: unknown) => rangeIn(CodeDictionary[list].text(text(key)))
+
+/** Of the list that the company page shows. */
+export const ofCompany = (condition: Fields): Search<Opening> => {
+  const { type, company } = condition
+  const experience = chosen(condition.experience, none.experience)
+  const category = chosen(condition.position)
+  const city = chosen(condition.city)
+  const boss = chosen(condition.boss)
+  const salary = salaryIn(type === '1' ? '2003' : '2001', condition.salary)
+  const isPayOpen = condition.salary === PAY_OPEN
+  return {
+    limits: [
+      position => position.type === type && position.company === company,
+      position => !isPayOpen || position.discussion === true,
+      position => isAmong(category, position.positionType),
+      position => isAmong(experience, position.experience),
+      position => isAmong(boss, position.boss),
+      position => isIn(city, position.city),
+      position => pays(salary, position),
+    ],
+  }
+}
+
+/** What somebody wishes for is the kind of work; where, and in which industry, gives way before the list is empty. */
+export const ofWish = (store: Store, condition: Fields): Search<Opening> => {
+  const category = chosen(condition.position)
+  // Whoever chooses a place looks there, also beyond the places of the wish.
+  const isElsewhere = [condition.city, condition.line, condition.station].some(place => chosen(place).length > 0)
+  const places = isElsewhere ? [] : chosen(condition.places)
+  const industries = chosen(condition.industry)
+  const experience = chosen(condition.experience, none.experience)
+  const language = chosen(condition.language, none.language)
+  const { salaryFrom, salaryTo } = fields(condition.customSalary)
+  const salary = range(salaryFrom, salaryTo)
+  const distance = distanceFrom(condition)
+  return {
+    limits: [
+      position => position.type === '0',
+      position => isAmong(category, position.positionType),
+      position => isAmong(experience, position.experience),
+      position => isAmong(language, position.language?.japanese),
+      position => pays(salary, position),
+      position => Number.isFinite(distance(position)),
+    ],
+    wishes: [
+      position => isIn(places, position.city),
+      position => isAround(places, position.city),
+      position => isAmong(industries, store.byId('company', position.company)?.industry),
+    ],
+  }
+}
+
+export const hourly = (condition: Fields): Search<Opening> => {
+  const language = chosen(condition.language, none.language)
+  const workSystem = chosen(condition.workSystem, none.workSystem)
+  const salary = salaryIn('2003', condition.salary)
+  return {
+    limits: [
+      position => position.type === '1',
+      position => isAmong(language, position.language?.japanese),
+      position => isAmong(workSystem, position.workSystem),
+      position => pays(salary, position),
+    ],
+  }
+}
+
+/** A line that is subscribed whole has an entry without a station. */
+export const subscribed = ({ station, line }: Fields) => {
+  const stations = Array.isArray(station) ? station : []
+  const isWhole = stations.length === 0 || stations.some(entry => !entry)
+  return distanceFrom({ station, line: isWhole ? line : '' })
+}
+
+export const itCases = (condition: Fields): Search<Opening> => {
+  const languages = chosen(condition.workLanguage, none.it)
+  const experience = chosen(condition.experience, none.it)
+  const japanese = chosen(condition.language, none.it)
+  const phases = chosen(condition.workProject, none.it)
+  const [month] = chosen(condition.startTime, none.it)
+  const company = chosen(condition.company)
+  const boss = chosen(condition.boss)
+  const { salaryValue, show } = fields(condition.customSalary)
+  const [least, most] = texts(salaryValue)
+  const salary = String(show) === 'false' ? range(least, most === '100' ? '' : most) : range('', '')
+  const isFor = { personal: String(condition.toPersonal) === 'true', business: String(condition.business) === 'true' }
+  const distance = distanceFrom(condition)
+  /** What should have begun already is wanted at once. */
+  const startsIn = ({ workPeriod }: Opening) => {
+    const from = workPeriod?.from?.replace(/^(\d{4})(\d\d)$/, '$1-$2') ?? ''
+    const now = thisMonth()
+    return workPeriod?.immediately || (from && from < now) ? now : from
+  }
+  return {
+    limits: [
+      position => position.type === '2',
+      position => !isFor.personal || position.to?.personal === true,
+      position => !isFor.business || position.to?.business === true,
+      position => isAmong(company, position.company),
+      position => isAmong(boss, position.boss),
+      position => isAmong(languages, ...(position.projectSpace?.lang ?? [])),
+      position => isAmong(experience, position.experience),
+      position => isAmong(japanese, position.language?.japanese),
+      position => isAmong(phases, ...(position.workProject ?? [])),
+      position => !month || startsIn(position) === month,
+      position => position.discussion === true || pays(salary, position),
+      position => Number.isFinite(distance(position)),
+    ],
+  }
+}
+
+const placeOf = ({ city = '', station, address }: Opening) => [
+  prefectureOf(city)?.name,
+  `${StationTable.text(station)}駅`,
+  address?.address,
+]
+
+/** What the words of a search are looked for in: also what rows say of a position, and what it offers beside its pay. */
+const textsOf = (store: Store) => {
+  const names = itNames(store)
+  const benefits = new Map(store.all('tag', ({ type }) => type !== 'skill').map(({ _id, name }) => [_id, name]))
+  return (position: Opening) => {
+    const { name, shortName } = store.byId('company', position.company) ?? {}
+    const category = PositionLeafTable.text(position.positionType)
+    const environment = Object.values(position.projectSpace ?? {}).flat()
+    const row = [
+      position.workPlace ? '在宅 リモート' : '',
+      CodeDictionary['1008'].text(position.language?.japanese),
+      CodeDictionary['1010'].text(position.experience),
+      CodeDictionary['2002'].text(position.workSystem),
+    ]
+    return [
+      ...[position.name, name, shortName, category, ...placeOf(position), ...row],
+      ...environment.map(id => names.get(id)),
+      ...(position.tags ?? []).map(({ id }) => benefits.get(id)),
+    ]
+  }
+}
+
+/** What people call the kind of work, and its phases. */
+const alsoCalled = (store: Store) => {
+  const everyday = everydayNames(store)
+  const names = itNames(store)
+  return ({ positionType, workProject = [] }: Opening) => [
+    ...everyday(positionType),
+    ...workProject.map(id => names.get(id)),
+  ]
+}
+
+/** What somebody types to find a position. */
+export const byWords = (store: Store, typed: unknown): Search<Opening> =>
+  saying(typed, textsOf(store), alsoCalled(store))
+
+/** Positions of a place in which every word occurs; whoever types another place looks there, where this one has nothing. */
+export const byWordsAndPlace = (store: Store, condition: Fields, isIt: boolean): Search<Opening> => {
+  const city = chosen(condition.city)
+  const type = isIt ? '2' : text(condition.type)
+  const isThere = (position: Opening) => isAnywhere(position) || isIn(city, position.city)
+  const isNamed = mentions(condition.searchName)
+  const { limits, wishes = [] } = byWords(store, condition.searchName)
+  return {
+    limits: [
+      position => position.type === type,
+      ...limits,
+      position => isThere(position) || isNamed(...placeOf(position)),
+    ],
+    wishes: [isThere, ...wishes],
+  }
+}
