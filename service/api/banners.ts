@@ -14,14 +14,14 @@ export const bannersAt = (asked: Asked, ...positions: readonly string[]): Partia
     .map(banner => reachable(readAs('everybody', 'banner', banner), asked))
 
 export const bannersForAll = {
-  'GET /api/banner/list': (query, asked) => {
-    const { items, ...rest } = readList(asked.store, 'banner', query, asked.me)
+  'GET /api/banner/list': async (query, asked) => {
+    const { items, ...rest } = await readList(asked.store, 'banner', query, asked.me)
     return { ...rest, items: items.map(banner => reachable(banner, asked)) }
   },
   'GET /api/user/getUserAdvertisement': (query, asked) => ({ items: bannersAt(asked, text(query.position)) }),
-  'GET /api/config/get': (query, asked) => {
+  'GET /api/config/get': async (query, asked) => {
     const type = text(fields(query.condition).type)
-    const found = readOne(asked.store, 'config', { condition: { type } }, asked.me)
+    const found = await readOne(asked.store, 'config', { condition: { type } }, asked.me)
     return 'content' in found && found.content ? { ...found, content: reachable(found.content, asked) } : {}
   },
 } satisfies ForAll

@@ -24,13 +24,14 @@ const published = (store: Store, boss: string) => {
 /** Of the positions or talents that are meant, those that a card still leads to. */
 const cards =
   <R extends 'position' | 'itTalent'>(kind: R) =>
-  (query: Fields, { store, me }: AskedByPerson) => {
+  async (query: Fields, { store, me }: AskedByPerson) => {
     const condition = { ...fields(query.condition), status: '0', invalidTime: now() }
     const { managerAccount } = fields(query.sort)
     // Partners sort cases by the owner's numbers, which they do not see, and by nothing else that is hidden.
     const isByNumber = managerAccount !== undefined
     const sort = isByNumber ? { managerAccount } : (query.sort ?? { updateAt: -1 })
-    const wanted = found(store, kind, condition, me).flatMap(seen => (isByNumber && store.byId(kind, seen._id)) || seen)
+    const seen = await found(store, kind, condition, me)
+    const wanted = isByNumber ? seen.flatMap(({ _id }) => store.byId(kind, _id) ?? []) : seen
     return page(store, kind, wanted, { ...query, sort }, me)
   }
 

@@ -33,7 +33,7 @@ export const hiring = async (
   const companies = store
     .all('company', company => !hasBlocked(company._id) && isMeant(company, of(company)))
     .sort((a, b) => ((of(a)[0]?.updateAt ?? '') < (of(b)[0]?.updateAt ?? '') ? 1 : -1))
-  const { items, totalItems } = page(store, 'company', companies, { skip, limit }, me)
+  const { items, totalItems } = await page(store, 'company', companies, { skip, limit }, me)
   return {
     items: items.map(
       company =>
@@ -74,7 +74,7 @@ export const companiesForAll = {
     // Among many that hold the word, its own people find their company at the top and found no second one.
     const isIt = ({ name, shortName }: Doc<'company'>) => [name, shortName].some(of => bareName(of) === sought)
     const companies = await mostFirst(found, company => Number(isIt(company)))
-    const { items, ...rest } = page(store, 'company', companies, { ...query, sort: undefined }, me)
+    const { items, ...rest } = await page(store, 'company', companies, { ...query, sort: undefined }, me)
     const shown = new Set<string | undefined>(items.map(({ _id }) => _id))
     const recruiters = store.all('user', ({ card, valid }) => shown.has(card?.company) && valid !== 0)
     const of = Map.groupBy(recruiters, ({ card }) => card?.company)

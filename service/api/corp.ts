@@ -175,9 +175,9 @@ export const corpForPeople = {
     }
   },
   'PUT /api/message/compRemoveMember': removeMember,
-  'GET /api/position/listByProfile': (query, { store, me }) => {
+  'GET /api/position/listByProfile': async (query, { store, me }) => {
     const { status, ...condition } = fields(query.condition)
-    const own = found(store, 'position', { ...condition, bossId: me._id }, me).filter(inState(status))
-    return page(store, 'position', own, query, me)
+    const own = await found(store, 'position', { ...condition, bossId: me._id }, me)
+    return page(store, 'position', own.filter(inState(status)), query, me)
   },
 } satisfies ForPeople

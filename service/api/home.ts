@@ -75,7 +75,7 @@ const section = async <T extends PositionItem | ItCaseItem>(
   type: PositionType,
 ) => {
   const { skip, limit } = query
-  const { items, totalItems } = page(asked.store, 'position', await hot(asked, type), { skip, limit }, asked.me)
+  const { items, totalItems } = await page(asked.store, 'position', await hot(asked, type), { skip, limit }, asked.me)
   const banners = {
     oneBannerList: bannersAt(asked, `${kind}One`),
     twoBannerList: bannersAt(asked, `${kind}Two`),
@@ -184,7 +184,8 @@ export const homeForAll = {
   'GET /api/position/itRecommendList': async (query, asked) => {
     const { store, me } = asked
     const found = await openings(store, me, itCases(fields(query.condition)))
-    const reply = joinedPage<ItCasePosition>(asked, await inOrder(store, found, query.sort, nearness(store, me)), query)
+    const sorted = await inOrder(store, found, query.sort, nearness(store, me))
+    const reply = await joinedPage<ItCasePosition>(asked, sorted, query)
     if (query.searchType !== 'homepagePosition') return reply
     return { ...reply, items: named<ItCaseItem>(store, reply.items) }
   },

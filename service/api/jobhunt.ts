@@ -10,8 +10,8 @@ import { byWords, byWordsAndPlace, hourly, itCases, ofCompany, ofWish, subscribe
 import { both } from '../search/search.ts'
 
 /** A page of positions, each with what its row shows of company and recruiter. */
-const rows = ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: unknown) => {
-  const { items, totalItems } = page(store, 'position', positions, { skip, limit }, me)
+const rows = async ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: unknown) => {
+  const { items, totalItems } = await page(store, 'position', positions, { skip, limit }, me)
   return {
     items: items.map(position => ({ ...position, ...publisherOf(store, position) }) as PositionItem),
     totalItems,
@@ -20,12 +20,12 @@ const rows = ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: 
 }
 
 /** The same with the whole records of company and recruiter beside it. */
-export const joinedPage = <T extends JobPosition | ItCasePosition>(
+export const joinedPage = async <T extends JobPosition | ItCasePosition>(
   { store, me }: Asked,
   positions: Opening[],
   { skip, limit }: Paging,
 ) => {
-  const { items, ...rest } = page(store, 'position', positions, { skip, limit }, me)
+  const { items, ...rest } = await page(store, 'position', positions, { skip, limit }, me)
   return { items: items as T[], ...rest }
 }
 
@@ -51,7 +51,7 @@ export const jobhuntForAll = {
     const sorted = await inOrder(store, found, body.sort, away)
     const cursor = fields(body.fetchSkip)
     const skip = whole(cursor.stationSkip ?? cursor.lineSkip, 0)
-    const reply = rows(asked, sorted, skip, body.limit)
+    const reply = await rows(asked, sorted, skip, body.limit)
     const next = skip + reply.items.length
     return { ...reply, fetchSkip: cursor.stationSkip === undefined ? { lineSkip: next } : { stationSkip: next } }
   },
@@ -67,7 +67,7 @@ export const jobhuntForAll = {
       ? given.flatMap(id => found.find(({ _id }) => _id === id) ?? [])
       : (await byInterest(store, found)).slice(0, mostOnTop)
     const sorted = [...top, ...found.filter(position => !top.includes(position))]
-    return { ...joinedPage<ItCasePosition>(asked, sorted, query), topPositionIds: top.map(({ _id }) => _id) }
+    return { ...(await joinedPage<ItCasePosition>(asked, sorted, query)), topPositionIds: top.map(({ _id }) => _id) }
   },
 
   /** The cases that companies offer to partners, by words and by the limits of the list. */

@@ -91,13 +91,13 @@ export const nameFor = (store: Store, me: Person, peer: Person) =>
 const isService = ({ roles }: { readonly roles?: readonly string[] }) => roles?.includes('customerService') === true
 
 export const messagesForPeople = {
-  'GET /api/message/chatListV2': (query, { store, me }) => {
+  'GET /api/message/chatListV2': async (query, { store, me }) => {
     const staff = store.all('user', user => isService(user) && user.valid !== 0 && user._id !== me._id)
     const talks = store
       .of('message', 'from', me._id)
       .filter(({ to, isShow }) => isShow !== false && !staff.some(({ _id }) => _id === to))
     const asked = { ...query, sort: { updateAt: -1 } }
-    const { items, totalItems, options } = page(store, 'message', talks, asked, me)
+    const { items, totalItems, options } = await page(store, 'message', talks, asked, me)
     const friends = friendsOf(store, me._id)
     const peers = Object.entries(options.user ?? {}).map(([id, found]) => {
       const isFriend = friends.has(id)
@@ -116,9 +116,9 @@ export const messagesForPeople = {
       },
     }
   },
-  'GET /api/pushDetail/list': (query, asked) => {
+  'GET /api/pushDetail/list': async (query, asked) => {
     const { store, me } = asked
-    const { items, totalItems } = readList(store, 'pushDetail', { sort: { createAt: -1 }, ...query }, me)
+    const { items, totalItems } = await readList(store, 'pushDetail', { sort: { createAt: -1 }, ...query }, me)
     const notices = items.flatMap(({ pushId }) => store.byId('push', pushId) ?? []) as PushRecord[]
     return {
       items,

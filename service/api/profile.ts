@@ -62,10 +62,10 @@ export const profileForPeople = {
       attachment: resumeOf(store, me._id)?.attach ?? [],
     }
   },
-  'GET /api/mark/companyList': (query, { store, me }) => {
+  'GET /api/mark/companyList': async (query, { store, me }) => {
     const { hasBlocked } = visibilityOf(store, me)
-    const marks = found(store, 'mark', query.condition, me).filter(({ company }) => !hasBlocked(company))
-    const { items, totalItems } = page(store, 'mark', marks, { sort: { updateAt: -1 }, ...query }, me)
+    const marks = (await found(store, 'mark', query.condition, me)).filter(({ company }) => !hasBlocked(company))
+    const { items, totalItems } = await page(store, 'mark', marks, { sort: { updateAt: -1 }, ...query }, me)
     const companies = items.map(({ company }) => company)
     return { items, totalItems, options: { company: byId(store, 'company', companies, me) } }
   },
@@ -77,13 +77,13 @@ export const profileForPeople = {
     const { skip, limit } = query
     return page(store, 'position', found, { skip, limit }, me, position => position)
   },
-  'GET /api/unlike/companyListUnlike': (query, { store, me }) => {
-    const { items, totalItems } = readList(store, 'unlike', query, me)
+  'GET /api/unlike/companyListUnlike': async (query, { store, me }) => {
+    const { items, totalItems } = await readList(store, 'unlike', query, me)
     const companies = items.map(({ id }) => id)
     return { items, totalItems, options: { company: byId(store, 'company', companies, me) } }
   },
-  'GET /api/unlike/positionList': (query, { store, me }) => {
-    const { items, totalItems } = readList(store, 'unlike', query, me)
+  'GET /api/unlike/positionList': async (query, { store, me }) => {
+    const { items, totalItems } = await readList(store, 'unlike', query, me)
     const ids = (name: 'id' | 'company' | 'boss') => items.map(item => item[name])
     const options = {
       position: byId(store, 'position', ids('id'), me),

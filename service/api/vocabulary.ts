@@ -6,11 +6,11 @@ import type { Doc } from '../records/store.ts'
 import { page, readList } from '../rights/resource.ts'
 import { plain } from '../search/words.ts'
 
-const tagList = (query: Fields, { store, me }: Asked) => {
+const tagList = async (query: Fields, { store, me }: Asked) => {
   // Whoever asks sees the system's tags and the own ones; the counter says nothing here.
   const { ids, counter: _, createBy: __, ...condition } = fields(query.condition)
   const asked = { ...query, condition: ids ? { ...condition, _id: { $in: ids } } : condition }
-  const { items, options } = readList(store, 'tag', asked, me)
+  const { items, options } = await readList(store, 'tag', asked, me)
   const seen = items.filter(tag => ids || !tag.createBy || tag.createBy === me?._id)
   return { items: seen, totalItems: seen.length, options }
 }

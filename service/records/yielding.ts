@@ -1,3 +1,5 @@
+import { chunk } from 'es-toolkit/array/chunk'
+
 /** Milliseconds for which one request may keep the others waiting. */
 const LONGEST = 10
 
@@ -57,4 +59,12 @@ export const madeOf = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) 
 export const latestFirst = async <T>(all: Iterable<T>, time: (one: T) => string) => {
   const days = [...(await grouped(all, one => time(one).slice(0, 10)))].sort(([a], [b]) => (a < b ? 1 : -1))
   return (await madeOf(days, ([, day]) => day.sort((a, b) => (time(a) < time(b) ? 1 : -1)))).flat()
+}
+
+const RUN = 1000
+/** Short runs are sorted, and then merged; what is equal stays as it was. */
+export const sortedBy = async <T>(all: readonly T[], order: (a: T, b: T) => number): Promise<readonly T[]> => {
+  let runs = await madeOf(chunk(all, RUN), run => run.sort(order))
+  while (runs.length > 1) runs = await madeOf(chunk(runs, 2), pair => pair.flat().sort(order))
+  return runs[0] ?? []
 }
