@@ -2,7 +2,7 @@ import type { FriendEntry, FriendSection, PeopleCondition } from '../../contract
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
-import { careOf, caresOf, isPair, requestOf, requestsOf, resumeOf } from '../records/lookups.ts'
+import { careOf, caresOf, isPair, requestOf, requestsOf, resumeOf, talkOf } from '../records/lookups.ts'
 import { cut } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { sifted } from '../records/yielding.ts'
@@ -169,8 +169,12 @@ export const friendsForPeople = {
     const known = requestOf(store, me._id, _id)
     if (known && known.applyUser !== me._id) throw refused('对方也向您发出了好友申请，请再试一次')
     const request = { status: 'apply' as const, comment: text(comment, longestRequest) }
-    if (known) return store.update('friend', known, { ...request, ...moved(known, me._id, request) })
-    return store.add('friend', { applyUser: me._id, user: _id, ...request })
+    if (known)
+      return requestSeenBy(store.update('friend', known, { ...request, ...moved(known, me._id, request) }), me._id)
+    // What friends of former times call each other still stands in their chats.
+    const nameFrom = (one: string, other: string) => talkOf(store, one, other)?.remark?.slice(0, longestRemark)
+    const remarks = { userRemark: nameFrom(me._id, _id), applyUserRemark: nameFrom(_id, me._id) }
+    return requestSeenBy(store.add('friend', { applyUser: me._id, user: _id, ...request, ...remarks }), me._id)
   },
   'PUT /api/friend/update': (body, asked) => {
     const { store, me } = asked

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { loadOnce } from '../../app/data/lazy.ts'
+import type { FriendRequest } from '../../contract/index.ts'
 import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 import { letterOf } from './initials.ts'
@@ -63,6 +64,23 @@ test('a request is one record, which each of the two moves only as they may', as
   assert.equal(chats.options.user[oneId]?.shortName, '陈浩宇', 'friends know each other by name')
   await other.ask('DELETE', '/api/friend/remove', { id: found._id })
   assert.equal((await friends(one)).friendCount, 0)
+
+  // The names stay in their chats, and come back with a new friendship.
+  for (const [from, to, remark] of [
+    [oneId, otherId, '小苏'],
+    [otherId, oneId, '小陈'],
+  ] as const) {
+    const talk = store.first('message', found => found.from === from && found.to === to)
+    if (talk) store.update('message', talk, { remark })
+  }
+  const { applyUserRemark, userRemark } = (await other.post('/api/friend/add', {
+    data: { ...ask, applyUser: otherId, user: oneId },
+  })) as Partial<FriendRequest>
+  assert.deepEqual([applyUserRemark, userRemark], [undefined, '小陈'])
+  const again = await one.get('/api/friend/get', { condition: { applyUser: oneId, user: otherId } })
+  assert.equal(again.applyUserRemark, '小苏')
+  const request = store.byId('friend', again._id)
+  if (request) store.remove('friend', request)
 })
 
 test('a person changes only their own following, whatever the screen knew', async () => {
