@@ -39,7 +39,7 @@ export const settings = {
   /** EXPO_PUBLIC_RESUME_MAIL: mailbox that takes resumes. */
   resumeMail: process.env.EXPO_PUBLIC_RESUME_MAIL || 'resume@kivo.invalid',
   /** EXPO_PUBLIC_SERVICE_WECHAT: WeChat account of the customer service, shown when an account is refused. */
-  serviceWechat: process.env.EXPO_PUBLIC_SERVICE_WECHAT || 'kivo-service',
+  serviceWechat: process.env.EXPO_PUBLIC_SERVICE_WECHAT || 'kivo_service',
   /** EXPO_PUBLIC_REGISTRATION: the operator's registration, shown below the identity choice. */
   registration: process.env.EXPO_PUBLIC_REGISTRATION || '厚生労働省許可 13-ユ-000000',
   /** EXPO_PUBLIC_TRUSTED_HOSTS: further hosts, joined by commas, whose pages may talk to the app when it shows them. */

@@ -16,7 +16,7 @@ journey('a shared position opens for a newcomer and for a seeker, and once', asy
   const name = String(shared?.name)
   const { page } = await world.phone()
   await page.goto(`${address}/share/position.html/${shared?._id}`)
-  await page.getByText('在 Kivo 中查看').click()
+  await page.getByText('在Kivo中查看').click()
   await page.getByText('我要找工作').click()
   await page.getByText('立即沟通').waitFor()
   await page.getByText(name).first().waitFor()

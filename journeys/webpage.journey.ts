@@ -36,7 +36,7 @@ journey('a web page asks the app for things; a foreign one only to close', async
   const person = await phone()
   const { page, context } = person
   const elsewhere = service.address.replace('127.0.0.1', 'localhost')
-  const copy = { clipboard: true, data: 'kivo-service' }
+  const copy = { clipboard: true, data: 'kivo_service' }
   const links = `<a href="/static/html/next.html">next</a> <a href="${elsewhere}/static/html/foreign.html">foreign</a>`
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await context.route('**/static/html/business_license.html', serve(html('First', { copy }, links)))
@@ -53,13 +53,13 @@ journey('a web page asks the app for things; a foreign one only to close', async
   await page.getByRole('progressbar').waitFor({ state: 'hidden' })
 
   await shown.getByText('copy').click()
-  await untilEqual(() => page.evaluate(() => navigator.clipboard.readText()), 'kivo-service')
+  await untilEqual(() => page.evaluate(() => navigator.clipboard.readText()), 'kivo_service')
   await shown.getByText('foreign').click()
   await shown.getByText('copy').click()
   await shown.getByText('close').click()
   await page.getByText('Kivo，专注日本好工作').click()
   assert.equal(await page.locator('iframe').count(), 0)
-  assert.equal(await page.evaluate(() => navigator.clipboard.readText()), 'kivo-service')
+  assert.equal(await page.evaluate(() => navigator.clipboard.readText()), 'kivo_service')
 })
 
 journey('a page that needs an account gets its reader back, signed in', async ({ phone, service, shot }) => {

@@ -63,7 +63,7 @@ const respond = async (request: IncomingMessage, response: ServerResponse, desk:
   const isOurs = /^\/(static|share|local|image|file)\//.test(path)
   if (!isOurs && given.devServer) return passOn(request, response, given.devServer)
   if (!isOurs && (await serveSite(request, response, url, given.sites))) return
-  sendPage(response, 404, page('页面不存在', '<p>请检查地址，或返回 Kivo。</p>', 'zh'))
+  sendPage(response, 404, page('页面不存在', '<p>请检查地址，或返回Kivo。</p>', 'zh'))
 }
 
 export interface StartOptions extends Partial<Settings> {

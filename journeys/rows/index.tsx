@@ -15,7 +15,7 @@ const items = Array.from({ length: ROWS }, (_, at): PositionRowData & { id: stri
   salary: '23万-31万',
   bonus: at % 9 === 0,
   tags: ['1-3年', '日语商务交流', ...(at % 3 ? ['渋谷駅'] : [])],
-  companyName: 'カゼシズクノ電機',
+  companyName: 'カゼシズハ電機',
   companyStatus: at % 2 ? '1' : '0',
   companySizeIndustry: '100-200人·机械/通信/电子/半导体',
   updateAt: '12/22 発表',

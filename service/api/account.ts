@@ -77,7 +77,7 @@ export const accountForAll = {
     const { mod, phone, sendEmail } = fields(condition)
     const kind = oneOf(mod, ['signin', 'signup', 'midify'] as const)
     const number = dialled(needed(phone, '请输入您的手机号', 20))
-    if (!kind || !/^\d{4,20}$/.test(number)) throw invalid('手机号格式错误')
+    if (!kind || !/^\d{4,20}$/.test(number)) throw invalid('手机号格式不正确，请重新输入')
     if (kind === 'midify' && !me) throw notSignedIn()
     const mail = text(sendEmail)
     // An address that nobody has confirmed may be a stranger's.

@@ -20,7 +20,7 @@ const attach = ({ store }: Asked, user: string, entry: AttachResumeEntry) => {
 const uploadCode = ({ store, address }: Asked, typed: unknown) => {
   const wasRight = countGuess(store, `${address} uploads`)
   const code = store.byId('uploadCode', text(typed, 6))
-  if ((code?.until ?? 0) <= Date.now()) throw refused('验证码错误或已过期')
+  if ((code?.until ?? 0) <= Date.now()) throw refused('验证码错误或已过期，请以应用中显示的为准')
   wasRight()
   return code
 }
@@ -35,7 +35,7 @@ export const filesForAll = {
 
     const isResume = code !== undefined || body.kind === 'phone-upload'
     const isFull = () => isResume && (resumeOf(store, user)?.attach?.length ?? 0) >= mostAttachments
-    const full = refused('附件简历最多上传3份')
+    const full = refused('附件简历最多3份，请先删除一份再上传')
     if (isFull()) throw full
     // Whoever presses twice sends the same file twice: the code is good for one.
     if (code) store.remove('uploadCode', code)
@@ -72,7 +72,7 @@ export const filesForPeople = {
   },
   'GET /api/resume/getAttachUrl': (query, { store, files, me, origin }) => {
     const file = store.byId('file', text(query.id))
-    if (!file || !files.mayRead(file, me)) throw refused('文件不存在')
+    if (!file || !files.mayRead(file, me)) throw refused('该文件已不再对您开放')
     return origin + files.address(file._id)
   },
 } satisfies ForPeople

@@ -172,7 +172,7 @@ const rules = {
   title: '查看完整的发布规则',
   content: '请友善交流，不要发布广告、他人隐私和违法内容。发现问题或想参与话题，请联系官方微信「」，我们会尽快回复。',
   url: 'post_rules.html',
-  wechat: 'kivo-service',
+  wechat: 'kivo_service',
 }
 
 export const informationForPeople = {

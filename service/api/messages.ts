@@ -156,7 +156,7 @@ export const messagesForPeople = {
         by: 'mail',
         to: peer.email,
         title: '【Kivo】您有新的消息',
-        text: `${name} ${attachment ? '向您发送了附件简历' : '给您发来了消息'}，请打开 Kivo 查看。`,
+        text: `${name} ${attachment ? '向您发送了附件简历' : '给您发来了消息'}，请打开Kivo查看。`,
       })
     return {}
   },

@@ -509,7 +509,10 @@ test('a file is what its bytes say, and a private one opens for those it was sen
     (await fetch(new URL(address, service.address), { headers: { cookie: who.cookie } })).status
 
   assert.equal((await upload(guest(), '%PDF-1.7', {})).status, 401)
-  assert.equal((await upload(writer, '<script>', { type: 'image/png' })).error.message, '不支持的文件格式')
+  assert.equal(
+    (await upload(writer, '<script>', { type: 'image/png' })).error.message,
+    '不支持该文件格式，请换一种格式后重试',
+  )
 
   const { cookie, token } = writer
   const cut = await fetch(`${service.address}/api/file/add`, {
@@ -540,7 +543,7 @@ test('a file is what its bytes say, and a private one opens for those it was sen
   assert.equal(await read(guest(), address.replace('until=', 'until=9')), 404)
 
   await writer.post('/api/sms/add', { data: { code: '0a1b2c', type: 'FILE_UPLOAD', expire: 600 } })
-  assert.equal((await upload(guest(), png, { code: '0a1b2c' })).error.message, '不支持的文件格式')
+  assert.equal((await upload(guest(), png, { code: '0a1b2c' })).error.message, '不支持该文件格式，请换一种格式后重试')
   const pressedTwice = await Promise.all([1, 2].map(() => upload(guest(), '%PDF-1.7', { code: '0a1b2c' })))
   assert.deepEqual(pressedTwice.map(({ status }) => status).sort(), [200, 400])
   const more = { auth: 'private', kind: 'phone-upload', fileName: '履歴書.pdf' }

@@ -53,7 +53,7 @@ const updated = (body: Fields, { store, me }: AskedByPerson): Person => {
   const data: Fields = { ...fields(body.data), ...(status && { status }) }
   if (data.email === undefined) return updateOne(store, 'user', { id: me._id, data }, me) as Person
   const email = text(data.email)
-  if (data.email !== '' && !mailForm.test(email)) throw invalid('邮箱格式错误')
+  if (data.email !== '' && !mailForm.test(email)) throw invalid('请输入正确的邮箱')
   if ((byEmail(store, email) ?? me)._id !== me._id) throw mailTaken()
   const saved = updateOne(store, 'user', { id: me._id, data }, me) as Person
   // Whoever confirmed an address has not confirmed the next one.
@@ -148,7 +148,7 @@ export const userForPeople = {
   'POST /api/user/recoredUseDuration': () => ({}),
   'POST /api/user/sendMail': (body, { store, outbox, me, home }) => {
     const mail = text(body.mail)
-    if (!mailForm.test(mail)) throw invalid('邮箱格式错误')
+    if (!mailForm.test(mail)) throw invalid('请输入正确的邮箱')
     // Whoever owns the address already has nothing to confirm for somebody else.
     if ((byEmail(store, mail) ?? me)._id !== me._id) throw mailTaken()
     countTry(store, `mailed:${me._id}`, '发送次数过多，请一小时后再试')
@@ -161,8 +161,8 @@ export const userForPeople = {
       from: me._id,
       by: 'mail',
       to: mail,
-      title: '【Kivo】请确认您的邮箱',
-      text: `${(me.card?.name || me.name || '').slice(0, 20)} 您好，请打开以下链接确认邮箱：${link}`.trim(),
+      title: '【Kivo】请验证您的邮箱',
+      text: `${(me.card?.name || me.name || '').slice(0, 20)} 您好，请打开以下链接完成邮箱验证：${link}`.trim(),
     })
     return {}
   },

@@ -85,6 +85,9 @@ test('a resume gets into no other account by codes that are tried out, or held b
     for (const code of codes) replies.push((await ask(code)).error?.message)
     return replies.slice(-2)
   }
-  assert.deepEqual(await refusals(sendWith), ['验证码错误或已过期', '错误次数过多，请一小时后再试'])
+  assert.deepEqual(await refusals(sendWith), [
+    '验证码错误或已过期，请以应用中显示的为准',
+    '错误次数过多，请一小时后再试',
+  ])
   assert.deepEqual(await refusals(hold), [undefined, '获取验证码次数过多，请一小时后再试'])
 })

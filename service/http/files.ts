@@ -138,7 +138,8 @@ export class Files {
 
   async keep({ name, content }: Upload, owner: string, use: 'public' | 'private' | 'resume') {
     const kind = kindOf(content)
-    if (!kind || (use === 'resume' && kind[1].startsWith('image/'))) throw refused('不支持的文件格式')
+    if (!kind || (use === 'resume' && kind[1].startsWith('image/')))
+      throw refused('不支持该文件格式，请换一种格式后重试')
     const _id = newId()
     const auth = use === 'public' ? use : 'private'
     try {

@@ -10,7 +10,7 @@ import { packer } from './compression.ts'
 const biggestBody = 500_000
 const mostValues = 50_000
 const deepest = 30
-const tooBig = () => new Fault(413, '内容过大')
+const tooBig = () => new Fault(413, '内容过大，请缩小后重试')
 
 /**
  * What came in, if it can be worked with: not too deep, and without a field that has the name of something that every

@@ -15,7 +15,8 @@ const list = (entries: [name: string, value: string | undefined][]) =>
     .map(([name, value]) => `<dt>${name}</dt><dd>${escaped(value).replaceAll('\n', '<br>')}</dd>`)
     .join('')}</dl>`
 
-const opener = (query: string, words = '在 Kivo 中查看') => `<a class="button" href="/?${escaped(query)}">${words}</a>`
+const opener = (query: string, words = '在Kivo中查看') => `<a class="button" href="/?${escaped(query)}">${words}</a>`
+const inJapanese = 'Kivoで見る'
 
 /** "20万円～31万円/月"; a key below 0 or of 9999 stands for all beyond that end of the scale. */
 const pay = ({ type, salary }: Doc<'position'>) => {
@@ -26,35 +27,40 @@ const pay = ({ type, salary }: Doc<'position'>) => {
   return ends.length ? `${[...new Set(ends)].join('～')}/${time}` : undefined
 }
 
-const position = ({ store }: Desk, id: string) => {
-  const found = store.byId('position', id)
-  const seen = found && seenBy(store, 'position', found, undefined)
-  if (!seen) return page('该职位不存在或已停止招聘', opener(''), 'zh')
-  const company = store.byId('company', seen.company)
-  const station = StationTable.text(seen.station)
-  const isIt = seen.type === '2'
-  return page(
-    seen.name ?? '',
-    list([
-      [isIt ? '単価' : '薪资', seen.discussion ? (isIt ? '応相談' : '面议') : pay(seen)],
-      [
-        isIt ? '勤務地' : '工作地点',
-        seen.address?.address || (station && `${PrefectureTable.text(seen.city)} ${station}駅`),
-      ],
-      [isIt ? '会社' : '公司', company?.shortName || company?.name],
-      [isIt ? '案件詳細' : '行业', isIt ? seen.detail?.join('\n') : IndustryTable.text(company?.industry)],
-      ['工作内容', seen.jobContent],
-      ['应聘资格', seen.requirements],
-    ]) + opener(`${isIt ? 'itposition' : 'position'}=${id}`),
-    isIt ? 'ja' : 'zh',
-  )
-}
+const position =
+  (isCase: boolean) =>
+  ({ store }: Desk, id: string) => {
+    const found = store.byId('position', id)
+    const seen = found && seenBy(store, 'position', found, undefined)
+    if (!seen)
+      return isCase
+        ? page('この案件は終了しました', opener('', 'Kivoを開く'), 'ja')
+        : page('该职位不存在或已停止招聘', opener('', '打开Kivo'), 'zh')
+    const company = store.byId('company', seen.company)
+    const station = StationTable.text(seen.station)
+    const isIt = seen.type === '2'
+    return page(
+      seen.name ?? '',
+      list([
+        [isIt ? '単価' : '薪资', seen.discussion ? (isIt ? '応相談' : '面议') : pay(seen)],
+        [
+          isIt ? '勤務地' : '工作地点',
+          seen.address?.address || (station && `${PrefectureTable.text(seen.city)} ${station}駅`),
+        ],
+        [isIt ? '会社' : '公司', company?.shortName || company?.name],
+        [isIt ? '案件詳細' : '行业', isIt ? seen.detail?.join('\n') : IndustryTable.text(company?.industry)],
+        ['工作内容', seen.jobContent],
+        ['应聘资格', seen.requirements],
+      ]) + opener(`${isIt ? 'itposition' : 'position'}=${id}`, isIt ? inJapanese : undefined),
+      isIt ? 'ja' : 'zh',
+    )
+  }
 
 /** People are shown to recruiters only; the page names nobody. */
 const person = (query: string) => (_: Desk, id: string) =>
   page(
     '候选人推荐',
-    `<p>有人向您推荐了一位候选人。请在 Kivo 中登录招聘账号后查看详细信息。</p>${opener(`${query}=${id}`)}`,
+    `<p>有人向您推荐了一位候选人。请在Kivo中登录招聘账号后查看详细信息。</p>${opener(`${query}=${id}`)}`,
     'zh',
   )
 
@@ -62,21 +68,21 @@ const person = (query: string) => (_: Desk, id: string) =>
 const talent = (_: Desk, id: string) =>
   page(
     '待機人材のご紹介',
-    `<p>Kivo に採用担当者としてログインすると、詳細をご覧いただけます。</p>${opener(`ittalent=${id}`, 'Kivo で見る')}`,
+    `<p>Kivoに採用担当者としてログインすると、詳細をご覧いただけます。</p>${opener(`ittalent=${id}`, inJapanese)}`,
     'ja',
   )
 
 const upload = () =>
   page(
     '上传附件简历',
-    `<p>请输入 Kivo 应用中显示的6位验证码，并选择简历文件（pdf、docx、doc、xlsx、xls）。</p>
+    `<p>请输入Kivo应用中显示的6位验证码，并选择简历文件（pdf、docx、doc、xlsx、xls）。</p>
 <form><label for="code">验证码</label><input id="code" name="code" required pattern="[0-9a-fA-F]{6}" maxlength="6" autocomplete="off">
 <label for="files">简历文件</label><input id="files" name="files" type="file" required accept=".pdf,.doc,.docx,.xls,.xlsx"><button>上传</button></form><p role="status"></p>
 <script>const form=document.querySelector('form'),told=document.querySelector('[role=status]')
 form.onsubmit=async event=>{event.preventDefault();const button=form.querySelector('button');if(button.disabled)return;button.disabled=true;told.textContent='正在上传…'
 const body=new FormData(form);body.set('code',body.get('code').toLowerCase());body.set('fileName',body.get('files').name)
 const reply=await fetch('/api/file/add',{method:'POST',body,credentials:'omit'}).then(found=>found.json()).catch(()=>({error:{message:'无法连接网络'}}))
-told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.message):'上传成功，请回到 Kivo 应用查看。';button.disabled=false;if(!reply.error)form.reset()}</script>`,
+told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.message):'上传成功，请回到Kivo应用查看。';button.disabled=false;if(!reply.error)form.reset()}</script>`,
     'zh',
   )
 
@@ -84,15 +90,15 @@ const confirm = ({ store }: Desk, id: string) => {
   const check = store.byId('mailCheck', id)
   const user = store.byId('user', check?.user)
   if (!check?.mail || user?.email !== check.mail || (byEmail(store, check.mail) ?? user)._id !== user._id)
-    return page('链接已失效', '<p>请在 Kivo 中重新发送确认邮件。</p>', 'zh')
+    return page('链接已失效', '<p>请在Kivo中重新发送验证邮件。</p>', 'zh')
   store.update('user', user, { emailConfirm: '2' })
   store.remove('mailCheck', check)
-  return page('邮箱已确认', '<p>谢谢。您可以关闭此页面，回到 Kivo。</p>', 'zh')
+  return page('邮箱验证成功', '<p>谢谢。您可以关闭此页面，回到Kivo。</p>', 'zh')
 }
 
 const pages: { [name: string]: (desk: Desk, id: string) => string } = {
-  'position.html': position,
-  'itposition.html': position,
+  'position.html': position(false),
+  'itposition.html': position(true),
   'person.html': person('person'),
   'itPerson.html': person('itperson'),
   'itTalent.html': talent,

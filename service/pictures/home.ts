@@ -68,7 +68,7 @@ type Offer = readonly [title: string, more: string, from: string, to: string, dr
 /** Title, what it adds, colours, and a drawing. On a small phone the right fifth is out of sight. */
 const large: readonly Offer[] = [
   [
-    'Kivo 求职周',
+    'Kivo求职周',
     '本周新职位比平时多一倍',
     '#2bb5ac',
     '#5fd6cd',
@@ -99,6 +99,7 @@ const strips: readonly Offer[] = [
     '#86bfe6',
     at(470, 124, person('#38c1b9', '#39424e'), 1.5) + at(556, 128, person('#ffd166', '#6b4a3f'), 1.4),
   ],
+  ['スキルシートの書き方', '最初に見られる三つのこと', '#38b2aa', '#7bd9d2', at(478, 26, sheet('#c9d6d8'))],
 ]
 
 export const offerSvg = (id: string) => {
@@ -144,7 +145,7 @@ export const popUpSvg = () =>
     `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#2bb5ac"/><stop offset="1" stop-color="#8be4dc"/></linearGradient></defs>`,
     '<rect width="620" height="760" fill="url(#g)"/>',
     `<g fill="#fff" opacity=".16"><circle cx="520" cy="120" r="150"/><circle cx="90" cy="420" r="120"/></g>`,
-    words('Kivo 求职周', 60, 130, 72),
+    words('Kivo求职周', 60, 130, 72),
     words('完善简历，每天收到合适的职位', 62, 192, 34, '#fff', false),
     at(0, 330, skyline('#5fd0c9'), 1.95),
     at(310, 560, tower, 2.6),

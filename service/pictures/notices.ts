@@ -7,8 +7,8 @@ import { bannerSvg, numberOf } from './places.ts'
 export const articles = [
   { page: 'interview', title: '日本企业面试前要准备什么' },
   { page: 'resume', title: '三步写好简历' },
-  { page: 'fair', title: 'Kivo 求职周' },
-  { page: 'publish', title: '怎样写出吸引人的职位' },
+  { page: 'fair', title: 'Kivo求职周' },
+  { page: 'publish', title: '怎样写出吸引人的招聘信息' },
 ] as const
 
 /** A banner with its title near the lower edge, which some places cut off a little. */

@@ -2,7 +2,7 @@ import type { CompanyRecord } from '../../contract/index.ts'
 import { daysAgo, dice, sampleId } from './random.ts'
 
 const first = ['ホシ', 'ツキ', 'ソラ', 'ナミ', 'カゼ', 'モリ', 'ハナ', 'ユキ', 'キリ', 'アカネ', 'ヒナタ', 'クモ']
-const second = ['ナギリ', 'シズクノ', 'ツムギノ', 'ノエダ', 'カガリ']
+const second = ['ナギリ', 'シズハ', 'ツムギ', 'ノエダ', 'カガリ']
 
 /** Industry, what such a company is called, and what it says of itself. */
 const lines: readonly [industry: string, suffix: string, about: string][] = [

@@ -122,8 +122,8 @@ export const configs = (): Sample<ConfigRecord>[] => [
     content: {
       image: sampleId('d6', 1),
       url: '/h5/#/fair',
-      appTitle: 'Kivo 求职周',
-      shareTitle: 'Kivo 求职周',
+      appTitle: 'Kivo求职周',
+      shareTitle: 'Kivo求职周',
       shareDescription: '本周更新的职位比平时多，来看看有没有适合您的。',
       shareImg: leadTo('fair').image,
     },

@@ -64,15 +64,15 @@ export const positionGroups = () => {
 
 /** Banner, its place, and the page of the service to which it leads. */
 const shown: readonly [position: string, drawing: number, page: string, title: string][] = [
-  ['homepage', 0, 'fair', 'Kivo 求职周'],
+  ['homepage', 0, 'fair', 'Kivo求职周'],
   ['homepage', 1, 'interview', '日本企业面试前要准备什么'],
   ['homepage', 2, 'living', '初到日本的两个星期'],
   ['employeeOne', 3, 'resume', '三步写好简历'],
   ['employeeTwo', 4, 'visa', '换工作时的在留手续'],
   ['arbeitOne', 5, 'hours', '留学生打工的时间'],
   ['arbeitTwo', 4, 'visa', '换工作时的在留手续'],
-  ['itcaseOne', 6, 'interview', '日本企业面试前要准备什么'],
-  ['itcaseTwo', 3, 'resume', '三步写好简历'],
+  ['itcaseOne', 6, 'itInterview', 'IT面談でよく聞かれる三つの質問'],
+  ['itcaseTwo', 7, 'skillSheet', '伝わるスキルシートの書き方'],
 ]
 export const homeBanners = () =>
   shown.map(

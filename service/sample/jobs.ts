@@ -70,7 +70,7 @@ export const jobs: readonly Job[] = [
   {
     key: '0401',
     industries: ['18', '02', '07'],
-    titles: ['会计助理', '经理担当（中日对应）'],
+    titles: ['会计助理', '会计担当（中日双语）'],
     tasks: ['录入日常凭证，核对往来账', '协助月度和年度决算', '管理费用报销与付款', '与税理士事务所联络'],
     wants: ['簿记2级或同等知识', '有会计软件使用经验者优先', '能长期稳定工作'],
     experience: whoBegan,
@@ -189,7 +189,7 @@ export const jobs: readonly Job[] = [
     industries: ['14', '09'],
     titles: ['后厨帮手', '便当工厂装盒', '洗碗与备菜'],
     tasks: ['清洗和切配食材', '清洗餐具，保持后厨整洁', '按照顺序装盒、贴标签'],
-    wants: ['日语不会也可以', '能站立工作'],
+    wants: ['不会日语也可以', '能站立工作'],
     hourlyWants: ['夜间时给上调'],
     experience: anybody,
     japanese: ['0001'],

@@ -8,7 +8,6 @@ import type {
   PublishStatus,
 } from '../../contract/index.ts'
 import { recruiterId } from './companies.ts'
-import { leadTo } from './doings.ts'
 import { itTalents, positions } from './positions.ts'
 import { daysAgo, sampleId } from './random.ts'
 import type { Sample } from './seekers.ts'
@@ -129,7 +128,7 @@ export const partnerBanners = (): Sample<AdvertisementRecord>[] => [
   { _id: sampleId('e6', 202), position: 'itTalentBottom', ...picture(2, { page: 'publishITCase', param }) },
   {
     ...{ _id: sampleId('e6', 203), position: 'itTalentBottom' },
-    ...picture(3, { toPageType: 'webView', ...leadTo('interview') }),
+    ...picture(3, { toPageType: 'webView', url: '/h5/#/firstMeeting', title: 'はじめての商談' }),
   },
 ]
 

@@ -41,7 +41,7 @@ const recruiter = (company: string, number: number): Sample<ServerUser> => {
       company,
       name,
       avatar,
-      position: pick(['人事担当', '採用担当', '人事部长', '营业部长', '代表取締役']),
+      position: pick(['人事担当', '採用担当', '人事部長', '営業部長', '代表取締役']),
       status: '1',
     },
     wechatId: `kivo_hr_${number}`,

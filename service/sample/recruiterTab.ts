@@ -87,7 +87,7 @@ const colleague = (at: number): Sample<ServerUser> => {
       company: sampleId('c0', 1),
       name,
       avatar,
-      position: pick(['人事担当', '採用担当', '营业部长']),
+      position: pick(['人事担当', '採用担当', '営業担当', '人事担当', '採用担当', '営業担当', '営業部長']),
       status: '1',
     },
     createAt: daysAgo(100 - at),

@@ -3,6 +3,7 @@ import { lazy } from '../../app/data/lazy.ts'
 import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ChatSession, DeliveryRecord, PushDetail, PushRecord, ReceiveAttachRecord } from '../../contract/index.ts'
+import { inJapan } from '../records/clock.ts'
 import type { Kinds } from '../records/kinds.ts'
 import { recruiterId } from './companies.ts'
 import { engineerId, friendId, goneId, linYueId } from './named.ts'
@@ -38,7 +39,8 @@ const openOf = (boss: string, type: '0' | '2' = '0') =>
 
 const jobCard = (position: Position | undefined): Line => {
   if (position?.type !== '0') return [0, '您好，请问贵公司还在招聘吗？']
-  const { name: boss, bossAvatar, time } = offered(position.boss, 3)
+  const { name: boss, bossAvatar } = offered(position.boss)
+  const [, month, day] = daysAgo(3).slice(0, 10).split('-')
   const { _id, name, bonus, salary, language, experience, city, station, line } = position
   const card = {
     ...{ _id, name, bonus, line, positionType: '0', jobContent: '' },
@@ -47,15 +49,14 @@ const jobCard = (position: Position | undefined): Line => {
     experience: CodeDictionary['1010'].text(experience),
     city: PrefectureTable.text(city),
     station: `${StationTable.text(station)}駅`,
-    ...{ boss, bossAvatar, updateDate: time.split(' ')[0] },
+    ...{ boss, bossAvatar, updateDate: `${month}月${day}日` },
   }
   return [0, String(_id), { type: 'card', ...card }]
 }
-/** Who offers it, and when, as a card says it. */
-const offered = (boss = '', days: number) => {
+/** Who offers it, as a card says it. */
+const offered = (boss = '') => {
   const { name, avatar } = people().find(({ _id }) => _id === boss) ?? {}
-  const [, month, day] = daysAgo(days).slice(0, 10).split('-')
-  return { bossId: boss, name, bossAvatar: avatar, time: `${month}月${day}日 14:30` }
+  return { bossId: boss, name, bossAvatar: avatar }
 }
 const names = (ids: readonly (string | undefined)[] = []) =>
   categories()
@@ -66,7 +67,7 @@ const caseCard = (offer: Position | undefined): Line => {
   if (offer?.type !== '2') return [0, 'はじめまして。']
   const { _id, name, salary, boss, projectSpace, station, workPeriod, language, detail } = offer
 
-  const { name: bossName, ...card } = offered(boss, 1)
+  const { name: bossName, ...card } = offered(boss)
   const price = `【単価】${salary?.from}万〜${salary?.to}万`
   const facts = {
     projectSpace: names(projectSpace?.lang),
@@ -75,7 +76,7 @@ const caseCard = (offer: Position | undefined): Line => {
     japanese: names([language?.japanese]),
   }
   const job = { ...facts, _id, name, datatype: '2', salary: price, jobContent: detail?.[0] ?? '' }
-  return [0, _id, { type: 'card', ...card, boss: bossName, ...job }]
+  return [0, _id, { type: 'card', time: '', ...card, boss: bossName, ...job }]
 }
 const talentCard = (owner: string): Line => {
   const talent = itTalents().find(({ boss }) => boss === owner)
@@ -86,11 +87,11 @@ const talentCard = (owner: string): Line => {
     japanese: names([talent?.japanese]),
     startWorkMonth: '即日',
     yearsInJapan: `来日${talent?.yearsInJapan}年`,
-    experience: `経験${talent?.experience}年`,
+    experience: `${talent?.experience}年経験`,
   }
-  const { name: bossName, ...card } = offered(owner, 1)
+  const { name: bossName, ...card } = offered(owner)
   const age = `${new Date().getFullYear() - Number(birth.slice(0, 4))}歳`
-  return [1, _id, { type: 'talentCard', ...card, ...facts, bossName, _id, name, idNumber, avatar, sex, age }]
+  return [1, _id, { type: 'talentCard', time: '', ...card, ...facts, bossName, _id, name, idNumber, avatar, sex, age }]
 }
 
 const said = (...texts: string[]) => texts.map((text, at): Line => [at % 2 ? 1 : 0, text])
@@ -188,6 +189,10 @@ const talks = lazy((): Talk[] => {
 })
 
 const minute = 60_000
+const sentAt = (time: number) => {
+  const { day, clock } = inJapan(time)
+  return `${day.slice(5, 7)}月${day.slice(8)}日 ${clock}`
+}
 /** Every message has a time of its own. */
 export const chats = () =>
   talks().flatMap(({ between, lines, days }, talk) => {
@@ -195,7 +200,8 @@ export const chats = () =>
     return lines.map(([speaker, text, payload = { type: 'text' }], at): Sample<Kinds['chat']> => {
       const [from = '', to = ''] = speaker ? between.toReversed() : between
       const time = end - (lines.length - 1 - at) * 7 * minute
-      return { _id: sampleId('c5', talk * 1000 + at), from, to, text, custom: JSON.stringify(payload), time }
+      const custom = JSON.stringify({ ...payload, ...('time' in payload && { time: sentAt(time) }) })
+      return { _id: sampleId('c5', talk * 1000 + at), from, to, text, custom, time }
     })
   })
 
@@ -255,14 +261,14 @@ export const receivedAttachments = () =>
 type Notice = readonly [title: string, content: string, page?: string]
 const recruiting: readonly Notice[] = [
   ['职位审核通过', '您发布的职位已通过审核，求职者现在可以看到。'],
-  ['怎样写出吸引人的职位', '名称、内容和薪资，三处写清楚。', 'publish'],
+  ['怎样写出吸引人的招聘信息', '名称、内容和薪资，三处写清楚。', 'publish'],
   ['新的候选人', '有5位候选人与您发布的职位相符，快去看看吧。'],
 ]
 const notices: readonly Notice[] = [
   ['简历审核通过', '您的在线简历已通过审核，招聘者现在可以看到您。'],
   ['日本企业面试前要准备什么', '三个常见的问题，怎样回答更好。', 'interview'],
   ['新的职位', '有5个新职位与您的求职期望相符，快去看看吧。'],
-  ['Kivo 求职周', '本周更新的职位比平时多。', 'fair'],
+  ['Kivo求职周', '本周更新的职位比平时多。', 'fair'],
   ['系统维护', '本周日凌晨2点到4点进行系统维护，期间可能无法登录。'],
   ['三步写好简历', '三十秒让对方记住您。', 'resume'],
 ]
