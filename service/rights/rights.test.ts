@@ -1,14 +1,44 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { forAll, forPeople } from '../api/index.ts'
-import type { Resource } from '../records/kinds.ts'
+import type { Kind, Kinds, Resource } from '../records/kinds.ts'
 import { answerOf } from '../router.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
-import { fieldRights } from './fieldRights.ts'
+import { fieldRights, formOf } from './fieldRights.ts'
 import { rightsOf } from './rights.ts'
 
 const world = atWork()
+const hiddenId = 'f'.repeat(24)
+
+/** All that there is of somebody who shows nothing, each with its kind in its texts. */
+const hidden = () => {
+  const said = (kind: Kind) => `~${kind} of ${hiddenId}~`
+  const written = (Object.keys(fieldRights) as Resource[]).map((kind): [Kind, object] => {
+    const texts = Object.keys(fieldRights[kind]).filter(name => formOf(kind, name) === '')
+    const { owner = 'nobody' } = rightsOf(kind)
+    return [kind, { ...Object.fromEntries(texts.map(name => [name, said(kind)])), [owner]: hiddenId }]
+  })
+  const own: { [K in Kind]?: Partial<Kinds[K]> } = {
+    chat: { from: hiddenId, to: hiddenId, text: said('chat') },
+    file: { owner: hiddenId, auth: 'private', name: said('file') },
+    friend: {
+      applyUser: hiddenId,
+      user: hiddenId,
+      status: 'agree',
+      comment: said('friend'),
+      userRemark: said('friend'),
+    },
+    letter: { user: hiddenId, content: said('letter') },
+    mailCheck: { user: hiddenId, mail: said('mailCheck') },
+    secret: { password: said('secret'), imToken: said('secret') },
+    sent: { from: hiddenId, to: hiddenId, by: 'mail', text: said('sent') },
+  }
+  // What is public from the beginning, what others may use as well, and how people are called.
+  const isOpen = (kind: string) => ['company', 'tag', 'user'].includes(kind)
+  return [...written.filter(([kind]) => !isOpen(kind)), ...(Object.entries(own) as [Kind, object][])]
+}
+
 const changing = ['POST', 'PUT', 'DELETE', 'PATCH']
 
 test('no verb gets past what is written by hand for a path', () => {
@@ -46,6 +76,10 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
         const owner = String(Object(record)[rightsOf(kind).owner ?? ''])
         store.update(kind, record, { unheardOf: `~${kind} of ${owner}~`, updateAt: record.updateAt } as object)
       }
+    for (const person of store.all('user')) {
+      const own = `~number of ${person._id}~`
+      store.update('user', person, { phone: own, email: own, wechatId: own })
+    }
     // Neither is such a part of a field that others read.
     for (const resume of store.all('resume')) {
       const reviewed = (entries: readonly object[] = []) =>
@@ -53,6 +87,9 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
       const { education, experience } = resume
       store.update('resume', resume, { education: reviewed(education), experience: reviewed(experience) } as object)
     }
+    store.add('user', { _id: hiddenId, valid: 1, setting: { identity: 'jobhunt' }, phone: `~user of ${hiddenId}~` })
+    for (const [kind, record] of hidden())
+      store.add(kind, { status: '1', visible: false, ...record, _id: hiddenId } as object)
   })
   const byHand = Object.keys({ ...forAll, ...forPeople }).filter(
     call => !/^(PUT|DELETE)|logout|add$|update$/i.test(call),
@@ -68,8 +105,10 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
   for (const call of [...byHand, ...common]) {
     const [method = '', path = ''] = call.split(' ')
     const kind = kinds.find(known => path.startsWith(`/api/${known}/`))
-    const ids = [...(kind ? store.all(kind).slice(0, 1) : []).map(({ _id }) => _id), sender]
-    const queries = ids.map(id => ({ id, position: id, talentId: id, condition: { user: id } }))
+    const ids = [...(kind ? store.all(kind).slice(0, 1) : []).map(({ _id }) => _id), sender, hiddenId]
+    const owner = (kind && rightsOf(kind).owner) ?? 'user'
+    const named = (id?: string) => ({ id, position: id, talentId: id, user: id, receiveUserId: id })
+    const queries = ids.map(id => ({ ...named(id), condition: { [owner]: id, ...(!kind && { applyUser: id }) } }))
     for (const [who, me] of people)
       for (const query of [{ limit: 40 }, ...queries]) {
         const { data } = await who.ask(method, path, query)
@@ -77,7 +116,16 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
           if (owner !== me) read.add(`${call}: ${found}`)
       }
   }
-  assert.deepEqual([...read], [])
+  assert.deepEqual(
+    [...read],
+    [
+      // Seekers tell each other what they look for.
+      'GET /api/user/friendDetail: hope',
+      // Whoever has got a resume may call.
+      'GET /api/user/detail: number',
+      'POST /api/user/detail: number',
+    ],
+  )
 })
 
 test('what only the service sets, nobody writes', async () => {

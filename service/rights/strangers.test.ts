@@ -1,0 +1,240 @@
+import { deepEqual } from 'node:assert/strict'
+import { randomBytes } from 'node:crypto'
+import { test } from 'node:test'
+import type { Call, Kept } from '../../contract/index.ts'
+import { forAll, forPeople } from '../api/index.ts'
+import type { Kind, Kinds, Resource } from '../records/kinds.ts'
+import { refill } from '../standIns/review.ts'
+import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
+import { Visitor } from '../testing/visitor.ts'
+import { fieldRights, formOf } from './fieldRights.ts'
+import { rightsOf } from './rights.ts'
+import { newCode } from './secrets.ts'
+
+const world = atWork()
+/** Records beside the one that a request names: nobody's request touches them. */
+const others = new Set<string>()
+
+/** Makes two records alike, of which the request names the first. */
+const one = <K extends Kind>(kind: K, data: Partial<Kinds[K]>) => {
+  const [named, other] = [world.service.store.add(kind, data), world.service.store.add(kind, data)]
+  others.add(other._id)
+  return named._id
+}
+
+const stranger = async (identity: 'jobhunt' | 'recruit') => {
+  const { store } = world.service
+  const phone = `8190${String(Math.random()).slice(2, 11)}`
+  const company = store.add('company', { name: phone, status: '1' })._id
+  const card = identity === 'recruit' ? { company, name: '路人' } : undefined
+  const { _id: me } = store.add('user', { phone, name: '路人', valid: 1, setting: { identity }, card })
+  const who = new Visitor(world.service)
+  await who.signIn(phone)
+  return { who, marks: [me, company] }
+}
+
+const peer = () => world.service.store.add('user', { name: '同伴', valid: 1, setting: { identity: 'jobhunt' } })._id
+const post = () => one('post', { user: seekerId, content: '你好', images: [] })
+const comment = (on: string, under?: string) =>
+  one('comment', { post: on, under, user: seekerId, to: seekerId, text: '你好' })
+const request = (status: 'apply' | 'agree') => one('friend', { applyUser: peer(), user: seekerId, status })
+const liked = (on: object) => {
+  const { store } = world.service
+  store.add('like', { ...on, user: seekerId, to: seekerId, unread: true })
+  return { ...on, isLikePress: true }
+}
+const company = () => world.service.store.byId('user', recruiterId)?.card?.company ?? ''
+const offer = { boss: recruiterId, status: '0', invalidTime: '2099', polishNumber: 3, valid: 1 } as const
+const position = () => one('position', { ...offer, type: '2' })
+const talent = () => one('itTalent', offer)
+
+/** How the owner asks each path to change something. What only reads, and what anybody's `{}` changes, need not stand here. */
+const requests: { [C in Call]?: () => object } = {
+  'POST /api/tag/updateTag': () => {
+    const tags = [{ key: 'new', value: '木工' }]
+    return { data: { type: 'skill', selected: tags, newTags: tags, originalTags: [] } }
+  },
+  'POST /api/positionLog/add': () => ({ data: { position: position(), type: 'view' } }),
+  'POST /api/candidateLog/add': () => ({ data: { candidate: seekerId, type: 'view' } }),
+  'POST /api/location/add': () => ({ data: { area: '', city: '130001', line: ['1'], station: [], userId: seekerId } }),
+  'DELETE /api/chanel/remove': () => {
+    const line = one('chanel', { user: seekerId, line: 'other' })
+    world.service.store.add('chanel', { user: seekerId, line })
+    return { condition: { user: seekerId, line, stations: [] } }
+  },
+  'POST /api/message/addCustomService': () => ({ data: { from: one('user', { roles: ['customerService'] }) } }),
+  'POST /api/receiveAttach/add': () => {
+    const id = one('file', { owner: seekerId, auth: 'private', readers: [], name: 'a.pdf' })
+    return {
+      data: { postUser: seekerId, receiveUser: recruiterId, attach: [{ id, name: 'a', type: 'pdf', size: 1, at: '' }] },
+    }
+  },
+  'PUT /api/company/update': () => ({ id: company(), data: { description: '新' } }),
+  'POST /api/company/update': () => ({ id: company(), data: { description: '新的' } }),
+  'PUT /api/message/compRemoveMember': () => ({ memberId: one('user', { valid: 1, card: { company: company() } }) }),
+  // Each has a code of their own.
+  'POST /api/sms/add': () => ({ data: { expire: 600, toJSON: () => ({ code: randomBytes(3).toString('hex') }) } }),
+  'POST /api/friend/add': () => ({ data: { applyUser: seekerId, user: peer(), status: 'apply', comment: '' } }),
+  'PUT /api/friend/update': () => ({ id: request('apply'), data: { status: 'agree' } }),
+  'DELETE /api/friend/remove': () => ({ id: request('agree') }),
+  'POST /api/message/friendPush': () => {
+    const to = peer()
+    world.service.store.add('friend', { applyUser: seekerId, user: to, status: 'apply' })
+    return { to, fromName: '' }
+  },
+  'POST /api/care/add': () => ({ data: { type: 'care', user: peer() } }),
+  'POST /api/care/update': () => ({
+    id: one('care', { createBy: peer(), user: seekerId, type: 'care' }),
+    data: { type: 'bothCare' },
+  }),
+  'DELETE /api/care/remove': () => ({ id: one('care', { createBy: seekerId, user: peer(), type: 'care' }) }),
+  'POST /api/information/add': () => ({ data: { user: seekerId, content: '你好', images: [] } }),
+  'DELETE /api/information/remove': () => ({ informationId: post() }),
+  'POST /api/information/addComment': () => ({ data: { informationId: post(), comment: '好', commentUser: seekerId } }),
+  'POST /api/information/addCommentDetail': () => ({
+    data: { informationCommentId: comment(post()), comment: '好', commentUser: seekerId, replyUser: seekerId },
+  }),
+  'PUT /api/information/deleteComment': () => {
+    const informationId = post()
+    return { _id: comment(informationId), informationId }
+  },
+  'PUT /api/information/deleteSecondComment': () => {
+    const informationId = post()
+    const informationCommentId = comment(informationId)
+    return { _id: comment(informationId, informationCommentId), informationCommentId, informationId }
+  },
+  'PUT /api/information/informationLike': () => {
+    const _id = post()
+    return { _id, ...liked({ post: _id }) }
+  },
+  'PUT /api/information/commentLike': () => {
+    const informationId = post()
+    const commentId = comment(informationId)
+    return { commentId, ...liked({ post: informationId, comment: commentId }) }
+  },
+  'PUT /api/information/commentSecondLike': () => {
+    const informationId = post()
+    const commentId = comment(informationId)
+    const secondCommentId = comment(informationId, commentId)
+    return { secondCommentId, ...liked({ post: informationId, comment: commentId, reply: secondCommentId }) }
+  },
+  'PUT /api/information/readComment': () =>
+    world.service.store.add('comment', { post: post(), user: peer(), to: seekerId, text: '好', unread: true }),
+  'PUT /api/information/readThumbUp': () => liked({ post: post() }),
+  'POST /api/message/push': () => ({ to: recruiterId, toMsg: '您好', fromMsg: '您好' }),
+  'POST /api/message/sendEmail': () => ({ from: seekerId, to: recruiterId, option: {}, attachment: '' }),
+  'POST /api/message/clearPushDetail': () => {
+    world.service.store.add('pushDetail', { user: seekerId, unRead: 1 })
+    return { userId: seekerId }
+  },
+  'POST /api/user/addAttachCount': () => {
+    const attachId = one('receiveAttach', { postUser: seekerId, receiveUser: recruiterId })
+    return { condition: { attachId } }
+  },
+  'POST /api/position/itCaseUpsert': () => ({ id: position(), data: { name: '新' } }),
+  'POST /api/itTalent/upsert': () => ({ id: talent(), data: { name: '新' } }),
+  'POST /api/category/upsertFromResume': () => {
+    const [categoryId, gone] = ['a'.repeat(24), 'b'.repeat(24)]
+    for (const id of [categoryId, gone])
+      world.service.store.add('category', { _id: id, categoryId: id, createBy: recruiterId, value: 'Rust' })
+    return { datas: [{ categoryId, group: 'Env/DevLang', value: 'Go' }], removeIds: [gone] }
+  },
+  'POST /api/position/updateStatus': () => ({ id: position(), data: { status: '2' } }),
+  'POST /api/itTalent/updateStatus': () => ({ id: talent(), data: { status: '2' } }),
+  'PUT /api/position/updateAt': () => ({ id: position() }),
+  'PUT /api/itTalent/updateAt': () => ({ id: talent() }),
+  'POST /api/message/userUpdate': () => ({
+    id: recruiterId,
+    data: { card: { company: company(), name: '周' }, email: '', setting: { identity: 'recruit' } },
+  }),
+  'PUT /api/user/phoneChange': () => {
+    const phone = '819000007003'
+    return { phone, code: newCode(world.service.store, `${recruiterId}:${phone}`) }
+  },
+  'PUT /api/user/restPass': () => ({ password: 'kivo12345' }),
+  'POST /api/user/sendMail': () => ({ name: '', mail: 'new@kivo.example' }),
+}
+
+const anything = () => ({ id: seekerId, user: seekerId, data: {}, condition: { user: seekerId } })
+
+/** What changes nothing; and what somebody asks who has no account yet, or a form with a file. */
+const onlyReads =
+  /^GET|\/(get[A-Z]\w*|\w*(list|recommend|markedPositions|detail|image)\w*|coverage|recoredUseDuration|login|register|file\/add)$/i
+
+/** The common paths of each kind that people write: by the id of a record, and by a condition. */
+const common = () =>
+  (Object.keys(fieldRights) as Resource[]).flatMap(kind => {
+    const { owner } = rightsOf(kind)
+    if (!owner || owner === '_id') return []
+    const whose = { [owner]: ['position', 'itTalent', 'company', 'tag'].includes(kind) ? recruiterId : seekerId }
+    const { _id, status: _, ...sample } = { _id: '', status: '', ...world.service.store.all(kind)[0] }
+    const data = Object.fromEntries(Object.entries(sample).filter(([name]) => formOf(kind, name) !== undefined))
+    const id = () => one(kind, { ...sample, ...whose } as object)
+    const ways = [() => ({ id: id(), data }), () => ({ condition: { _id: id() }, data })]
+    return [
+      [`POST /api/${kind}/add`, () => ({ data: { ...data, ...whose } })] as const,
+      ...ways.flatMap(way => [[`PUT /api/${kind}/update`, way] as const, [`DELETE /api/${kind}/remove`, way] as const]),
+    ]
+  })
+
+/** They name nobody, or count what somebody does. */
+const nobodys: readonly Kind[] = ['drawing', 'log', 'look', 'quota', 'session', 'tries']
+
+interface Asker {
+  who: Visitor
+  /** What stands in records that are theirs. */
+  marks: readonly string[]
+}
+
+test('nobody changes what is somebody else’s, nor more than what they have named', async () => {
+  const { service, recruiter, seeker } = world
+  const { store } = service
+  refill(store)
+  let changed: { kind: Kind; record: Kept }[] = []
+  const { watch } = store
+  store.watch = (kind, before, after) => {
+    watch?.(kind, before, after)
+    const record = before ?? after
+    if (record) changed.push({ kind, record })
+  }
+
+  const faults: string[] = []
+  /** Whether anything was changed. */
+  const ask = async (call: string, { who, marks }: Asker, body: object) => {
+    const [method = '', path = ''] = call.split(' ')
+    changed = []
+    await who.ask(method, path, body)
+    const isTheirs = (kind: Kind, record: Kept) =>
+      nobodys.includes(kind) || marks.some(mark => JSON.stringify(record).includes(mark))
+    const wrong = changed.filter(({ kind, record }) => others.has(record._id) || !isTheirs(kind, record))
+    for (const kind of new Set(wrong.map(({ kind }) => kind))) faults.push(`${call}: ${marks} changed ${kind}`)
+    return changed.some(({ kind }) => kind !== 'tries')
+  }
+
+  const strangers = [
+    { who: new Visitor(service), marks: ['a guest'] },
+    await stranger('jobhunt'),
+    await stranger('recruit'),
+  ]
+  // Each is also a stranger to what the other one has.
+  const offering = { who: recruiter, marks: [recruiterId, company()] }
+  const seeking = { who: seeker, marks: [seekerId] }
+  const byHand = Object.keys({ ...forAll, ...forPeople }).filter(call => !onlyReads.test(call))
+  // Whoever has left asks nothing more.
+  const isLast = (call: string) => call.endsWith('/logout')
+  const table = [
+    ...common().filter(([call]) => !byHand.includes(call)),
+    ...byHand
+      .toSorted((one, other) => Number(isLast(one)) - Number(isLast(other)))
+      .map(call => [call, requests[call as Call] ?? anything] as const),
+  ]
+  for (const [call, make] of table) {
+    // It is meant for all that a person has.
+    if (isLast(call)) others.clear()
+    const body = make()
+    for (const one of strangers) await ask(call, one, body)
+    const isDone = (await ask(call, offering, body)) || (await ask(call, seeking, body))
+    if (!isDone) faults.push(`${call}: say in "requests" how its owner asks`)
+  }
+  deepEqual(faults, [])
+})
