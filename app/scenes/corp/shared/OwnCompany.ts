@@ -29,7 +29,7 @@ export const score = (company: Company) =>
 /** The company of the signed-in recruiter, which all of its screens watch. */
 class OwnCompany {
   @observableRef private accessor known: Company | undefined
-  /** What was asked for before the latest change no longer counts. */
+  /** Against a race: an answer that was asked for before the latest change no longer counts. */
   private turn = 0
 
   /** As the recruiter's card names it; empty without one. */

@@ -13,8 +13,8 @@ import { copyText } from '../shared/lineActions'
 import { withEmoji } from '../shared/Writing'
 
 const MOST = 9
-/** Seconds: pictures on a slow line are waited for. */
-const PATIENCE = 300
+/** A timeout: pictures need their time on a slow line. */
+const TIMEOUT_SECONDS = 300
 
 export class PublishInformationModel implements ScreenModel {
   readonly photos = new PhotoList(MOST)
@@ -84,7 +84,7 @@ export class PublishInformationModel implements ScreenModel {
   onPublishPress = () =>
     this.once(async () => {
       const { photos } = this
-      LoadingOverlay.show(PATIENCE)
+      LoadingOverlay.show(TIMEOUT_SECONDS)
       try {
         // Whoever sees that a picture is missing decides anew.
         if (!(await photos.arrived())) return

@@ -6,8 +6,8 @@ import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask, isSeeker, oneAtATime } from '#/core/tool'
 
-/** A server may take its time with a mail. */
-const PATIENCE = 120
+/** A timeout: a server may take its time with a mail. */
+const TIMEOUT_SECONDS = 120
 
 export class ModifyEmailModel {
   @observable accessor email: string
@@ -60,7 +60,7 @@ export class ModifyEmailModel {
     const { name, card } = appModel.user
     const called = (isSeeker() ? name : card?.name) ?? ''
     const emailConfirm = '1'
-    LoadingOverlay.show(PATIENCE)
+    LoadingOverlay.show(TIMEOUT_SECONDS)
     try {
       await net.post('/api/user/sendMail', { name: called, mail: email }, false)
       await saveMe({ email, emailConfirm }, { waiting: false })

@@ -1,7 +1,10 @@
-/** So long what was read need not be read again, in milliseconds. */
-const FRESH = 3000
+/** A cache's time: what was read less than that ago is not read again. */
+const FRESH_MS = 3000
 
-/** The recruiter's own positions pass their review while a list is open: its next start reads them `again`. */
+/**
+ * For the recruiter's own positions, which may pass their review while a list is open. `now` reads them, `again` only if
+ * they were not read just before.
+ */
 export const refreshable = (read: () => Promise<void>) => {
   let readAt = Number.NEGATIVE_INFINITY
   const note = () => {
@@ -12,5 +15,5 @@ export const refreshable = (read: () => Promise<void>) => {
     // On a slow line the answer alone may take longer.
     return read().finally(note)
   }
-  return { now, again: () => (performance.now() - readAt > FRESH ? now() : undefined) }
+  return { now, again: () => (performance.now() - readAt > FRESH_MS ? now() : undefined) }
 }

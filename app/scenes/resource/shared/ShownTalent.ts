@@ -39,7 +39,7 @@ export abstract class ShownTalent {
   @observableRef accessor words: Partial<TalentWords> | undefined
   @observableRef accessor person = { nationality: '', age: '' }
   protected readonly id: string
-  /** What is asked before an action stands without an overlay that would hold off other presses. */
+  /** Drops a second tap: the questions before an action are asked without the loading overlay, which would do so. */
   protected readonly once = oneAtATime(PATIENCE)
 
   constructor({ id }: { id: string }) {
