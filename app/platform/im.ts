@@ -38,7 +38,7 @@ export interface ImLog {
   error(...values: unknown[]): void
 }
 
-/** What a handler answers settles when it has taken in what it was handed. */
+/** What a handler answers settles when it has taken in what it was handed; false asks for it to be handed over again. */
 export interface ImOptions {
   appKey: string
   account: string

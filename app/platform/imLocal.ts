@@ -4,16 +4,15 @@ import { device } from './device'
 import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
 import { network } from './network'
 
-const FIRST_PAUSE = 500
-const LONGEST_PAUSE = 30_000
-/** While something waits to go out. */
-const LONGEST_WAIT = 2_000
-/** The service is asked for a sign of life now and then. */
-const BEAT = 20_000
+/** Pauses before a lost connection is retried: the first one, and the longest, also while something waits to go out. */
+const FIRST_RETRY_MS = 500
+const LONGEST_RETRY_MS = 30_000
+const LONGEST_RETRY_WAITING_MS = 2_000
+const HEARTBEAT_MS = 20_000
 /** A connection that leaves a request unanswered for so long is dead. */
-const SILENCE = 8_000
+const SILENCE_TIMEOUT_MS = 8_000
 /** A request that has no answer after so long, on whichever connection, has failed. */
-const PATIENCE = 15_000
+const REQUEST_TIMEOUT_MS = 15_000
 
 interface Waiting {
   request: ImRequest
@@ -34,12 +33,6 @@ export class ImRefusal extends Error {
   }
 }
 
-let refusals = 0
-/** The next messages do not go out, as many as are said. */
-export const refuse = (times: number) => {
-  refusals = times
-}
-
 const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
 
 /** Several accounts may wait for the network, and only they. */
@@ -47,7 +40,7 @@ let hasNetwork = true
 network.onChange(isThere => {
   const isBack = isThere && !hasNetwork
   hasNetwork = isThere
-  if (isBack) for (const account of accounts.values()) account.hurry()
+  if (isBack) for (const account of accounts.values()) account.reconnect()
 })
 
 /** One person's account at the messaging of the local service. It stays connected until it is destroyed. */
@@ -57,12 +50,12 @@ class Account implements ImInstance {
   private socket?: WebSocket
   private isWelcome = false
   private isDestroyed = false
-  private pause = FIRST_PAUSE
+  private pause = FIRST_RETRY_MS
   private retry?: ReturnType<typeof setTimeout>
-  private beat?: ReturnType<typeof setInterval>
+  private heartbeat?: ReturnType<typeof setInterval>
   private silence?: ReturnType<typeof setTimeout>
-  /** Settles when everything that came on this connection is taken in. */
-  private taken: Promise<unknown> = Promise.resolve()
+  /** Whether everything that came on this connection was taken in. */
+  private taken = Promise.resolve(true)
   /** The time of the newest message that came on this connection. */
   private newest = 0
   /** Further parts of what was missed are to come. */
@@ -83,10 +76,6 @@ class Account implements ImInstance {
   }
 
   sendText({ to, text, custom, done }: Parameters<ImInstance['sendText']>[0]) {
-    if (refusals > 0) {
-      refusals--
-      return void setTimeout(() => done(new Error('Refused by hand')))
-    }
     const idClient = newId()
     this.ask(idClient, { kind: 'send', idClient, to, text, custom }, (error, reply) =>
       done(error, reply?.kind === 'sent' ? this.seen(reply.message) : undefined),
@@ -121,12 +110,12 @@ class Account implements ImInstance {
     socket.onclose = () => {
       if (this.socket === socket) this.lose()
     }
-    this.beat = setInterval(() => this.demand({ kind: 'beat' }), BEAT)
+    this.heartbeat = setInterval(() => this.demand({ kind: 'beat' }), HEARTBEAT_MS)
   }
 
   /** The network is back: a connection that went with it is made anew at once, and one that stayed has to show it. */
-  hurry() {
-    this.pause = FIRST_PAUSE
+  reconnect() {
+    this.pause = FIRST_RETRY_MS
     if (this.socket) this.demand({ kind: 'beat' })
     else this.connect()
   }
@@ -136,18 +125,18 @@ class Account implements ImInstance {
     this.socket = undefined
     this.isWelcome = false
     clearTimeout(this.retry)
-    clearInterval(this.beat)
+    clearInterval(this.heartbeat)
     this.hush()
     socket?.close()
   }
 
   private lose() {
     this.leave()
-    const pause = Math.min(this.pause, this.waiting.size ? LONGEST_WAIT : LONGEST_PAUSE)
+    const pause = Math.min(this.pause, this.waiting.size ? LONGEST_RETRY_WAITING_MS : LONGEST_RETRY_MS)
     this.options.logFunc.warn('connection lost, next try in ms', pause)
     // Only a try whose turn had come puts off the next one, not one that somebody's message has called for.
     const again = () => {
-      this.pause = Math.min(this.pause * 2, LONGEST_PAUSE)
+      this.pause = Math.min(this.pause * 2, LONGEST_RETRY_MS)
       this.connect()
     }
     this.retry = setTimeout(again, pause * (0.5 + Math.random() / 2))
@@ -167,7 +156,7 @@ class Account implements ImInstance {
   }
 
   private listen() {
-    this.silence ??= setTimeout(() => this.lose(), SILENCE)
+    this.silence ??= setTimeout(() => this.lose(), SILENCE_TIMEOUT_MS)
   }
 
   private hush() {
@@ -177,13 +166,13 @@ class Account implements ImInstance {
 
   private ask(id: string, request: ImRequest, end: Waiting['end']) {
     if (this.isDestroyed) throw new Error('The connection was closed')
-    this.waiting.set(id, { request, end, timer: this.patience(id), parts: [] })
+    this.waiting.set(id, { request, end, timer: this.timeout(id), parts: [] })
     if (this.isWelcome) this.demand(request)
     else if (!this.socket) this.connect()
   }
 
-  private patience(id: string) {
-    return setTimeout(() => this.settle(id, new Error('No answer')), PATIENCE)
+  private timeout(id: string) {
+    return setTimeout(() => this.settle(id, new Error('No answer')), REQUEST_TIMEOUT_MS)
   }
 
   private settle(id: string, error: unknown, reply?: ImReply) {
@@ -209,8 +198,8 @@ class Account implements ImInstance {
 
   private enter(reply: Missed) {
     this.isWelcome = true
-    this.pause = FIRST_PAUSE
-    this.taken = Promise.resolve()
+    this.pause = FIRST_RETRY_MS
+    this.taken = Promise.resolve(true)
     this.newest = 0
     this.options.onconnect()
     this.takeMissed(reply)
@@ -243,7 +232,7 @@ class Account implements ImInstance {
     waiting.parts.push(...reply.messages)
     if (!reply.hasMore) return this.settle(reply.ask, null, { ...reply, messages: waiting.parts })
     clearTimeout(waiting.timer)
-    waiting.timer = this.patience(reply.ask)
+    waiting.timer = this.timeout(reply.ask)
     this.listen()
   }
 
@@ -269,10 +258,11 @@ class Account implements ImInstance {
     const got: ImRequest = lacksParts
       ? { kind: 'got', time, of: from === this.options.account ? to : from }
       : { kind: 'got', time: this.newest }
-    this.taken = Promise.all([this.taken, handled]).then(() => {
-      if (socket === this.socket) this.tell(got)
+    this.taken = Promise.all([this.taken, handled]).then(([before, answer]) => {
+      const isTaken = before && answer !== false
+      if (isTaken && socket === this.socket) this.tell(got)
+      return isTaken
     })
-    this.taken.catch(() => {})
   }
 
   private giveUp(reason: string) {

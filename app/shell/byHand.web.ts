@@ -4,7 +4,6 @@ import { Nav } from '#/core/nav/Nav'
 import { logout } from '#/core/signin/changeIdentity'
 import { channel } from '#/platform/channel'
 import { share } from '#/platform/files.web'
-import { refuse } from '#/platform/imLocal'
 import { deny, grant } from '#/platform/permissions.web'
 
 /**
@@ -20,7 +19,17 @@ export const byHand = {
   deny: (permission: Parameters<typeof deny>[0]) => deny(permission),
   grant: (permission: Parameters<typeof grant>[0]) => grant(permission),
   /** kivo.refuse(2): the next two messages do not go out. */
-  refuse: (times = 1) => refuse(times),
+  refuse(times = 1) {
+    const { nim } = im
+    if (!nim) return
+    let left = times
+    nim.sendText = ({ done }) => {
+      left -= 1
+      // The instance's own way of sending lies below.
+      if (!left) Reflect.deleteProperty(nim, 'sendText')
+      setTimeout(() => done(new Error('Refused by hand')))
+    }
+  },
   get im() {
     return im
   },

@@ -5,7 +5,6 @@ import { appModel } from '#/core/store/AppModel'
 import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import type { StoredEntry, StoredLists } from './messages'
 
 const me = '5f0000000000000000000001'
@@ -19,7 +18,7 @@ const service = {
   failure: null as unknown,
   history: [] as ImMessage[],
   destroyed: 0,
-  /** Settles when the app has taken in the last message that it sent. */
+  /** Whether the app has taken in the last message that it sent. */
   taken: undefined as unknown,
 }
 let count = 0
@@ -296,14 +295,12 @@ test('a full device shows what it cannot write down, and has it handed over agai
   im.onMessage = shown
   const { multiSet } = AsyncStorage
   AsyncStorage.multiSet = () => Promise.reject(new Error('full'))
-  const taken = jest.fn()
-  void Promise.resolve(service.options.onmsg(message(peer, 'A'))).then(taken)
+  const isTaken = [await service.options.onmsg(message(peer, 'A'))]
   await im.sendText(peer, 'B')
-  void Promise.resolve(service.taken).then(taken)
-  await settled()
-  expect(texts(shown.mock.lastCall?.[0][peer]).slice(0, 2)).toEqual(['B', 'A'])
-  expect(taken).not.toHaveBeenCalled()
+  isTaken.push(await service.taken)
   AsyncStorage.multiSet = multiSet
+  expect(isTaken).toEqual([false, false])
+  expect(texts(shown.mock.lastCall?.[0][peer]).slice(0, 2)).toEqual(['B', 'A'])
 })
 
 test('the time shows once in a while, also after the clock was set back', async () => {

@@ -1,6 +1,9 @@
+import { CONST } from '#/core/CONST'
 import { getHistoryTime } from '#/core/helper/historyTime'
+import { signedIn } from '#/core/state/session'
+import { onDevice } from '#/core/storage/onDevice'
 import { objectid } from '#/core/tool/objectid'
-import type { ImMessage } from '#/platform/im'
+import type { ImInstance, ImMessage } from '#/platform/im'
 import { asEntry } from './conversations'
 import type { StoredEntry } from './messages'
 
@@ -17,7 +20,7 @@ export const rebuild = (messages: readonly ImMessage[], me: string): StoredEntry
 }
 
 /** How much of its history the messaging service is asked for where the device knows the conversation. */
-export const HISTORY = 100
+const LIMIT = 100
 
 const keyOf = (entry: StoredEntry) => (entry.type === 'time' ? entry.time : entry.id)
 
@@ -45,4 +48,20 @@ export const merged = (
   const result = [...fresh, ...rebuilt, ...older]
   const isSame = result.length === entries.length && rebuilt.every((entry, at) => entry === entries[fresh.length + at])
   return isSame ? entries : result
+}
+
+/** Takes over what the messaging service remembers of a conversation. */
+export const syncHistory = async (nim: ImInstance, me: string, peer: string) => {
+  const list = onDevice.messages(me, peer)
+  const before = await list.read()
+  const history = await new Promise<ImMessage[]>((answer, failed) => {
+    nim.getHistoryMsgs({
+      scene: CONST.NIM.SCENE,
+      to: peer,
+      asc: true,
+      limit: before.length ? LIMIT : undefined,
+      done: (failure, result) => (failure || !result ? failed(failure) : answer(result.msgs)),
+    })
+  })
+  if (signedIn() === me) await list.replace(entries => merged(entries, before, history, me))
 }

@@ -1,11 +1,13 @@
-import { delay } from 'es-toolkit/promise/delay'
+import { retry } from 'es-toolkit/function/retry'
 import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
 import { net } from '#/core/net/NetClient'
 import { signedIn } from '#/core/state/session'
+import type { AttachResumeEntry } from '#contract'
+import type { ItCaseCard, JobCard } from './messages'
 
-/** After so long a notice goes out again of which nobody knows whether the server has heard. */
-const PAUSES = [3000, 30_000]
+/** Pauses before a notice is sent again of which nobody knows whether the server has heard. */
+const RETRY_MS = [3000, 30_000]
 const isUnheard = (failure: unknown) => [undefined, 999].some(code => code === codeOf(failure))
 
 /** The last notice to each person: a former one has nothing more to tell. */
@@ -16,16 +18,19 @@ export const sendNotice = async (to: string, toMsg: string, fromMsg: string) => 
   const me = signedIn()
   const notice = { to, toMsg, fromMsg }
   newest.set(to, notice)
-  const isDue = () => signedIn() === me && newest.get(to) === notice
-  const send = () => net.post('/api/message/push', notice, false)
-  for (const pause of PAUSES) {
-    try {
-      return void (await send())
-    } catch (failure) {
-      if (!isUnheard(failure)) return error.perform(failure)
-    }
-    await delay(pause)
-    if (!isDue()) return
+  const send = async () => {
+    if (signedIn() === me && newest.get(to) === notice) await net.post('/api/message/push', notice, false)
   }
-  await send().catch(error.perform)
+  const rules = { retries: RETRY_MS.length, delay: (at: number) => RETRY_MS[at] ?? 0, shouldRetry: isUnheard }
+  await retry(send, rules).catch(error.perform)
+}
+
+/** Has the server write to the other person's mail address, of a position or with a resume. */
+export const sendMail = async (
+  from: string,
+  to: string,
+  option: JobCard | ItCaseCard | null,
+  attachment?: AttachResumeEntry | '',
+) => {
+  await net.post('/api/message/sendEmail', { from, to, option, attachment }, false).catch(error.perform)
 }

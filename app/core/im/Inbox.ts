@@ -1,0 +1,76 @@
+import { CONST } from '#/core/CONST'
+import { Log as log } from '#/core/log/Log'
+import { net } from '#/core/net/NetClient'
+import { signedIn } from '#/core/state/session'
+import { onDevice } from '#/core/storage/onDevice'
+import { groupBy, sortBy } from '#/core/tool/generic'
+import type { ImMessage, OfflineBatch } from '#/platform/im'
+import { initBadge } from './badges'
+import { type Added, addMessages } from './conversations'
+import { countedList } from './countedList'
+import type { StoredLists } from './messages'
+
+interface Parts {
+  /** Gets the lists that have changed. */
+  show: (lists: StoredLists, offline?: boolean) => unknown
+  /** Hears of the person's own messages: from another phone or window, or sent here and given up. */
+  onOwn: (message: ImMessage) => unknown
+}
+
+/** The server's own count of this conversation starts anew. */
+const tellReceived = async ({ from, to }: ImMessage) => {
+  const read = { condition: { to: from, from: to }, data: { 'unRead.unReadCount': 0 } }
+  await net.put('/api/message/update', read, false).catch(log.error)
+}
+
+/** Takes in what comes: keeps and counts it on the device, and shows it. What could not be kept throws. */
+export class Inbox {
+  /** Settles when the newest messages are kept and counted. */
+  settled: Promise<unknown> = Promise.resolve()
+  private readonly parts: Parts
+
+  constructor(parts: Parts) {
+    this.parts = parts
+  }
+
+  async take(messages: ImMessage[]) {
+    const told = Promise.all(messages.filter(({ from }) => from !== signedIn()).map(tellReceived))
+    const keeping = this.keep(messages)
+    this.settled = keeping.catch(() => {})
+    const { lists, failure } = await keeping
+    this.parts.show(lists)
+    void initBadge()
+    await told
+    if (failure) throw failure
+  }
+
+  /** What has come while the person was away. */
+  async takeMissed(batches: OfflineBatch[]) {
+    const conversations = Object.values(groupBy(batches, 'to')).map(own => own.flatMap(({ msgs }) => msgs))
+    // All lists change at once, so that nothing that arrives meanwhile gets before what is older.
+    const kept = await Promise.all(conversations.map(messages => this.keep(sortBy(messages, 'time'))))
+    for (const { lists } of kept) this.parts.show(lists, true)
+    if (kept.length) await initBadge()
+    for (const { failure } of kept) if (failure) throw failure
+  }
+
+  /** Another window of this device has changed what lies under a key: what it has kept or read shows here, too. */
+  async hearWindow(key: string) {
+    const me = signedIn()
+    if (!me) return
+    const list = `${me}-${CONST.KEY_MSG}-`
+    const peer = key.startsWith(list) && key.slice(list.length)
+    if (peer && !peer.includes('-')) this.parts.show({ [peer]: await onDevice.messages(me, peer).read() })
+    if (key !== `${CONST.KEY_UNREAD}-${me}`) return
+    this.parts.show({})
+    await initBadge()
+  }
+
+  /** Counts what is new in its list: what another window has kept before, it has counted, too. */
+  private async keep(messages: ImMessage[]): Promise<Added> {
+    const me = signedIn()
+    if (!me) return { lists: {} }
+    for (const message of messages) if (message.from === me) this.parts.onOwn(message)
+    return addMessages(countedList, me, messages)
+  }
+}

@@ -1,0 +1,85 @@
+import { CONST } from '#/core/CONST'
+import { emitter } from '#/core/emitter/Emitter'
+import { error } from '#/core/error/error'
+import { Log as log } from '#/core/log/Log'
+import { signedIn } from '#/core/state/session'
+import type { ImMessage } from '#/platform/im'
+import { ImRefusal } from '#/platform/imLocal'
+import { initBadge } from './badges'
+import type { Connection } from './Connection'
+import { addMessages } from './conversations'
+import { countedList } from './countedList'
+import type { StoredLists } from './messages'
+import { sendMail, sendNotice } from './notice'
+import type { Outgoing } from './outgoing'
+import { getUnread } from './unreadMap'
+
+/** A message that the messaging service has not confirmed by then has failed. */
+const TIMEOUT_MS = 20_000
+
+const keyOf = ({ from, to, text, custom }: Pick<ImMessage, 'from' | 'to' | 'text' | 'custom'>) =>
+  JSON.stringify([from, to, text, custom])
+
+/** Sends messages and, once they have gone out, keeps them and has the other person told of them. */
+export class Sender {
+  private readonly connection: Connection
+  private readonly show: (lists: StoredLists) => unknown
+  /** Notices of messages that are not confirmed yet. One of a message that never comes would mislead. */
+  private readonly notices = new Map<string, () => void>()
+
+  constructor(connection: Connection, show: (lists: StoredLists) => unknown) {
+    this.connection = connection
+    this.show = show
+  }
+
+  async send(to: string, { text, payload, notice, mail }: Outgoing) {
+    const me = signedIn() ?? ''
+    const nim = this.connection.own ?? (await this.connection.reached())
+    if (!nim) throw new error(408)
+    const custom = JSON.stringify(payload)
+    const key = keyOf({ from: me, to, text, custom })
+    this.notices.set(key, () => {
+      // From then on the list of conversations has it.
+      if (notice) void sendNotice(to, ...notice).then(() => emitter.emit('reloadChat'))
+      if (mail) void sendMail(me, to, mail.option, mail.attachment)
+    })
+    await new Promise<void>((sent, failed) => {
+      const timeout = setTimeout(() => failed(new error(408)), TIMEOUT_MS)
+      const done = async (failure: unknown, message?: ImMessage) => {
+        clearTimeout(timeout)
+        if (failure || !message) {
+          log.error(failure)
+          // What else the messaging service says of it is not for people.
+          const words = failure instanceof ImRefusal && failure.words
+          return failed(words ? new error(400, words) : new error(408))
+        }
+        // Also after the timeout: the message has gone out, so it belongs into the list.
+        const isKept = signedIn() === me && (await this.keep(me, to, message, key))
+        sent()
+        return isKept
+      }
+      nim.sendText({ scene: CONST.NIM.SCENE, to, text, custom, done })
+    })
+  }
+
+  /** A message of one's own has gone out. One that had timed out comes in like one from another window. */
+  confirm(message: ImMessage, key = keyOf(message)) {
+    const tell = this.notices.get(key)
+    this.notices.delete(key)
+    tell?.()
+  }
+
+  private async keep(me: string, to: string, message: ImMessage, key: string) {
+    try {
+      this.confirm(message, key)
+      const [before, { lists, failure }] = await Promise.all([getUnread(), addMessages(countedList, me, [message], to)])
+      this.show(lists)
+      if (before[to]) void initBadge()
+      if (failure) throw failure
+      return true
+    } catch (failure) {
+      log.error(failure)
+      return false
+    }
+  }
+}
