@@ -21,7 +21,7 @@ test('a typed letter and a text on its way draw no message again; a new one draw
   drawn = []
   await act(() => model.onTextChange('您'))
   await act(() => void model.onSendPress())
-  expect(drawn).toEqual(model.leaving.map(({ id }) => id))
+  expect(drawn).toEqual(model.pending.map(({ id }) => id))
 })
 
 test('an entry that the device has damaged keeps nobody from their conversation', async () => {

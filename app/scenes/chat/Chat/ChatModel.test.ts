@@ -4,7 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
-import { underway } from '../shared/unsent'
+import { busy } from '../shared/Outbox'
 import { ChatModel } from './ChatModel'
 
 const a = { _id: 'a', name: 'A', remark: '小A' }
@@ -68,7 +68,7 @@ test('nothing of one person stands under the name of the next', async () => {
   const { done, last } = await write(chat, 'to A')
   chat.onTextChange('draft for A')
   await chat.reload({ user: b })
-  expect([texts(chat), chat.text, chat.name, chat.leaving, chat.sending]).toEqual([[], '', 'B', [], false])
+  expect([texts(chat), chat.text, chat.name, chat.pending, chat.sending]).toEqual([[], '', 'B', [], false])
   last?.end()
   await done
   await write(chat, 'to B')
@@ -88,14 +88,14 @@ test('texts go out one after the other; one that fails comes back with all that 
   })
   chat.onTextChange('谢谢')
   await settled()
-  expect([sent.length, chat.leaving.map(({ text }) => text)]).toEqual([1, ['您好', '我想问一下', '明天几点']])
+  expect([sent.length, chat.pending.map(({ text }) => text)]).toEqual([1, ['您好', '我想问一下', '明天几点']])
   first.last?.end()
   await first.done
   await settled(20)
   expect([sent.at(-1)?.text, chat.text]).toEqual(['我想问一下', '谢谢'])
   sent.at(-1)?.end(new Error('no line'))
   await Promise.all(others)
-  expect([chat.text, chat.leaving]).toEqual(['我想问一下\n明天几点\n谢谢', []])
+  expect([chat.text, chat.pending]).toEqual(['我想问一下\n明天几点\n谢谢', []])
   expect(told).toHaveBeenCalledWith('发送消息失败，请返回其他页面，重新进入当前页面再次发送')
   await chat.onSendPress()
   expect(sent.length).toBe(2)
@@ -127,12 +127,12 @@ test('a text belongs to the conversation once it was sent, also when the chat is
   await settled()
   chat.close()
   const again = await visit()
-  expect([again.text, again.leaving.map(({ text }) => text)]).toEqual(['', ['明天见']])
+  expect([again.text, again.pending.map(({ text }) => text)]).toEqual(['', ['明天见']])
   allow({ _id: 'f' })
   await settled(20)
   sent.at(-1)?.end()
   await done
-  expect([sent.length, again.text, again.leaving]).toEqual([1, '', []])
+  expect([sent.length, again.text, again.pending]).toEqual([1, '', []])
   again.close()
 
   // Whoever is no friend any more gets nothing of what else can be sent, either.
@@ -255,7 +255,7 @@ test('whoever closes the app while a text is on its way finds it in its field ag
   chat.onTextChange('，还有')
   await settled()
   // The app ends here: nothing of the chat goes on.
-  underway.clear()
+  busy.clear()
   const again = await open()
   expect([again.text, again.sending]).toEqual(['在路上\n，还有', false])
   await im.saveMessage([message('me', '在路上')], 'a')

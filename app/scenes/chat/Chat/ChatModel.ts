@@ -13,10 +13,11 @@ import { isSeeker, pressedOnce } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { GreetChoice } from '#contract'
 import type { ChatParams } from '../scenes'
-import { allOf, ChatBase, PATIENCE } from '../shared/ChatBase'
+import { allOf, ChatBase } from '../shared/ChatBase'
 import { fraudNotice } from '../shared/fraudNotice'
 import { Phrases } from '../shared/Phrases'
-import type { WaitingCard } from '../shared/unsent'
+import { TIMEOUT_MS } from '../shared/sending'
+import type { WaitingCard } from '../shared/unfinished'
 import * as interview from './interview'
 import * as positions from './positions'
 import * as resumes from './resumes'
@@ -121,14 +122,14 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     this.onInitRequestMessage()
   }
 
-  protected override onCardSent({ card, greet }: WaitingCard) {
+  override onCardSent({ card, greet }: WaitingCard) {
     this.note('card', { positionId: card._id })
     return this.greet(this.to, greet)
   }
 
   private async greet(to: string, id?: string) {
     if (!id) return
-    const { content } = await withTimeout(() => net.get('/api/greet/get', { id }, false), PATIENCE)
+    const { content } = await withTimeout(() => net.get('/api/greet/get', { id }, false), TIMEOUT_MS)
     if (content) await this.deliver(() => im.sendGreet(to, content))
   }
 
@@ -168,7 +169,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     this.messageSendNum = count
   }
 
-  protected override async mayWrite() {
+  override async mayWrite() {
     if (isSeeker() || this.messageSendNum > 0) return true
     await this.countSends(true).catch(error.perform)
     // A new day has begun since the last one was refused.
@@ -177,7 +178,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     return false
   }
 
-  protected override mayReach() {
+  override mayReach() {
     return this.user.isFriend ? areFriends(this.to) : super.mayReach()
   }
 

@@ -38,9 +38,9 @@ export class FriendChatModel extends ChatBase implements Peer, ScreenModel {
     return this.first(to => this.deliver(() => im.sendPassMessage(to, granted, greeting)))
   }
 
-  protected override mayReach = () => areFriends(this.to)
+  override mayReach = () => areFriends(this.to)
   protected override onEmptySend = () => areFriends(this.to)
-  protected override async mayWrite() {
+  override async mayWrite() {
     statis.setPoint('friendMessage', { type: '4', class: 'C', mode: 'S' })
     return true
   }

@@ -29,7 +29,7 @@ export class ServiceChatModel extends ChatBase implements Peer, ScreenModel {
   })
 
   /** Who writes at once has not long to wait. */
-  protected override async mayWrite() {
+  override async mayWrite() {
     return Boolean((await this.choose()).account)
   }
 

@@ -95,7 +95,7 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
     return false
   }
 
-  protected override async mayWrite() {
+  override async mayWrite() {
     if (!(await this.isGranted(() => toast.show(i('連絡する前に、職種/人材を登録ください'))))) return false
     statis.setPoint('Message', { type: '3', class: 'B', mode: 'S' })
     return true

@@ -11,7 +11,7 @@ import { keepRow } from '#/platform/keepRow'
 interface Props<Model> {
   model: Model & {
     readonly items: readonly StoredEntry[]
-    readonly leaving: readonly StoredMessage[]
+    readonly pending: readonly StoredMessage[]
     readonly lacksHistory: boolean
   }
   /** Draws one entry. */
@@ -21,18 +21,18 @@ interface Props<Model> {
 }
 
 /** What is on its way comes and goes without the list being drawn again. */
-const Leaving = observer(<Model extends Peer>({ model, Message }: Props<Model>) => (
+const Pending = observer(<Model extends Peer>({ model, Message }: Props<Model>) => (
   <View style={styles.room}>
     {model.lacksHistory && !model.items.length && <CenteredLine text={i('加载中')} />}
-    {model.leaving.map(text => (
+    {model.pending.map(text => (
       <Message key={text.id} item={text} model={model} />
     ))}
   </View>
 ))
 
 /** What the person has sent last, unless something has come since. */
-const ownNewest = ({ leaving, items: [newest] }: Props<Peer>['model']) =>
-  leaving.at(-1)?.id ?? (newest && newest.type !== 'time' && newest.type !== 'text' && newest.self && newest.id)
+const ownNewest = ({ pending, items: [newest] }: Props<Peer>['model']) =>
+  pending.at(-1)?.id ?? (newest && newest.type !== 'time' && newest.type !== 'text' && newest.self && newest.id)
 
 /** Who reads further up stays there when a message comes, but sees what they send themselves. */
 const useOwnInSight = (model: Props<Peer>['model']) => {
@@ -64,7 +64,7 @@ export const MessageList = observer(<Model extends Peer>({ model, Message, fromT
       data={model.items}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <Message item={item} model={model} />}
-      ListHeaderComponent={<Leaving model={model} Message={Message} />}
+      ListHeaderComponent={<Pending model={model} Message={Message} />}
       onTouchStart={model.onHideCommon}
       onPointerDown={model.onHideCommon}
       initialNumToRender={10}

@@ -1,0 +1,62 @@
+import { withTimeout } from 'es-toolkit/promise/withTimeout'
+import type { JobCard } from '#/core/im/messages'
+import { im, log } from '#/core/ServiceHub'
+import { newestOf, type Sending, TIMEOUT_MS } from './sending'
+import { since, type unfinishedWith, type WaitingCard } from './unfinished'
+
+/** A card that has failed so often may be one that nobody takes: it keeps nobody from writing. */
+const MAX_TRIES = 3
+
+export type FreshCard = Omit<WaitingCard, 'after'>
+
+const without = (cards: readonly WaitingCard[], id: string) => cards.filter(({ card }) => card._id !== id)
+
+/** Cards that stand before what is written next. One that did not go out is sent again before the next message. */
+export class WaitingCards {
+  private readonly to: string
+  private readonly kept: ReturnType<typeof unfinishedWith>
+
+  constructor(to: string, kept: ReturnType<typeof unfinishedWith>) {
+    this.to = to
+    this.kept = kept
+  }
+
+  private async read() {
+    return (await this.kept.read()).cards ?? []
+  }
+  private change(change: (cards: readonly WaitingCard[]) => readonly WaitingCard[]) {
+    return this.kept.change(({ cards = [] }) => ({ cards: change(cards) }))
+  }
+
+  /** Sends them all, a fresh one last; whether the next message may follow. */
+  async send(chat: Sending, prepare?: () => FreshCard | Promise<FreshCard>) {
+    const fresh = prepare && (await withTimeout(async () => prepare(), TIMEOUT_MS))
+    // One of them may have arrived without anybody hearing of it.
+    if ((await this.read()).length) await chat.syncHistory()
+    if (fresh) {
+      const after = await newestOf(this.to)
+      await this.change(cards => [...without(cards, fresh.card._id), { ...fresh, after }])
+    }
+    for (const waiting of await this.read()) {
+      const { _id: id } = waiting.card
+      if ((await this.hasArrived(waiting)) || (await chat.deliver(() => this.sendOne(waiting)))) {
+        await this.change(cards => without(cards, id))
+        if (chat.to === this.to) await Promise.resolve(chat.onCardSent(waiting)).catch(log.error)
+        continue
+      }
+      const failures = (waiting.failures ?? 0) + 1
+      await this.change(cards => cards.map(other => (other.card._id === id ? { ...other, failures } : other)))
+      if (failures < MAX_TRIES) return false
+    }
+    return true
+  }
+
+  private async hasArrived(waiting: WaitingCard) {
+    const later = since(await im.getNewestMessages(this.to), waiting)
+    return later.some(entry => '_id' in entry && entry.self && entry._id === waiting.card._id)
+  }
+
+  private sendOne({ card, isTalent }: WaitingCard) {
+    return isTalent ? im.sendTalentCard(this.to, card) : im.sendCard(this.to, card as JobCard)
+  }
+}
