@@ -14,6 +14,7 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import type { GreetChoice } from '#contract'
 import type { ChatParams } from '../scenes'
 import { allOf, ChatBase } from '../shared/ChatBase'
+import { ContactRight } from '../shared/ContactRight'
 import { fraudNotice } from '../shared/fraudNotice'
 import { Phrases } from '../shared/Phrases'
 import { TIMEOUT_MS } from '../shared/sending'
@@ -41,8 +42,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   @observable accessor company = ''
   /** How many texts a recruiter may still send today. */
   @observable accessor messageSendNum = 1
-  /** Whether a recruiter may do more than write; unknown until the server has said so. */
-  isTouch: unknown
+  readonly right = new ContactRight(this)
   /** Kinds of own positions that a recruiter may send. */
   @observable accessor cards: positions.CardButtons = {}
   readonly userLog = new UserBehaviorLog()
@@ -97,7 +97,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     await allOf([
       this.syncHistory(),
       this.phrases.load(),
-      this.mayContact(),
+      !isSeeker() && this.right.renew(),
       !isSeeker() && this.countSends(false),
       opened,
     ])
@@ -140,23 +140,9 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     void this.onRequireResumePress(true)
   }
 
-  /** Asks whether a recruiter may do more than write. */
-  async mayContact() {
-    if (isSeeker()) return true
-    const condition = { boss: appModel.user._id ?? '', to: this.to }
-    this.isTouch = await net.get('/api/itPosition/itPositionNumber', { condition }, false)
-    return Boolean(this.isTouch)
-  }
-
-  /** Whether a recruiter must publish something first, which this says. What could not be asked before is asked now. */
+  /** Whether a recruiter must publish something first, which this says. */
   async isLocked(title = i('提示'), words = i('この機能はまだ使えません。')) {
-    try {
-      if (isSeeker() || (this.isTouch === undefined ? await this.mayContact() : this.isTouch)) return false
-      toast.confirm(title, words, [i('確定')])
-    } catch (failure) {
-      void error.perform(failure)
-    }
-    return true
+    return !isSeeker() && !(await this.right.isGranted(() => toast.confirm(title, words, [i('確定')])))
   }
 
   private async countSends(sendUpdate: boolean) {

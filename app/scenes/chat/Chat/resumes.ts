@@ -9,7 +9,7 @@ import type { ChatModel } from './ChatModel'
 
 export const onRequireResumePress = async (chat: ChatModel, withoutQuestion: boolean) => {
   const { to } = chat
-  chat.isTouch = undefined
+  chat.right.isTouch = undefined
   if (await chat.isLocked(i('メッセージ'))) return
   if (!withoutQuestion && !(await ask(i('确定请求对方发送简历吗？')))) return
   chat.point('D')

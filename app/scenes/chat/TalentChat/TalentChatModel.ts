@@ -9,13 +9,13 @@ import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { TalentChatParams } from '../scenes'
 import { allOf, ChatBase } from '../shared/ChatBase'
+import { ContactRight } from '../shared/ContactRight'
 import { Phrases } from '../shared/Phrases'
 
 /** The chat in which two recruiters offer each other IT cases and talents. */
 export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
   @observable accessor user: TalentChatParams['user']
-  /** Whether the person has published anything, without which partners hear nothing; unknown until asked. */
-  isTouch: unknown
+  private readonly right = new ContactRight(this, true)
   /** One side offers cases and the other talents. */
   @observable accessor showTcase = false
   @observable accessor showCtalent = false
@@ -46,13 +46,7 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
     this.turnTo(params.user)
     const opened = this.onConnect(params)
     await this.showConversation()
-    await allOf([this.syncHistory(), this.phrases.load(), this.mayContact(), this.countOffers(), opened])
-  }
-
-  private async mayContact() {
-    const condition = { boss: appModel.user._id ?? '', talent: true, to: this.to }
-    this.isTouch = await net.get('/api/itPosition/itPositionNumber', { condition }, false)
-    return Boolean(this.isTouch)
+    await allOf([this.syncHistory(), this.phrases.load(), this.right.renew(), this.countOffers(), opened])
   }
 
   private async countOffers() {
@@ -84,26 +78,15 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
     }
   }
 
-  /** Whether the person may do more than read; `refuse` says why not. */
-  private async isGranted(refuse: () => void) {
-    try {
-      if (this.isTouch === undefined ? await this.mayContact() : this.isTouch) return true
-      refuse()
-    } catch (failure) {
-      void error.perform(failure)
-    }
-    return false
-  }
-
   override async mayWrite() {
-    if (!(await this.isGranted(() => toast.show(i('連絡する前に、職種/人材を登録ください'))))) return false
+    if (!(await this.right.isGranted(() => toast.show(i('連絡する前に、職種/人材を登録ください'))))) return false
     statis.setPoint('Message', { type: '3', class: 'B', mode: 'S' })
     return true
   }
 
   override async onChooseCardPress() {
     const refuse = () => toast.confirm(i('メッセージ'), i('この機能はまだ使えません。'), [i('確定')])
-    if (await this.isGranted(refuse)) this.toggle('more')
+    if (await this.right.isGranted(refuse)) this.toggle('more')
   }
 
   onTalentsPress = (boss: string | undefined, title: string) =>

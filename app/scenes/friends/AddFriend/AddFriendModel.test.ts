@@ -4,7 +4,6 @@ import { AddFriendModel } from './AddFriendModel'
 
 const mockOk = jest.fn()
 jest.mock('#/core/nav/Nav', () => ({ Nav: { of: () => ({ ok: mockOk }) } }))
-jest.mock('../shared/openFriendChat', () => ({ openFriendChat: async () => {} }))
 
 const facts = { age: '', yearsInJapan: '', hometown: '' }
 

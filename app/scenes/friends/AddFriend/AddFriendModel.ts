@@ -3,7 +3,6 @@ import { error, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, tell } from '#/core/tool'
 import { type Asked, type FriendAnswer, requestWith } from '../shared/friendship'
-import { openFriendChat } from '../shared/openFriendChat'
 
 export interface AddFriendParams {
   data: Asked
@@ -35,14 +34,13 @@ export class AddFriendModel {
 
   private async ask(): Promise<FriendAnswer> {
     const { asked, comment } = this
-    const { friendId: user, name, avatar } = asked
+    const { friendId: user } = asked
     const applyUser = appModel.user._id
     const { _id: id, status, applyUser: applicant } = await requestWith(user)
     const isMine = applicant === applyUser
     if (id && !isMine && status === 'apply') {
       // The two have asked each other.
       await net.put('/api/friend/update', { id, data: { status: 'agree' } })
-      setTimeout(() => void openFriendChat({ _id: user, name, avatar, mod: 'agree' }))
       return { friendStatus: 'agree', applyUser: applicant }
     }
     // Whose answer was lost has asked already.

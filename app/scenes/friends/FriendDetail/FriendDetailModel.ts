@@ -93,7 +93,7 @@ export class FriendDetailModel implements ScreenModel {
       if (isAgreed) emitter.emit('reloadFriends')
       emitter.emit('reloadMyFriends')
       emitter.emit('reloadFriendApply')
-      if (answer.atOnce) return void this.onChatPress('agree')
+      if (isAgreed) return void this.onChatPress('agree')
       emitter.emit('reloadFriends', id)
       emitter.emit('reloadMyApply')
     })

@@ -142,7 +142,7 @@ export class MakeFriendsModel implements ScreenModel {
 
   onApplyPress = pressedOnce(async ({ _id, name, sex, avatar, facts }: Found) => {
     const answer = await befriend({ ...{ friendId: _id, name, sex, avatar }, ...facts, filterKind: this.filterKind })
-    if (answer?.atOnce) {
+    if (answer?.friendStatus === 'agree') {
       void this.initData()
       await openFriendChat({ _id, name, avatar, mod: 'agree' })
     } else if (answer) this.reloadFriend(_id)
