@@ -10,7 +10,7 @@ const LONGEST_RETRY_MS = 30_000
 const LONGEST_RETRY_WAITING_MS = 2_000
 const HEARTBEAT_MS = 20_000
 /** A connection that leaves a request unanswered for so long is dead. */
-const SILENCE_TIMEOUT_MS = 8_000
+const ANSWER_TIMEOUT_MS = 8_000
 /** A request that has no answer after so long, on whichever connection, has failed. */
 const REQUEST_TIMEOUT_MS = 15_000
 
@@ -53,7 +53,7 @@ class Account implements ImInstance {
   private pause = FIRST_RETRY_MS
   private retry?: ReturnType<typeof setTimeout>
   private heartbeat?: ReturnType<typeof setInterval>
-  private silence?: ReturnType<typeof setTimeout>
+  private answerTimeout?: ReturnType<typeof setTimeout>
   /** Whether everything that came on this connection was taken in. */
   private taken = Promise.resolve(true)
   /** The time of the newest message that came on this connection. */
@@ -71,7 +71,7 @@ class Account implements ImInstance {
 
   use(options: ImOptions) {
     this.options = options
-    if (this.socket) this.demand({ kind: 'beat' })
+    if (this.socket) this.request({ kind: 'beat' })
     else this.connect()
   }
 
@@ -92,7 +92,7 @@ class Account implements ImInstance {
   destroy() {
     this.isDestroyed = true
     accounts.delete(this.options.account)
-    this.leave()
+    this.disconnect()
     for (const id of [...this.waiting.keys()]) this.settle(id, new Error('The connection was closed'))
   }
 
@@ -102,36 +102,36 @@ class Account implements ImInstance {
     this.socket = socket
     socket.onopen = () => {
       const { account, token } = this.options
-      this.demand({ kind: 'hello', account, token, device: this.device, inParts: true })
+      this.request({ kind: 'hello', account, token, device: this.device, inParts: true })
     }
     socket.onmessage = ({ data }) => {
       if (this.socket === socket) this.hear(JSON.parse(data))
     }
     socket.onclose = () => {
-      if (this.socket === socket) this.lose()
+      if (this.socket === socket) this.retryLater()
     }
-    this.heartbeat = setInterval(() => this.demand({ kind: 'beat' }), HEARTBEAT_MS)
+    this.heartbeat = setInterval(() => this.request({ kind: 'beat' }), HEARTBEAT_MS)
   }
 
   /** The network is back: a connection that went with it is made anew at once, and one that stayed has to show it. */
   reconnect() {
     this.pause = FIRST_RETRY_MS
-    if (this.socket) this.demand({ kind: 'beat' })
+    if (this.socket) this.request({ kind: 'beat' })
     else this.connect()
   }
 
-  private leave() {
+  private disconnect() {
     const { socket } = this
     this.socket = undefined
     this.isWelcome = false
     clearTimeout(this.retry)
     clearInterval(this.heartbeat)
-    this.hush()
+    this.hasAnswered()
     socket?.close()
   }
 
-  private lose() {
-    this.leave()
+  private retryLater() {
+    this.disconnect()
     const pause = Math.min(this.pause, this.waiting.size ? LONGEST_RETRY_WAITING_MS : LONGEST_RETRY_MS)
     this.options.logFunc.warn('connection lost, next try in ms', pause)
     // Only a try whose turn had come puts off the next one, not one that somebody's message has called for.
@@ -145,33 +145,33 @@ class Account implements ImInstance {
     this.options.onwillreconnect()
   }
 
-  private tell(request: ImRequest) {
+  private send(request: ImRequest) {
     if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(request))
   }
 
-  /** A phone that was asleep or has changed its network may hold a connection that is long dead: it has to answer. */
-  private demand(request: ImRequest) {
-    this.tell(request)
-    this.listen()
+  /** A phone that was asleep or has changed its network may hold a connection that is long dead: it has to answer before the timeout. */
+  private request(request: ImRequest) {
+    this.send(request)
+    this.expectAnswer()
   }
 
-  private listen() {
-    this.silence ??= setTimeout(() => this.lose(), SILENCE_TIMEOUT_MS)
+  private expectAnswer() {
+    this.answerTimeout ??= setTimeout(() => this.retryLater(), ANSWER_TIMEOUT_MS)
   }
 
-  private hush() {
-    clearTimeout(this.silence)
-    this.silence = undefined
+  private hasAnswered() {
+    clearTimeout(this.answerTimeout)
+    this.answerTimeout = undefined
   }
 
   private ask(id: string, request: ImRequest, end: Waiting['end']) {
     if (this.isDestroyed) throw new Error('The connection was closed')
-    this.waiting.set(id, { request, end, timer: this.timeout(id), parts: [] })
-    if (this.isWelcome) this.demand(request)
+    this.waiting.set(id, { request, end, timer: this.requestTimeout(id), parts: [] })
+    if (this.isWelcome) this.request(request)
     else if (!this.socket) this.connect()
   }
 
-  private timeout(id: string) {
+  private requestTimeout(id: string) {
     return setTimeout(() => this.settle(id, new Error('No answer')), REQUEST_TIMEOUT_MS)
   }
 
@@ -183,7 +183,7 @@ class Account implements ImInstance {
   }
 
   private hear(reply: ImReply) {
-    this.hush()
+    this.hasAnswered()
     if (reply.kind === 'beat') return
     this.options.logFunc.debug(reply.kind)
     if (reply.kind === 'welcome') this.enter(reply)
@@ -205,13 +205,13 @@ class Account implements ImInstance {
     this.takeMissed(reply)
     for (const waiting of this.waiting.values()) {
       waiting.parts = []
-      this.demand(waiting.request)
+      this.request(waiting.request)
     }
   }
 
   private takeMissed({ missed, hasMore }: Missed) {
     this.lacksParts = hasMore === true
-    if (hasMore) this.demand({ kind: 'next' })
+    if (hasMore) this.request({ kind: 'next' })
     const batches = new Map<string, ImMessage[]>()
     for (const message of missed.map(this.seen)) {
       const { target = '' } = message
@@ -232,8 +232,8 @@ class Account implements ImInstance {
     waiting.parts.push(...reply.messages)
     if (!reply.hasMore) return this.settle(reply.ask, null, { ...reply, messages: waiting.parts })
     clearTimeout(waiting.timer)
-    waiting.timer = this.timeout(reply.ask)
-    this.listen()
+    waiting.timer = this.requestTimeout(reply.ask)
+    this.expectAnswer()
   }
 
   private receive(message: WireMessage) {
@@ -260,7 +260,7 @@ class Account implements ImInstance {
       : { kind: 'got', time: this.newest }
     this.taken = Promise.all([this.taken, handled]).then(([before, answer]) => {
       const isTaken = before && answer !== false
-      if (isTaken && socket === this.socket) this.tell(got)
+      if (isTaken && socket === this.socket) this.send(got)
       return isTaken
     })
   }

@@ -5,7 +5,7 @@ import { state } from '#/core/state/AppState'
 import type { ImLog } from '#/platform/im'
 import { type Activity, phone } from '#/platform/phone'
 
-const PAUSE = 5000
+const INTERVAL_MS = 5000
 
 type Level = keyof ImLog
 interface Line {
@@ -59,7 +59,7 @@ export class ImLogger implements ImLog {
   }
 
   private run() {
-    this.interval = setInterval(() => void this.post(), PAUSE)
+    this.interval = setInterval(() => void this.post(), INTERVAL_MS)
   }
 
   private write(level: Level, params: unknown[]) {

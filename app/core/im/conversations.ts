@@ -36,14 +36,14 @@ export const asEntry = (message: ImMessage, self: boolean, more: object = {}): S
   return { text, ...more, ...readPayload(custom), self, from, id }
 }
 
-const QUIET = 600_000
+const TIME_MARKER_MS = 600_000
 let lasted: number | null = null
 
 /** The time is shown again after ten minutes without it, in whichever conversation it was shown last. */
 const markTime = (): TimeMarker[] => {
   const time = Date.now()
   // A clock may be set back.
-  if (lasted !== null && Math.abs(time - lasted) <= QUIET) return []
+  if (lasted !== null && Math.abs(time - lasted) <= TIME_MARKER_MS) return []
   lasted = time
   return [{ type: 'time', time, id: objectid() }]
 }

@@ -14,10 +14,10 @@ export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Pr
 }
 
 /** The push that shows a conversation again, which the person had taken out of their list, comes later than its message. */
-const LAG = 60_000
+const PUSH_DELAY_MS = 60_000
 const raisedAt = new Map<string, number>()
 /** Whether something has come of which the server's list may not know yet. */
-export const isFresh = (peer: string) => Math.abs(Date.now() - (raisedAt.get(peer) ?? 0)) < LAG
+export const isFresh = (peer: string) => Math.abs(Date.now() - (raisedAt.get(peer) ?? 0)) < PUSH_DELAY_MS
 
 /** What a delivery of recommended positions sends: whoever presses its button has not seen the chat. */
 const DELIVERED = ['card', 'attachment', 'greet']

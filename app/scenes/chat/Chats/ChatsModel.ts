@@ -13,7 +13,7 @@ import { type ChatEntry, chatEntry, type NoticeEntry, noticeEntry } from './entr
 import { openSession } from './openSession'
 
 /** What a message says reaches the server beside the message: a moment later, or more where its sender's line is slow. */
-const LAGS = [300, 1500, 5000, 15_000]
+const RETRY_DELAYS_MS = [300, 1500, 5000, 15_000]
 
 const isSeen = () => ['personMessage', 'corpMessage'].includes(router.currentScene() ?? '')
 
@@ -49,7 +49,7 @@ export class ChatsModel implements ScreenModel {
 
   readonly events = { reloadChat: () => void this.hear().catch(log.error) }
   private readonly once = oneAtATime()
-  private lagging: ReturnType<typeof setTimeout>[] = []
+  private retries: ReturnType<typeof setTimeout>[] = []
   /** What stood on top before the last message. */
   private former?: string
 
@@ -58,7 +58,7 @@ export class ChatsModel implements ScreenModel {
   }
 
   close() {
-    this.lagging.forEach(clearTimeout)
+    this.retries.forEach(clearTimeout)
   }
 
   refresh() {
@@ -83,7 +83,7 @@ export class ChatsModel implements ScreenModel {
 
   private readonly renew = caughtUp(async () => {
     if (isSeen()) await (this.viewType === 'chat' ? this.items : this.pushItems).renew()
-    if (this.newest !== this.former) this.lagging.forEach(clearTimeout)
+    if (this.newest !== this.former) this.retries.forEach(clearTimeout)
   })
 
   private get newest() {
@@ -106,9 +106,9 @@ export class ChatsModel implements ScreenModel {
   private async hear() {
     const isNews = await this.count()
     if (isNews) {
-      this.lagging.forEach(clearTimeout)
+      this.retries.forEach(clearTimeout)
       this.former = this.newest
-      this.lagging = LAGS.map(lag => setTimeout(this.renew, lag))
+      this.retries = RETRY_DELAYS_MS.map(delay => setTimeout(this.renew, delay))
     } else await this.renew()
     return isNews
   }

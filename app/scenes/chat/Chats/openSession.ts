@@ -42,7 +42,7 @@ const recall = ({ position, companyName: company }: ChatEntry): Awaited<ReturnTy
 ]
 
 /** A line that looks good may be none: nobody waits longer than this to read what they have. */
-const PATIENCE = 1500
+const TIMEOUT_MS = 1500
 /** Whoever has to sign in again does that first. */
 const endsSession = (failure: unknown) => [401, 'E_TOKEN', 'E_SESSION_OVER'].some(code => code === codeOf(failure))
 
@@ -52,7 +52,7 @@ const learn = (entry: ChatEntry) => {
     log.error(failure)
     return recall(entry)
   })
-  return Promise.race([asked, delay(PATIENCE).then(() => recall(entry))])
+  return Promise.race([asked, delay(TIMEOUT_MS).then(() => recall(entry))])
 }
 
 /** Opens the chat that belongs to a conversation, unless the person has gone elsewhere meanwhile. */
