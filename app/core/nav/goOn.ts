@@ -8,6 +8,18 @@ import { renewal } from '#/core/state/session'
 import type { Exit } from './leaving'
 import { Nav } from './Nav'
 
+/*
+ * The way to a sign-in and back:
+ * - A guest presses something that needs an account: `gates` asks, and `opened('account')` lays the form above the
+ *   screen. Whoever waits for its answer hears it by `_done`, also when the form is closed without one.
+ * - A session has ended: `error/report` opens the form, once for all requests that were refused.
+ * - A web page asks for more than an account: `state.webviewToPage` remembers the page until the next sign-in.
+ * - After the sign-in `signin/jump` decides what comes next. `goOnAsBefore` leaves the same person in all that they had
+ *   begun. Everybody else goes on by `goOn`, where they were, after the forms that come first; those end by
+ *   `answerForm`, or by `formExit` where they are left. `reopenPage` leads back to a web page.
+ * - A sign-out and the end of an account drop what was remembered: `clearUser`.
+ */
+
 interface Way {
   /** The tabs of the person's side. */
   group?: GroupKey
@@ -68,7 +80,7 @@ const done = (before: readonly SceneKey[] = []) => {
 }
 
 /** Whether a form has come after a sign-in, or in place of everything else: then it does not just close. */
-const isOnWay = (forms: readonly string[]) => {
+const hasComeFirst = (forms: readonly string[]) => {
   const below = router.routes().slice(0, -forms.length)
   return !below.length || below.some(({ name }) => isSignIn(name))
 }
@@ -77,17 +89,17 @@ const isOnWay = (forms: readonly string[]) => {
 export const formExit: Exit = {
   leave: () => {
     const forms = done()
-    if (isOnWay(forms)) goOn({ forms })
+    if (hasComeFirst(forms)) goOn({ forms })
     else router.back()
   },
   get isHeld() {
-    return isOnWay(done())
+    return hasComeFirst(done())
   },
 }
 
 export const answerForm = (form: object, result: object, before?: readonly SceneKey[]) => {
   const place = Nav.of(form)
   const forms = done(before)
-  if (place.isOpen && isOnWay(forms)) goOn({ forms, result })
+  if (place.isOpen && hasComeFirst(forms)) goOn({ forms, result })
   else place.ok(result, forms.length)
 }

@@ -133,7 +133,7 @@ export abstract class BasicForm {
   }
 
   onBirthPress = async () => {
-    const [title] = this.kind.words.birth
+    const { label: title } = this.kind.words.birth
     const date = await DateModal.ask({ type: 'birth', title, value: this.birth || '1990-01-01' })
     if (date) this.birth = date.key
   }
@@ -143,7 +143,7 @@ export abstract class BasicForm {
     const { japanese = '', english = '' } = this.language
     const language = await PickerModal.ask({
       ...levelWheels(levels.text),
-      title: asksInWords ? words.language[0] : words.language[1],
+      title: asksInWords ? words.language.label : words.language.hint,
       subTitle: { left: levels.japanese, right: levels.english },
       chosen: { japanese, english },
       showChinese: !asksInWords,
@@ -163,15 +163,15 @@ export abstract class BasicForm {
     const { words } = kind
     const years = Number(yearsInJapan)
     return [
-      [!this.name.trim(), words.name[2], () => inputs.name?.focus()],
-      [!this.sex, words.sex[2]],
-      [!this.email, words.email[2]],
-      [!yearsInJapan.trim(), words.years[2], () => inputs.years?.focus()],
+      [!this.name.trim(), words.name.missing, () => inputs.name?.focus()],
+      [!this.sex, words.sex.missing],
+      [!this.email, words.email.missing],
+      [!yearsInJapan.trim(), words.years.missing, () => inputs.years?.focus()],
       [!(years >= 0 && years <= 100), words.yearsRange],
       [/\..{2}/.test(yearsInJapan), words.yearsDecimals],
-      [!this.birth, words.birth[2]],
+      [!this.birth, words.birth.missing],
       ...this.birthChecks,
-      [!this.language.japanese, words.language[2]],
+      [!this.language.japanese, words.language.missing],
     ]
   }
 

@@ -23,19 +23,19 @@ export const BasicRows = observer(({ model }: { model: Model }) => {
         ref={input => {
           model.inputs.name = input
         }}
-        label={name[0]}
-        placeholder={name[1]}
+        label={name.label}
+        placeholder={name.hint}
         value={model.name}
         onChangeText={model.onNameChange}
         autoComplete="name"
       />
-      <FormRow label={sex[0]} need="required">
+      <FormRow label={sex.label} need="required">
         <RadioBox data={sexes} checked={model.sex} spacing={30} onChecked={model.onSexChange} />
       </FormRow>
       <FormRow
-        label={email[0]}
+        label={email.label}
         value={model.email}
-        placeholder={email[1]}
+        placeholder={email.hint}
         onPress={model.onBindEmailPress}
         need="required"
       />
@@ -44,24 +44,24 @@ export const BasicRows = observer(({ model }: { model: Model }) => {
         ref={input => {
           model.inputs.years = input
         }}
-        label={years[0]}
-        placeholder={years[1]}
+        label={years.label}
+        placeholder={years.hint}
         value={model.yearsInJapan}
         onChangeText={model.onYearsInJapanChange}
         maxLength={4}
         keyboardType="decimal-pad"
       />
       <FormRow
-        label={birth[0]}
+        label={birth.label}
         value={shownBirth(model.birth)}
-        placeholder={birth[1]}
+        placeholder={birth.hint}
         onPress={model.onBirthPress}
         need="required"
       />
       <FormRow
-        label={language[0]}
+        label={language.label}
         value={model.languageValue}
-        placeholder={language[1]}
+        placeholder={language.hint}
         onPress={model.onLanguagePress}
         need="required"
       />

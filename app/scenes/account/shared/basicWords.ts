@@ -1,7 +1,12 @@
 import { i } from '#/data/I18n'
 
-/** A field's label, what its empty row says, and what the person is told who leaves it out. */
-type Field = [label: string, hint: string, missing: string]
+interface Field {
+  label: string
+  /** What the empty row says. */
+  hint: string
+  /** What the person is told who leaves it out. */
+  missing: string
+}
 
 export interface BasicWords {
   name: Field
@@ -15,7 +20,11 @@ export interface BasicWords {
   language: Field
 }
 
-const field = (label: string, hint: string, missing: string): Field => [i(label), i(hint), i(missing)]
+const field = (label: string, hint: string, missing: string): Field => ({
+  label: i(label),
+  hint: i(hint),
+  missing: i(missing),
+})
 
 export const chinese: BasicWords = {
   name: field('姓名', '建议使用中文名，系统会加密显示给他人', '请填写姓名'),
