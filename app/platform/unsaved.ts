@@ -1,15 +1,24 @@
-import { givenBack, type Kept, kept } from './keptForms'
 import { storage } from './storage'
 import type { unsaved as browser } from './unsaved.web'
 
+/** What a text can hold of a form: of its params, and of what its model shows. */
+export interface UnsavedForm {
+  user?: string
+  scene: string
+  params: string
+  values: object
+  /** It can be opened by itself; the others are opened from it. */
+  isEntry: boolean
+}
+
 const KEY = 'unsaved'
 /** Whoever comes back later has something else in mind. */
-const LONGEST = 30 * 60_000
+const LONGEST_MS = 30 * 60_000
 
 /** By then a form has loaded what it shows. */
-const LOADED = 20_000
+const LOADED_MS = 20_000
 
-let found: readonly Kept[] = []
+let found: readonly UnsavedForm[] = []
 let leftAt = 0
 const waiting = new Set<() => void>()
 
@@ -20,28 +29,24 @@ const quietly = (work: Promise<unknown>) => work.catch(() => {})
  * photo for such a form is taken.
  */
 export const unsaved: typeof browser = {
-  ...givenBack({
-    read: () => (Math.abs(Date.now() - leftAt) < LONGEST ? found : []),
-    write: forms => {
-      found = forms
-    },
-    onTouch(heard) {
-      waiting.add(heard)
-      // Who hears the screen touches nothing that the app would be told of.
-      setTimeout(heard, LOADED)
-    },
-  }),
-  keep: (user, forms) =>
-    quietly(
-      forms.length
-        ? storage.set(KEY, JSON.stringify({ at: Date.now(), forms: kept(user, forms) }))
-        : storage.remove(KEY),
-    ),
+  read: () => (Math.abs(Date.now() - leftAt) < LONGEST_MS ? found : []),
+  write: forms => {
+    found = forms
+  },
+  keep: forms =>
+    quietly(forms.length ? storage.set(KEY, JSON.stringify({ at: Date.now(), forms })) : storage.remove(KEY)),
+  onTouch(heard) {
+    waiting.add(heard)
+    // Who hears the screen touches nothing that the app would be told of.
+    setTimeout(heard, LOADED_MS)
+  },
 
   isEndedAway: true,
   async find() {
     try {
-      const { at = 0, forms = [] }: { at?: number; forms?: Kept[] } = JSON.parse((await storage.get(KEY)) ?? '{}')
+      const { at = 0, forms = [] }: { at?: number; forms?: UnsavedForm[] } = JSON.parse(
+        (await storage.get(KEY)) ?? '{}',
+      )
       leftAt = at
       found = forms
     } catch {

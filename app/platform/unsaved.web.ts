@@ -1,18 +1,17 @@
-import { type Form, givenBack, type Kept, kept } from './keptForms'
+import type { UnsavedForm } from './unsaved'
 
 const KEY = 'unsaved'
 
-/** Forms of this window, for the same person to find as they were once the page has been loaded anew. */
+/** Holds forms of this window for the time until the page has been loaded anew. */
 export const unsaved = {
-  ...givenBack({
-    read: (): Kept[] => JSON.parse(sessionStorage.getItem(KEY) ?? '[]'),
-    write: forms => sessionStorage.setItem(KEY, JSON.stringify(forms)),
-    onTouch(heard) {
-      for (const touch of ['pointerdown', 'keydown']) addEventListener(touch, heard, { capture: true, once: true })
-    },
-  }),
-  keep: (user: string | undefined, forms: readonly Form[]): unknown =>
-    sessionStorage.setItem(KEY, JSON.stringify(kept(user, forms))),
+  read: (): readonly UnsavedForm[] => JSON.parse(sessionStorage.getItem(KEY) ?? '[]'),
+  write: (forms: readonly UnsavedForm[]) => sessionStorage.setItem(KEY, JSON.stringify(forms)),
+  /** Holds these for the next start. */
+  keep: (forms: readonly UnsavedForm[]): unknown => unsaved.write(forms),
+  /** Hears of the person's next touch, once. */
+  onTouch(heard: () => void) {
+    for (const touch of ['pointerdown', 'keydown']) addEventListener(touch, heard, { capture: true, once: true })
+  },
 
   /** Whether the system may end the app while the person is elsewhere. */
   isEndedAway: false,

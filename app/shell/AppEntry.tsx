@@ -12,8 +12,8 @@ import { splash } from '#/platform/splash'
 import { onUncaught } from '#/platform/uncaught'
 import { unsaved } from '#/platform/unsaved'
 import { AppRoot } from './AppRoot'
+import { restartForTypeSize } from './keepForms'
 import { Overlays } from './Overlays'
-import { heedTypeSize } from './openForms'
 import { StatusBarRoom } from './StatusBarRoom'
 
 import './byHand'
@@ -40,7 +40,7 @@ hearFaults(fault => reportFault(fault))
 onUncaught(tellFault)
 splash.show()
 phone.stayLight()
-heedTypeSize()
+restartForTypeSize()
 void loadFonts()
 registerRootComponent(App)
 // The phone's host starts the app by this name; a build without one starts what the line above registers.

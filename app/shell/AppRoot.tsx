@@ -20,7 +20,7 @@ import { type Activity, phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { unsaved } from '#/platform/unsaved'
 import { scenes } from '#/scenes/scenes'
-import { heedActivity, reopen } from './openForms'
+import { onActivity, reopen } from './keepForms'
 import { RenderFailure } from './RenderFailure'
 import { Router } from './Router'
 import { sceneScreen } from './sceneScreens'
@@ -107,7 +107,7 @@ export class AppRoot extends Component<object, State> {
   }
 
   handleAppStateChange = (state: Activity) => {
-    heedActivity(state)
+    onActivity(state)
     if (state === 'active') {
       appModel.syncUnread().catch(Log.error)
       this.beginUse()

@@ -7,8 +7,8 @@ import type { Exit } from '#/core/nav/leaving'
 import { places } from '#/core/router/places'
 import { i, log, statis } from '#/core/ServiceHub'
 import { state } from '#/core/state/AppState'
-import { unsaved } from '#/platform/unsaved'
 import { type Handlers, hear } from './events'
+import { keptForms } from './keptForms'
 import { mounted } from './mounted'
 import { SceneContext } from './SceneContext'
 import { WayOut } from './wayOut'
@@ -119,7 +119,7 @@ const make = <Params extends object, Model extends object>(
       statis.setPageStart(title)
       const endNote = note(parts.noted, params)
       model.open?.()
-      if (model.exit || model.isForm) unsaved.giveBack(state.user._id, { scene, params, model })
+      if (model.exit || model.isForm) keptForms.giveBack(state.user._id, { scene, params, model })
       return () => {
         statis.setPageEnd(title)
         endNote()

@@ -1,4 +1,5 @@
 import { nav, toast } from '#/core/ServiceHub'
+import { keptForms } from '#/core/screen/keptForms'
 import { appModel } from '#/core/store/AppModel'
 import { unsaved } from '#/platform/unsaved'
 import { server } from '#/testing/server'
@@ -41,10 +42,10 @@ test('a project that was changed before the phone ended the app is saved with it
   const left = new ItWorkExperienceModel(params)
   jest.spyOn(nav, 'go').mockResolvedValueOnce({ itProject: { ...project, caseName: '開発' } })
   await left.onToProjectPress(0)
-  await unsaved.keep('me', [form(left)])
+  await keptForms.keep('me', [form(left)])
   await unsaved.find()
   const model = new ItWorkExperienceModel(params)
-  unsaved.giveBack('me', form(model))
+  keptForms.giveBack('me', form(model))
   await model.onSavePress()
   expect(itExperience[0]?.itProject).toEqual([{ caseName: '開発' }])
   jest.useRealTimers()

@@ -1,4 +1,5 @@
 import { emitter, nav, toast } from '#/core/ServiceHub'
+import { keptForms } from '#/core/screen/keptForms'
 import { appModel } from '#/core/store/AppModel'
 import { unsaved } from '#/platform/unsaved'
 import { server } from '#/testing/server'
@@ -81,11 +82,11 @@ test('what was changed before the phone ended the app is saved, also when a touc
   const typed = { ...category('typed', 'me'), value: 'COBOL' }
   left.categories.add([typed])
   left.change({ name: '陳浩然', projectLang: ['1001', 'typed'] })
-  await unsaved.keep('me', [form(left)])
+  await keptForms.keep('me', [form(left)])
   await unsaved.find()
   const model = new PublishTalentModel(params)
   const loading = model.fetch()
-  unsaved.giveBack('me', form(model))
+  keptForms.giveBack('me', form(model))
   unsaved.touched?.()
   await loading
   await Promise.resolve()

@@ -1,5 +1,5 @@
 import { Dimensions, NativeModules } from 'react-native'
-import { heedActivity, heedTypeSize } from './openForms'
+import { onActivity, restartForTypeSize } from './keepForms'
 
 test('letters of another size come with a new start, once the person has been to the settings', async () => {
   const restart = jest.fn()
@@ -8,13 +8,13 @@ test('letters of another size come with a new start, once the person has been to
     const screen = { ...Dimensions.get('window'), fontScale }
     Dimensions.set({ window: screen, screen })
   }
-  heedTypeSize()
+  restartForTypeSize()
   setTo(1.3)
   expect(restart).not.toHaveBeenCalled()
-  heedActivity('background')
+  onActivity('background')
   setTo(1.3)
   expect(restart).not.toHaveBeenCalled()
   setTo(1.5)
-  heedActivity('active')
+  onActivity('active')
   expect(restart).toHaveBeenCalledTimes(1)
 })

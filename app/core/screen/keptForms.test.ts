@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
-import { unsaved } from './unsaved'
+import { unsaved } from '#/platform/unsaved'
+import { keptForms } from './keptForms'
 
 class Post {
   @observable accessor text = ''
@@ -11,12 +12,12 @@ const leave = async () => {
   const model = new Post()
   model.text = '在东京'
   model.photos.toKeep = ['photo']
-  await unsaved.keep('me', [form(model)])
+  await keptForms.keep('me', [form(model)])
 }
 const comeBack = async () => {
   await unsaved.find()
   const model = new Post()
-  unsaved.giveBack('me', form(model))
+  keptForms.giveBack('me', form(model))
   return model
 }
 

@@ -1,21 +1,12 @@
 import { pickBy } from 'es-toolkit/object/pickBy'
 import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
 import { isObservableProp, reaction, toJS, when } from 'mobx'
+import { type UnsavedForm, unsaved } from '#/platform/unsaved'
 
 export interface Form {
   scene: string
   params?: object
   model: object
-}
-
-/** What a text can hold of a form: of its params, and of what its model shows. */
-export interface Kept {
-  user?: string
-  scene: string
-  params: string
-  values: object
-  /** It can be opened by itself; the others are opened from it. */
-  isEntry: boolean
 }
 
 const isPlain = (value: unknown): boolean =>
@@ -28,12 +19,9 @@ const isPlain = (value: unknown): boolean =>
 /** A part of a model, such as its photos, that says itself what is to be kept of it. */
 const isPart = (value: unknown): value is { toKeep: unknown } => value instanceof Object && 'toKeep' in value
 
-/** A form that shows nothing before its record has come. */
+/** A form that shows nothing before its record has come: an `Arrival` among its fields says so. */
 const isAwaited = (model: object) =>
-  'arrival' in model &&
-  model.arrival instanceof Object &&
-  'isAwaited' in model.arrival &&
-  model.arrival.isAwaited === true
+  Object.values(model).some(part => part instanceof Object && 'isAwaited' in part && part.isAwaited === true)
 
 const valuesOf = (model: object) => {
   const values: Record<string, unknown> = {}
@@ -60,34 +48,29 @@ const textOf = (params: object) => JSON.stringify(pickBy(params, isPlain))
 /** What was given back to forms whose record has not come yet. */
 const waiting = new WeakMap<object, object>()
 
-export const kept = (user: string | undefined, forms: readonly Form[]): Kept[] =>
+const textsOf = (user: string | undefined, forms: readonly Form[]): UnsavedForm[] =>
   forms.map(({ scene, params = {}, model }, at) => ({
     ...{ user, scene, params: textOf(params) },
     values: isAwaited(model) ? (waiting.get(model) ?? {}) : valuesOf(model),
     isEntry: at === 0 && isPlain(params),
   }))
 
-interface Shelf {
-  read(): readonly Kept[]
-  write(forms: readonly Kept[]): void
-  /** Hears of the person's next touch, once. */
-  onTouch(heard: () => void): void
-}
+/** Keeps a person's open forms while the app is ended and started anew, and gives them back as they were. */
+export const keptForms = {
+  keep: (user: string | undefined, forms: readonly Form[]) => unsaved.keep(textsOf(user, forms)),
 
-/** Gives a person's forms back as they were. */
-export const givenBack = ({ read, write, onTouch }: Shelf) => ({
   /** The form from which the person came to the others. */
   entry(user: string | undefined) {
-    const found = read().find(form => form.isEntry && form.user === user)
+    const found = unsaved.read().find(form => form.isEntry && form.user === user)
     return found && { scene: found.scene, params: JSON.parse(found.params) as object }
   },
 
   giveBack(user: string | undefined, { scene, params = {}, model }: Form) {
-    const forms = read()
+    const forms = unsaved.read()
     const text = textOf(params)
     const found = forms.find(form => form.user === user && form.scene === scene && form.params === text)
     if (!found) return
-    write(forms.filter(form => form !== found))
+    unsaved.write(forms.filter(form => form !== found))
     const fill = () => fillIn(model, found.values)
     fill()
     waiting.set(model, found.values)
@@ -98,8 +81,8 @@ export const givenBack = ({ read, write, onTouch }: Shelf) => ({
         fill()
         // What else the form loads does not take its place, until the person goes on with it. It is heard of first:
         // what differs from it would be lost by leaving.
-        onTouch(reaction(() => JSON.stringify(valuesOf(model)), fill, { scheduler: queueMicrotask }))
+        unsaved.onTouch(reaction(() => JSON.stringify(valuesOf(model)), fill, { scheduler: queueMicrotask }))
       },
     )
   },
-})
+}
