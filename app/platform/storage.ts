@@ -11,8 +11,10 @@ const texts = {
 /** The key-value store of the device. */
 export const storage = {
   ...texts,
+  /** A phone has one window of the app. */
+  isShared: false as boolean,
   /** What the work writes goes to the device at its end, in one: a phone may end the app at any moment. */
-  async together<Result>(work: (own: typeof texts) => Promise<Result>) {
+  async atomic<Result>(_key: string, work: (own: typeof texts) => Promise<Result>) {
     const written = new Map<string, string>()
     const removed = new Set<string>()
     const result = await work({

@@ -3,10 +3,7 @@ import { noRoom } from './noRoom'
 import type { storage as phone } from './storage'
 import { otherWindows } from './windows.web'
 
-type Texts = Omit<typeof phone, 'together'>
-interface SharedTexts extends Texts {
-  alone<Result>(key: string, work: (texts: Texts) => Promise<Result>): Promise<Result>
-}
+type Texts = Omit<typeof phone, 'atomic' | 'isShared'>
 
 const own: Texts = {
   get: async key => localStorage.getItem(key),
@@ -25,7 +22,7 @@ const own: Texts = {
  * Conversations and what is unread of them lie in the browser's database. It has room for them, and all windows that
  * take messages in change them at the same time.
  */
-const isShared = (key: string) => /\$(msg|unread)/.test(key)
+const isInDatabase = (key: string) => /\$(msg|unread)/.test(key)
 
 const STORE = 'texts'
 let opened: Promise<IDBDatabase> | undefined
@@ -45,8 +42,8 @@ const database = () => {
   return opened
 }
 
-/** All of the work is written, or nothing. It waits for nothing else than the texts that it gets. */
-const together = async <Result>(work: (texts: Texts) => Promise<Result>) => {
+/** Atomic: all of the work is written, or nothing. It waits for nothing else than the texts that it gets. */
+const transact = async <Result>(work: (texts: Texts) => Promise<Result>) => {
   const transaction = begin(await database(), STORE)
   const written = new Promise<void>((settle, fail) => {
     transaction.oncomplete = () => settle()
@@ -81,10 +78,11 @@ const together = async <Result>(work: (texts: Texts) => Promise<Result>) => {
 }
 
 /** The key-value store of the browser. */
-export const storage: SharedTexts = {
-  get: key => (isShared(key) ? together(texts => texts.get(key)) : own.get(key)),
-  set: (key, text) => (isShared(key) ? together(texts => texts.set(key, text)) : own.set(key, text)),
-  remove: key => (isShared(key) ? together(texts => texts.remove(key)) : own.remove(key)),
-  keys: async () => [...(await own.keys()), ...(await together(texts => texts.keys()))],
-  alone: (key, work) => (isShared(key) ? together(work) : work(own)),
+export const storage: typeof phone = {
+  get: key => (isInDatabase(key) ? transact(texts => texts.get(key)) : own.get(key)),
+  set: (key, text) => (isInDatabase(key) ? transact(texts => texts.set(key, text)) : own.set(key, text)),
+  remove: key => (isInDatabase(key) ? transact(texts => texts.remove(key)) : own.remove(key)),
+  keys: async () => [...(await own.keys()), ...(await transact(texts => texts.keys()))],
+  isShared: true,
+  atomic: (key, work) => (isInDatabase(key) ? transact(work) : work(own)),
 }

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
 import type { ImMessage } from '#/platform/im'
 import type { Bench } from '../../../scripts/bench.ts'
-import { keeperOf, type Texts } from '../storage/keeper.ts'
+import { type Device, keeperOf } from '../storage/keeper.ts'
 import { addMessages } from './conversations.ts'
 import type { StoredEntry, UnreadMap } from './messages.ts'
 
@@ -19,22 +19,25 @@ const messageFrom = (from: string): ImMessage => {
 const messages = (count: number, from: string) => Array.from({ length: count }, () => messageFrom(from))
 
 /** A store like that of a phone: a table in a file. */
-const deviceIn = (folder: string): Texts => {
+const deviceIn = (folder: string): Device => {
   const db = new DatabaseSync(join(folder, `${++made}.db`))
   db.exec('PRAGMA journal_mode = WAL; CREATE TABLE kept (key TEXT PRIMARY KEY, value TEXT)')
   const get = db.prepare('SELECT value FROM kept WHERE key = ?')
   const set = db.prepare('INSERT OR REPLACE INTO kept VALUES (?, ?)')
   const remove = db.prepare('DELETE FROM kept WHERE key = ?')
   const keys = db.prepare('SELECT key FROM kept')
-  return {
+  const device: Device = {
+    isShared: false,
+    atomic: (_, work) => work(device),
     get: async key => (get.get(key)?.value as string | undefined) ?? null,
     set: async (key, text) => set.run(key, text),
     remove: async key => remove.run(key),
     keys: async () => keys.all().map(row => String(row.key)),
   }
+  return device
 }
 
-const inbox = (device: Texts) => {
+const inbox = (device: Device) => {
   const { stored, storedList } = keeperOf(device)
   return {
     unread: stored<UnreadMap>('unread', () => ({})),

@@ -2,13 +2,15 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import { storage } from '#/platform/storage'
 import { settled } from '#/testing/settled'
 import { queue } from '../tool/queue'
-import { keeperOf, type Texts } from './keeper'
+import { type Device, keeperOf, type Texts } from './keeper'
 
 const device = () => {
   const kept = new Map<string, string>()
   const calls = { get: 0, set: 0 }
   const later = () => new Promise(done => setTimeout(done, 1))
-  const texts: Texts = {
+  const texts: Device = {
+    isShared: false,
+    atomic: (_, work) => work(texts),
     get: async key => {
       calls.get++
       await later()
@@ -33,7 +35,11 @@ const sharedDevice = () => {
   const inTurn = queue()
   return {
     ...rest,
-    texts: { ...texts, alone: <R>(_: string, work: (own: Texts) => Promise<R>) => inTurn(() => work(texts)) },
+    texts: {
+      ...texts,
+      isShared: true,
+      atomic: <R>(_: string, work: (own: Texts) => Promise<R>) => inTurn(() => work(texts)),
+    },
   }
 }
 const entries = (from: number, to: number) =>
@@ -133,7 +139,7 @@ test('two windows that change the same lists and records lose nothing of one ano
 test('a list and the record that goes along with it are both written, or neither', async () => {
   const { kept, texts } = device()
   let isClosing = true
-  const alone = async <R>(_: string, work: (own: Texts) => Promise<R>) => {
+  const atomic = async <R>(_: string, work: (own: Texts) => Promise<R>) => {
     const written = new Map<string, string>()
     const set = async (key: string, text: string) => void written.set(key, text)
     const result = await work({ ...texts, set, get: async key => written.get(key) ?? kept.get(key) ?? null })
@@ -141,7 +147,7 @@ test('a list and the record that goes along with it are both written, or neither
     for (const [key, text] of written) kept.set(key, text)
     return result
   }
-  const { stored, storedList } = keeperOf({ ...texts, alone })
+  const { stored, storedList } = keeperOf({ ...texts, isShared: true, atomic })
   const count = stored('count', () => 0)
   const add = () =>
     storedList('list').add(

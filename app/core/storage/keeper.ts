@@ -1,19 +1,22 @@
 import { Log } from '../log/Log.ts'
 import { queue } from '../tool/queue.ts'
 
-/** The key-value store of a device. */
 export interface Texts {
   get(key: string): Promise<string | null>
   set(key: string, text: string): Promise<unknown>
   remove(key: string): Promise<unknown>
   keys(): Promise<readonly string[]>
+}
+
+/** The key-value store of a device. */
+export interface Device extends Texts {
   /**
-   * Runs work on what lies under a key while no other window of this device can change it: all of it is written, or
-   * nothing. The work waits for nothing but the texts that it is handed. Missing where the app has only one window.
+   * Atomic: all that the work writes is written, or nothing, and no other window changes what lies under the key
+   * meanwhile. The work waits for nothing but the texts that it is handed.
    */
-  alone?<Result>(key: string, work: (texts: Texts) => Promise<Result>): Promise<Result>
-  /** The same for an app with one window: all of the work is written, or nothing. */
-  together?<Result>(work: (texts: Texts) => Promise<Result>): Promise<Result>
+  atomic<Result>(key: string, work: (texts: Texts) => Promise<Result>): Promise<Result>
+  /** Whether other windows of the app change the same texts. */
+  isShared: boolean
 }
 
 interface Form<Value> {
@@ -46,21 +49,21 @@ interface Change<Value> {
  */
 class Slot<Value> {
   private readonly form: Form<Value>
-  private readonly texts: Texts
+  private readonly device: Device
   private readonly inTurn = queue()
   /** The value, and the text under its key by which a change of another window is recognised. */
   private known?: { value: Value | undefined; text?: string | null }
   private waiting: Change<Value>[] = []
   isHeld = false
 
-  constructor(form: Form<Value>, texts: Texts) {
+  constructor(form: Form<Value>, device: Device) {
     this.form = form
-    this.texts = texts
+    this.device = device
   }
 
   read() {
     return this.inTurn(async () => {
-      const value = await this.alone(texts => this.current(texts))
+      const value = await this.atomic(texts => this.current(texts))
       this.release()
       return value
     })
@@ -69,7 +72,7 @@ class Slot<Value> {
   /** What is remembered; else what can be had quicker than the whole. */
   glance(look: (texts: Texts) => Promise<Value>) {
     return this.inTurn(() =>
-      this.alone(async texts =>
+      this.atomic(async texts =>
         this.known && this.known.text === (await this.mark(texts)) ? this.known.value : look(texts),
       ),
     )
@@ -105,14 +108,13 @@ class Slot<Value> {
     if (!this.isHeld && !this.waiting.length) this.known = undefined
   }
 
-  private alone<Result>(work: (texts: Texts) => Promise<Result>) {
-    const { texts } = this
-    return texts.alone?.(this.form.key, work) ?? texts.together?.(work) ?? work(texts)
+  private atomic<Result>(work: (texts: Texts) => Promise<Result>) {
+    return this.device.atomic(this.form.key, work)
   }
 
   /** What tells one state of the value from the next; nothing where only this window changes it. */
   private async mark(texts: Texts) {
-    return this.texts.alone && texts.get(this.form.key)
+    return this.device.isShared ? texts.get(this.form.key) : undefined
   }
 
   private async current(texts: Texts) {
@@ -130,7 +132,7 @@ class Slot<Value> {
     let unsaved = this.known
     const also = changes.flatMap(({ along }) => along ?? [])
     const write = () =>
-      this.alone(async texts => {
+      this.atomic(async texts => {
         const before = changes[0]?.fromScratch ? undefined : await this.current(texts)
         let value: Value | undefined = before
         for (const { change, done, failed } of changes) {
@@ -156,7 +158,7 @@ class Slot<Value> {
       await (also[0]?.inTurn(write) ?? write())
       for (const answer of answers) answer()
     } catch (failure) {
-      if (!this.texts.alone) this.known = unsaved
+      if (!this.device.isShared) this.known = unsaved
       for (const { failed } of changes) failed(failure)
     }
     this.release()
@@ -226,13 +228,13 @@ const usable = <Value>(found: Value | undefined, empty: unknown): Value | undefi
   return Array.isArray(found) ? (found.filter(entry => entry !== null) as Value) : found
 }
 
-export const keeperOf = (texts: Texts) => {
+export const keeperOf = (device: Device) => {
   const slots = new Map<string, Slot<unknown>>()
   const held = new Set<Held>()
 
   /** Everybody who names a key gets the same slot, and with it the same queue. */
   const slotOf = <Value>(form: Form<Value>) => {
-    const slot = (slots.get(form.key) as Slot<Value> | undefined) ?? new Slot(form, texts)
+    const slot = (slots.get(form.key) as Slot<Value> | undefined) ?? new Slot(form, device)
     slots.set(form.key, slot as Slot<unknown>)
     return slot
   }
@@ -380,9 +382,9 @@ export const keeperOf = (texts: Texts) => {
 
   /** Removes every entry whose key fits, also one that is only on its way to the device. */
   const removeStored = async (fits: (key: string) => boolean) => {
-    const keys = new Set([...(await texts.keys()), ...slots.keys()])
+    const keys = new Set([...(await device.keys()), ...slots.keys()])
     for (const key of keys)
-      if (fits(key)) await (slots.get(key)?.change(() => undefined, { fromScratch: true }) ?? texts.remove(key))
+      if (fits(key)) await (slots.get(key)?.change(() => undefined, { fromScratch: true }) ?? device.remove(key))
   }
 
   return { stored, storedList, removeStored }
