@@ -1,3 +1,12 @@
+/*
+ * What a start does when. Each step leaves the line and a slow phone's processor to those before it.
+ *
+ *   at once            the first screen and, by `firstScreenAwaits`, the rows that it is opened for
+ *   `await drawn()`    what else the screen shows: its other blocks, banners, reminders
+ *   `later(work)`      deferred until the first rows have come: what lies over the screens, reports, tidying up
+ *   `await leisure()`  what would keep the processor busy: large tables, the other tabs; and pop-ups
+ */
+
 let isDrawn = false
 const waiting: (() => void)[] = []
 
@@ -7,20 +16,20 @@ export const firstScreenDrawn = () => {
   for (const begin of waiting.splice(0)) begin()
 }
 
-/** However slow the line is: everything else must not wait for ever. */
-const PATIENCE = 1500
+/** The timeout for these rows: on a slow line all else must not wait for ever. */
+const ROWS_MS = 1500
 let awaited: Promise<unknown> | undefined
 
 /** The first screen stands, but says little before this has come. */
 export const firstScreenAwaits = (answer: Promise<unknown>) => {
-  const patience = new Promise(done => setTimeout(done, PATIENCE))
-  const come = Promise.race([answer, patience]).then(() => {
+  const timeout = new Promise(done => setTimeout(done, ROWS_MS))
+  const come = Promise.race([answer, timeout]).then(() => {
     if (awaited === come) awaited = undefined
   })
   awaited = come
 }
 
-/** Begins at once, but at a start lets that go first. */
+/** Runs the work once the first rows have come; at once where none are on their way. */
 export const afterFirst = (work: () => unknown) => void (awaited ? awaited.then(work) : work())
 
 /** Settles once the picture that is about to come stands before the person. */
@@ -31,7 +40,10 @@ export const drawn = async () => {
   await new Promise(done => setTimeout(done))
 }
 
-/** What nobody waits for begins once the first screen has been drawn, however long a slow phone takes to. */
+/**
+ * Defers what nobody waits for until the first screen has been drawn, however long a slow phone takes to. Answers what
+ * calls it off.
+ */
 export const later = (work: () => unknown) => {
   let timer: ReturnType<typeof setTimeout> | undefined
   let isOff = false
@@ -46,10 +58,12 @@ export const later = (work: () => unknown) => {
   }
 }
 
-/** What would keep a slow phone from drawing that for long begins well after it. */
+/** The same, for as long again. */
 export const atLeisure = (work: () => unknown) => {
   let callOff = later(() => {
     callOff = later(work)
   })
   return () => callOff()
 }
+
+export const leisure = () => new Promise<void>(done => atLeisure(done))

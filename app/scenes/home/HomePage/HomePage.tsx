@@ -75,10 +75,10 @@ export const HomePage = screen({
       <KivoHeader style={styles.header} />
       <View style={styles.page}>
         <Body model={model} />
-        {model.isDrawn && !model.section.hasNothing && <HelpPage index={HELP} />}
+        {model.mayCover && !model.section.hasNothing && <HelpPage index={HELP} />}
       </View>
       <Reminder model={model} />
-      {model.isDrawn && <CommercialPopUp model={model.commercial} />}
+      {model.mayCover && <CommercialPopUp model={model.commercial} />}
     </View>
   ),
 })

@@ -2,32 +2,32 @@ import { observable, observableRef } from 'mobx'
 import { Commercial } from '#/components/Commercial/Commercial'
 import { CONST, error, i, nav, net, statis } from '#/core/ServiceHub'
 import { signedIn } from '#/core/tool'
-import { atLeisure, drawn, firstScreenAwaits } from '#/core/tool/later'
+import { drawn, firstScreenAwaits, leisure } from '#/core/tool/later'
 import { network } from '#/platform/network'
 import { phone } from '#/platform/phone'
 import type { JobKind, PerfectPrompt } from '#contract'
 import { HomeSectionModel } from '../HomeSection/HomeSectionModel'
-import { Answer } from '../shared/Answer'
+import { Loaded } from '../shared/Loaded'
 
 /** These forms lead on from one missing part to the next. */
 const withMode = ['itBasicInformation', 'itResumeDetail']
 
-/** Milliseconds between one try and the next after the network has come back. */
-const PAUSES = [0, 1000, 3000, 10_000]
+/** The pauses before each retry once the network has come back. */
+const RETRIES_MS = [0, 1000, 3000, 10_000]
 
 export interface HomePageParams {
   kind?: JobKind
 }
 
 export class HomePageModel {
-  readonly banner = new Answer(() => net.get('/api/banner/homepage', {}, false))
+  readonly banner = new Loaded(() => net.get('/api/banner/homepage', {}, false))
   readonly commercial = new Commercial({ key: CONST.KEY_HOMEPAGEC, flag: 'showHomepageC' })
   /** A new one for each change of kind. */
   @observableRef accessor section: HomeSectionModel
   /** The page has been scrolled past its banners. */
   @observable accessor sticker = false
   /** The page stands: what lies over it may come. */
-  @observable accessor isDrawn = false
+  @observable accessor mayCover = false
   @observable accessor isLogin = !!signedIn()
   /** The person may be reminded of what the profile lacks. */
   @observable accessor showToast = !!signedIn()
@@ -53,20 +53,26 @@ export class HomePageModel {
   }
 
   open = () => {
-    firstScreenAwaits(this.section.open())
-    const banner = drawn().then(() => this.banner.load())
-    void drawn().then(this.fetchPerfect)
+    void this.begin()
     // Whoever comes back to the app in the morning finds no page of the evening.
     const activity = phone.onActivity(state => void (state === 'active' && this.retry()))
     this.ends.push(
-      atLeisure(() => {
-        this.isDrawn = true
-        void this.commercial.load(banner.then(reply => reply?.items.find(({ position }) => position === 'commercial')))
-      }),
       // Whoever opened the app without a connection sees the page as soon as there is one.
       network.onChange(isConnected => void (isConnected && this.comeBack())),
       () => activity.remove(),
     )
+  }
+
+  /** What comes when; what a start as a whole does when stands in `later.ts`. */
+  private async begin() {
+    firstScreenAwaits(this.section.open())
+    await drawn()
+    const banner = this.banner.load()
+    void this.fetchPerfect()
+    await leisure()
+    if (!this.isOpen) return
+    this.mayCover = true
+    await this.commercial.load(banner.then(reply => reply?.items.find(({ position }) => position === 'commercial')))
   }
 
   close = () => {
@@ -85,7 +91,7 @@ export class HomePageModel {
 
   /** A connection that has only just come may still refuse the first requests. */
   private comeBack = async () => {
-    for (const pause of PAUSES) {
+    for (const pause of RETRIES_MS) {
       await new Promise(done => setTimeout(done, pause))
       if (!this.isOpen || !this.lacksSomething) return
       await this.retry()

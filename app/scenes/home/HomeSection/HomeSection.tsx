@@ -112,7 +112,7 @@ const Services = observer(({ model: { words, services, onServicePress } }: Props
 /** One kind of work on the home tab. What comes late takes its place below what is being read. */
 export const HomeSection = observer(({ model }: Props) => {
   const { height } = useWindowDimensions()
-  const { isDrawn, groups, hot, companies, services, hasNothing } = model
+  const { mayFollow, groups, hot, companies, services, hasNothing } = model
   if (hasNothing)
     return (
       <View style={{ height: height * 0.6 }}>
@@ -127,8 +127,8 @@ export const HomeSection = observer(({ model }: Props) => {
       <Boundary of={hot.value}>
         <Hot model={model} />
       </Boundary>
-      <Boundary of={companies.value}>{isDrawn && <Companies model={model} />}</Boundary>
-      <Boundary of={services.value}>{isDrawn && companies.isSettled && <Services model={model} />}</Boundary>
+      <Boundary of={companies.value}>{mayFollow && <Companies model={model} />}</Boundary>
+      <Boundary of={services.value}>{mayFollow && companies.isSettled && <Services model={model} />}</Boundary>
     </>
   )
 })

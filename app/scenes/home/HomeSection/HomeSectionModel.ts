@@ -4,18 +4,16 @@ import { positionWords } from '#/components/JobhuntListItems/positionRow'
 import { isGone } from '#/core/nav/guards'
 import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { coming } from '#/core/screen/coming'
-import { atLeisure, drawn } from '#/core/tool/later'
+import { drawn, leisure } from '#/core/tool/later'
 import { railways } from '#/data/railways'
 import { phone } from '#/platform/phone'
 import type { JobKind, MoreServiceRecord, PositionGroupRecord } from '#contract'
-import { Answer } from '../shared/Answer'
+import { Loaded } from '../shared/Loaded'
 import { first, firstRows } from './firstRows'
 import { sections } from './sections'
 
-/** Milliseconds in which a slow phone draws them. */
-const BREATH = 100
-
-const stations = () => new Promise(done => atLeisure(() => done(undefined))).then(railways)
+/** So long a slow phone takes to draw the positions. */
+const DRAWING_MS = 100
 
 /** What the home tab shows of one kind of work. */
 export class HomeSectionModel {
@@ -23,7 +21,7 @@ export class HomeSectionModel {
   readonly section: (typeof sections)[JobKind]
   readonly words: ReturnType<(typeof sections)[JobKind]['words']>
 
-  readonly groups = new Answer(async waiting => {
+  readonly groups = new Loaded(async waiting => {
     const { type } = this.section
     const ofKind = { show: true, type }
     const { items } =
@@ -37,7 +35,7 @@ export class HomeSectionModel {
     return items
   })
 
-  readonly hot = new Answer(async waiting => {
+  readonly hot = new Loaded(async waiting => {
     if (this.kind === 'itcase') {
       const { items, ...rest } = await net.get('/api/homepage/itcaseList', first, waiting)
       const cases = items.flatMap(({ itcasePosition }) => itcasePosition.slice(0, 1))
@@ -48,20 +46,24 @@ export class HomeSectionModel {
     return { ...(await jobs), cases: [] }
   })
 
-  readonly companies = new Answer(waiting =>
+  readonly companies = new Loaded(waiting =>
     net.get('/api/homepage/info', { ...first, condition: { type: this.section.type } }, waiting),
   )
 
-  readonly services = new Answer(async waiting => {
+  readonly services = new Loaded(async waiting => {
     const query = { condition: { show: true }, sort: { sort: 'asc' }, skip: 0, limit: 4 } as const
     return (await net.get('/api/homepage/moreServiceList', query, waiting)).items
   })
 
-  /** The positions have been drawn: what lies below them may follow. */
-  @observable accessor isDrawn = false
+  /** The positions stand: the blocks below them may be drawn. */
+  @observable accessor mayFollow = false
 
   /** The tables of stations are large: they come when the page stands, and the rows do not wait for them. */
-  private readonly railways = coming(() => stations().catch(() => undefined))
+  private readonly railways = coming(() =>
+    leisure()
+      .then(railways)
+      .catch(() => undefined),
+  )
   private readonly answers = [this.groups, this.hot, this.companies, this.services]
 
   constructor(kind: JobKind) {
@@ -87,14 +89,19 @@ export class HomeSectionModel {
   }
 
   /** Settles when the positions have come, or will not. */
-  open = () => {
+  open = async () => {
     statis.setPageStart(this.words.page)
-    void drawn().then(() => {
-      void this.groups.load(true)
-      void this.companies.load(true)
-      void this.services.load(true)
-    })
-    return this.hot.load(true).then(() => void setTimeout(() => (this.isDrawn = true), BREATH))
+    void this.loadOthers()
+    await this.hot.load(true)
+    setTimeout(() => (this.mayFollow = true), DRAWING_MS)
+  }
+
+  /** The ways into the work above the positions, and the blocks below them. */
+  private async loadOthers() {
+    await drawn()
+    void this.groups.load(true)
+    void this.companies.load(true)
+    void this.services.load(true)
   }
 
   close = () => statis.setPageEnd(this.words.page)

@@ -5,7 +5,7 @@ import { error } from '#/core/ServiceHub'
 import { isLongAgo } from '#/core/tool/isLongAgo'
 
 /** What one request brings to a page that is made of several. */
-export class Answer<Value> {
+export class Loaded<Value> {
   @observableRef accessor value: Value | undefined
   @observable accessor hasFailed = false
   private cameAt = 0
