@@ -33,6 +33,7 @@ test('members keep the page of their company; its name and its members are its f
     data: { card: { company, name: '佐藤健' }, email: '', setting: { identity: 'recruit' } },
   })
   const offer = await colleague.post('/api/position/add', { data: { type: '0', name: '新しい', status: '4' } })
+  const engineer = await colleague.post('/api/itTalent/add', { data: { name: 'A', status: '4' } })
   const change = (data: Partial<CompanyRecord>) => colleague.put('/api/company/update', { id: company, data })
   assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
   // The mark stands beside the short name, and for the papers.
@@ -61,9 +62,39 @@ test('members keep the page of their company; its name and its members are its f
   // Whoever talks to them still sees with whom.
   const { options } = await world.seeker.get('/api/message/chatListV2', {})
   assert.equal(options.user[member?._id ?? '']?.card?.name, '佐藤健')
-  assert.equal(store.byId('position', offer._id)?.status, '2')
+  assert.deepEqual(
+    [store.byId('position', offer._id)?.status, store.byId('itTalent', engineer._id)?.status],
+    ['2', '2'],
+  )
   assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
   assert.deepEqual(store.byId('user', member?._id)?.card, { name: '佐藤健', avatar: '' })
+})
+
+test('who joins another company leaves there what is public; who leaves Kivo offers nothing any more', async () => {
+  const { store } = world.service
+  const boss = store.all('user', ({ card }) => card?.company === 'c00000000000000000000002')[0] ?? assert.fail()
+  const visitor = new Visitor(world.service)
+  await visitor.signIn(boss.phone ?? '')
+  const from = boss.card?.company ?? ''
+  const offer = { boss: boss._id, company: from, valid: 1, invalidTime: '2099', type: '0' } as const
+  const made = (['position', 'itTalent'] as const).flatMap(kind =>
+    (['0', '1'] as const).map(status => ({ kind, _id: store.add(kind, { ...offer, status })._id })),
+  )
+  const companies = () => made.map(({ kind, _id }) => store.byId(kind, _id)?.company)
+  const to = 'c00000000000000000000003'
+  const card = { company: to, name: '佐藤' }
+  await visitor.post('/api/message/userUpdate', { id: '', data: { card, email: '', setting: { identity: 'recruit' } } })
+  assert.deepEqual(companies(), [from, to, from, to])
+
+  const seen = async () => {
+    const { items } = await world.seeker.get('/api/position/list', { condition: { boss: boss._id } })
+    const condition = { boss: boss._id }
+    const { items: engineers } = await world.recruiter.get('/api/itTalent/list', { condition })
+    return [items.length > 0, engineers.length > 0]
+  }
+  assert.deepEqual(await seen(), [true, true])
+  await visitor.post('/api/user/logout', {})
+  assert.deepEqual(await seen(), [false, false])
 })
 
 test('whoever founds their company once more keeps what its page says; new papers and names are looked at', async () => {

@@ -272,6 +272,12 @@ describe('codes and passwords', () => {
     assert.equal(await sign('wx-lin-yue.first'), seekerId)
     assert.equal(await sign('wx-lin-yue.first'), '微信授权已失效，请重新授权')
     assert.equal(await sign('wx-nobody.first'), '该微信号尚未绑定账号，请使用手机号登录')
+
+    const bind = async (code: string) => (await recruiter.get('/api/wechat/bind', { code })).wechatUsed
+    assert.deepEqual([await bind('wx-lin-yue.second'), await bind('wx-zhou.first')], [true, undefined])
+    assert.equal(await sign('wx-zhou.second'), recruiterId)
+    await recruiter.get('/api/wechat/unbind', {})
+    assert.equal(await sign('wx-zhou.third'), '该微信号尚未绑定账号，请使用手机号登录')
   })
 })
 
@@ -438,6 +444,9 @@ test('a case is handed in, reviewed and withdrawn, and its own categories come a
   service.store.update('position', waiting, { status: '0' })
   // The second time its answer was lost.
   assert.deepEqual([await turn('2'), await turn('2'), await turn('0')], [200, 200, 200])
+  // What was only saved since then, nobody has looked at.
+  await recruiter.put('/api/position/update', { id: data._id, data: { name: '変更' } })
+  assert.deepEqual([await turn('0'), await turn('2')], [400, 400])
 
   await save({ ...data, name: '新規案件2' }, [], [own.categoryId])
   assert.deepEqual(await known(), [])

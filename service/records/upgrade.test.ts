@@ -12,13 +12,20 @@ const folder = mkdtempSync(join(tmpdir(), 'kivo-former-'))
 after(() => rmSync(folder, { recursive: true, force: true }))
 
 const days = join(import.meta.dirname, 'former')
+/** Each `user_version` that was released on a day. Whoever releases new steps leaves a file of theirs here. */
+const released: { [day: string]: number[] } = { '22': [0], '23': [0], '24': [0, 3], '25': [5] }
+const files = readdirSync(days).flatMap(day =>
+  (released[day.slice(0, 2)] ?? [Number.NaN]).map(version => ({ day, version, name: `${day} ${version}` })),
+)
+
 /** A data folder as a version of that day has left it: two seekers, one of whom does not want to be found. */
-const folderOf = (day: string, name = day) => {
+const folderOf = (day: string, name = day, version = 0) => {
   const dataDir = join(folder, name)
   mkdirSync(dataDir)
   const database = new DatabaseSync(join(dataDir, 'kivo.db'))
   database.exec(`PRAGMA journal_mode = WAL;
-    CREATE TABLE records (place INTEGER PRIMARY KEY, kind TEXT, id TEXT, body TEXT, UNIQUE (kind, id))`)
+    CREATE TABLE records (place INTEGER PRIMARY KEY, kind TEXT, id TEXT, body TEXT, UNIQUE (kind, id));
+    PRAGMA user_version = ${version}`)
   const add = database.prepare('INSERT INTO records (kind, id, body) VALUES (?, ?, ?)')
   for (const line of readFileSync(join(days, day), 'utf8').trim().split('\n')) {
     const { kind, id, body } = JSON.parse(line)
@@ -27,9 +34,9 @@ const folderOf = (day: string, name = day) => {
   return { dataDir, database }
 }
 
-for (const day of readdirSync(days))
-  test(`people find themselves where they were: ${day}`, async context => {
-    const { dataDir, database } = folderOf(day)
+for (const { day, version, name } of files)
+  test(`people find themselves where they were: ${name}`, async context => {
+    const { dataDir, database } = folderOf(day, name, version)
     database.close()
     const service = await startService({ port: 0, dataDir })
     context.after(service.stop)
@@ -60,6 +67,22 @@ for (const day of readdirSync(days))
     assert.deepEqual(found, resume ? [me._id] : [])
     if (resume) assert.equal(resume.visible, true)
   })
+
+test('a file gets each step that its version did not have, wherever it stands among the others', () => {
+  const upgraded = (day: string, name: string, version: number) => {
+    const { dataDir, database } = folderOf(day, name, version)
+    new Store(join(dataDir, 'kivo.db')).close()
+    const found = [
+      'SELECT kind, id, body FROM records ORDER BY place',
+      'SELECT name, sql FROM sqlite_schema ORDER BY name',
+    ]
+    const rows = found.map(query => database.prepare(query).all())
+    database.close()
+    return rows
+  }
+  for (const { day, version, name } of files)
+    assert.deepEqual(upgraded(day, `${name} again`, version), upgraded(day, `${name} from the first`, 0), name)
+})
 
 test('a step that fails changes nothing, and a copy of the file stays', async () => {
   const { dataDir, database } = folderOf('23-december.jsonl', 'broken')
