@@ -90,7 +90,7 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   const body = method === 'GET' ? query(url.search) : await (isForm ? formBody : jsonBody)(request)
   const address = request.socket.remoteAddress ?? ''
   const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))
-  // A body may take long to come: by now its sender may have changed, or left.
+  // Asked again, against a race: a body may take long to come, and its sender may have changed or left meanwhile.
   return handle(body, { ...desk, ...asker(), header, origin: `http://${headers.host}`, address })
 }
 

@@ -68,7 +68,7 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson
   if (!isFounder(company, me)) throw forbidden()
   if (company?.status !== '1') throw refused('请通过企业认证审核后，再尝试此操作！')
   const member = store.byId('user', text(body.memberId))
-  // Whoever asks again has not heard that it was done.
+  // A retry: the answer to the first request was lost.
   const card = member?.card
   if (!member || member._id === me._id || card?.company !== company._id) return {}
   store.together(() => {

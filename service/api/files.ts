@@ -37,13 +37,14 @@ export const filesForAll = {
     const isFull = () => isResume && (resumeOf(store, user)?.attach?.length ?? 0) >= mostAttachments
     const full = refused('附件简历最多3份，请先删除一份再上传')
     if (isFull()) throw full
-    // Whoever presses twice sends the same file twice: the code is good for one.
+    // A double tap sends the same file twice: the code is good for one.
     if (code) store.remove('uploadCode', code)
     const use = isResume ? 'resume' : body.auth === 'private' ? 'private' : 'public'
     const file = await files.keep(body.files, user, use).catch(failure => {
       if (code) store.add('uploadCode', code)
       throw failure
     })
+    // A race: another upload may have ended meanwhile.
     if (isFull()) {
       await files.drop(file)
       throw full

@@ -190,7 +190,7 @@ export const friendsForPeople = {
   },
   'DELETE /api/friend/remove': (body, asked) => {
     const id = text(body.id)
-    // Whoever asks again has not heard that it is gone.
+    // A retry: the answer to the first request was lost.
     if (id && !asked.store.byId('friend', id)) return {}
     const record = requestNamed(asked, { id })
     if (record.status !== 'agree') throw forbidden()

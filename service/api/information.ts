@@ -131,7 +131,7 @@ const like = ({ store, me }: AskedByPerson, liked: Liked, wasLiked: unknown) => 
 }
 
 const MINUTES = 5
-/** Whoever sends the same again so soon has not heard that it arrived. */
+/** The same text so soon again is a retry after a lost answer: it is kept once. */
 const isAgain = <T extends { createAt: string }>(last: T | undefined, isSame: (last: T) => boolean) =>
   last !== undefined && Date.now() - Date.parse(last.createAt) < MINUTES * 60_000 && isSame(last)
 
@@ -217,7 +217,7 @@ export const informationForPeople = {
   'DELETE /api/information/remove': (body, asked) => {
     const { store, me } = asked
     const post = store.byId('post', text(body.informationId))
-    // Whoever asks again has not heard that it is gone.
+    // A retry: the answer to the first request was lost.
     if (!post) return {}
     if (post.user !== me._id) throw forbidden()
     store.together(() => {

@@ -31,7 +31,7 @@ const upsert = (kind: Published) => (body: Fields, asked: AskedByPerson) => {
 const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown }, asked: AskedByPerson) => {
   const record = own(kind, body, asked)
   const status = oneOf(fields(body.data).status, ['0', '1', '2', '4'] as const)
-  // Whoever asks again has not heard that it was done.
+  // A retry: the answer to the first request was lost.
   if (status && status === record.status) return { _id: record._id, status }
   if (!status || !waysOf[kind][status].includes(record.status ?? ''))
     throw refused(

@@ -14,7 +14,7 @@ export const passOn = (request: IncomingMessage, response: ServerResponse, serve
     answer.pipe(response)
   })
   onward.on('error', error => {
-    // It starts later than the service: whoever opens the page at once waits for it.
+    // Retries until it is up: it starts later than the service.
     const isStarting = 'code' in error && error.code === 'ECONNREFUSED'
     if (isStarting && method === 'GET' && !response.destroyed)
       return void setTimeout(() => passOn(request, response, server), 300)

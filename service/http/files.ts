@@ -120,7 +120,7 @@ export class Files {
   async #dropUnused(ids: readonly string[]) {
     const unnamed = await this.#store.unnamed(ids, tales)
     for (const id of ids) {
-      // It may have been named again meanwhile.
+      // A race: it may have been named again meanwhile.
       const isLeft = this.#left.delete(id)
       const file = isLeft && unnamed.has(id) && this.#store.byId('file', id)
       if (file) await this.drop(file)

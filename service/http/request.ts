@@ -59,8 +59,8 @@ export const jsonBody = async (request: IncomingMessage) => {
 const packedFrom = 512
 
 /**
- * Nobody keeps an answer, unless its handler allows it by a header of its own: then who has it already is told so, and
- * does not load it again.
+ * Answers are not cached, unless the handler allows it by a header of its own. Then an ETag spares those who have it
+ * already a second download.
  */
 export const sendJson = async (response: ServerResponse, status: number, body: object) => {
   const { headers } = response.req

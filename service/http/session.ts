@@ -32,7 +32,7 @@ const answeredFor = 60_000
 
 export class Sessions {
   readonly #store: Store
-  /** Who has just signed in, by device and code: the answer may be lost on its way, and the code is used up. */
+  /** Makes a sign-in safe to retry, by device and code: its answer may be lost when the code is used up. */
   readonly #answered = new Map<string, string>()
 
   constructor(store: Store) {
@@ -61,7 +61,7 @@ export class Sessions {
     return this.open(before.csrf, { ...device, user }).sid
   }
 
-  /** Whoever signs in is known by what they signed in with, for as long as they may have to ask again. */
+  /** Remembers who has signed in with a code, for as long as a retry may come. */
   answer(key: string, user: string) {
     this.#answered.set(key, user)
     setTimeout(() => this.#answered.delete(key), answeredFor).unref()

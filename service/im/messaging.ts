@@ -14,8 +14,9 @@ import { cutPart, Missed, peerOf } from './missed.ts'
 const longest = 30_000
 /** Bytes of any request. */
 const biggest = 1_000_000
-/** Bytes that may wait for a line to take them. */
+/** Backpressure: bytes that may wait for a slow line before it is closed. */
 const mostWaiting = 16_000_000
+/** Timeout: a line without a heartbeat for so long is dead. */
 const aliveFor = 60_000
 const kinds = ['hello', 'send', 'got', 'next', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
 

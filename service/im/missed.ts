@@ -1,6 +1,6 @@
 import type { WireMessage } from '../../contract/index.ts'
 
-/** Bytes of a part, before it is packed: even a very slow line has it through long before its phone gives up. */
+/** Bytes of a part, before it is packed: even a very slow line has it through long before the phone's timeout. */
 const shortest = 8_000
 const longest = 40_000
 

@@ -5,7 +5,7 @@ import { every } from './timer.ts'
 const hour = 3600_000
 const day = 24 * hour
 
-/** Until when a record is kept that serves for a while only. */
+/** When records expire that serve for a while only. */
 const keptUntil: { [K in Kind]?: (record: Doc<K>) => number } = {
   // Whoever comes too late with a code is told so.
   code: ({ until = 0 }) => until + day,

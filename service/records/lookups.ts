@@ -1,6 +1,6 @@
 import type { Doc, Store } from './store.ts'
 
-/** Records that are sought by the people they belong to. All come from the store's indexes, never from a search through everything. */
+/** Finds records by the people to whom they belong. All use the store's indexes: none goes through everything. */
 
 type Id = string | undefined
 

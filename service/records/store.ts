@@ -85,7 +85,7 @@ export class Store {
   guard?: <K extends Kind>(store: Store, kind: K, record: Doc<K>) => void
   /** Hears of each change: `before` is missing of a new record, `after` of a removed one. */
   watch?: (kind: Kind, before: Doc<Kind> | undefined, after: Doc<Kind> | undefined) => void
-  /** Grows with every change: what was worked out from the records holds for as long as it stands. */
+  /** A version that grows with every change: caches of what was worked out from the records are valid while it stands. */
   changes = 0
   /** What the running work has changed so far. */
   #done?: Change[]
@@ -209,7 +209,7 @@ export class Store {
 
   /**
    * Which of some ids no record names, in any of its fields, that somebody has written. A few are looked through at a time,
-   * so that nobody has to wait; a store that is closed meanwhile knows of none.
+   * so that nobody is blocked; a store that is closed meanwhile knows of none.
    */
   async unnamed(ids: Iterable<string>, besides: readonly Kind[]) {
     const look = this.#db.prepare(`SELECT place, body FROM records
@@ -225,7 +225,7 @@ export class Store {
     return left
   }
 
-  /** All writes of the work together, or none. */
+  /** A transaction: all writes of the work, or none. */
   together<T>(work: () => T): T {
     this.#db.exec('BEGIN')
     const done: Change[] = []
@@ -244,6 +244,7 @@ export class Store {
     }
   }
 
+  /** Rolls back what stands in memory. */
   #undo(done: readonly Change[]) {
     this.#done = undefined
     for (const { kind, id, before } of done.toReversed()) this.#change(kind, id, before)

@@ -1,6 +1,6 @@
 import { chunk } from 'es-toolkit/array/chunk'
 
-/** Milliseconds for which one request may keep the others waiting. */
+/** Milliseconds for which one request may block the others. */
 const LONGEST = 10
 
 const waiting: (() => void)[] = []
@@ -8,13 +8,13 @@ const goOn = () => {
   waiting.shift()?.()
   if (waiting.length) setImmediate(goOn)
 }
-/** Long works take turns, with a look at what else has come between two of them: many hold up the others no longer than one. */
+/** A queue: long tasks yield to the event loop in turns, so that many of them block it no longer than one. */
 const turn = () =>
   new Promise<void>(go => {
     if (waiting.push(go) === 1) setImmediate(goOn)
   })
 
-/** Goes through very many records; others are served meanwhile. */
+/** Goes through very many records without blocking the event loop. */
 const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
   if (waiting.length) await turn()
   let since = performance.now()

@@ -27,7 +27,7 @@ export const refreshesPerDay = 3
 /** How often a published record can still be lifted in the lists today. */
 export const refreshesLeft = (store: Store, record: string, isDone = false) =>
   left(store, record, 'refresh', refreshesPerDay, isDone)
-/** Whoever got no answer lifts it again before it is counted; whoever never counts comes to an end here, too. */
+/** A retry after a lost answer is not counted again. This limit also ends a client that never counts. */
 export const mayLift = (store: Store, record: string) => takeOne(store, record, 'lift', 2 * refreshesPerDay)
 
 const usedUp = (what: string) => `今日${what}的次数已用完，请明天再试`

@@ -225,7 +225,7 @@ export const updateOne = <R extends Resource>(store: Store, kind: R, body: Field
 
 export const removeAll = <R extends Resource>(store: Store, kind: R, body: Fields, me: Person) => {
   if (rightsOf(kind).owner === '_id') throw forbidden()
-  // Whoever asks again has not heard that it is gone.
+  // A retry: the answer to the first request was lost.
   if (text(body.id) && !store.byId(kind, text(body.id))) return {}
   const records = writable(store, kind, body, me).filter(record => owns(kind, record, me))
   for (const record of records) {

@@ -11,7 +11,7 @@ export const hashed = async (password: string) => {
 }
 const nobody = `${randomBytes(16).toString('base64')}:${randomBytes(32).toString('base64')}`
 
-/** Takes as long for an account that has no password as for one that has. */
+/** Against timing attacks, an account without a password takes as long as one that has one. */
 export const isPassword = async (password: string, kept = nobody) => {
   const [salt = '', hash = ''] = kept.split(':')
   return timingSafeEqual(await derive(password, Buffer.from(salt, 'base64'), 32), Buffer.from(hash, 'base64'))
@@ -34,8 +34,8 @@ export const forgetImToken = (store: Store, user: string) => {
 const hour = 3600_000
 
 /**
- * What may be done so many times within an hour. A try counts before its outcome is known, so that many at once are no
- * way around. A right answer takes back this one, or all.
+ * A rate limit for an hour. A try counts before its outcome is known, so that parallel requests are no way around it. A
+ * right answer takes back this one, or all.
  */
 export const countTry = (store: Store, key: string, refusal: string, most = 10) => {
   const kept = store.byId('tries', key)

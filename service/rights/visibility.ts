@@ -108,7 +108,7 @@ const look = (store: Store, me: Doc<'user'> | undefined): Visibility => {
 
 const workedOut = new WeakMap<Store, { at: number; people: Map<Id, Visibility> }>()
 
-/** What this person sees of others; looked up once for as long as nothing changes. */
+/** What this person sees of others; cached until a record changes. */
 export const visibilityOf = (store: Store, me: Doc<'user'> | undefined) => {
   const last = workedOut.get(store)
   const known = last?.at === store.changes ? last : { at: store.changes, people: new Map<Id, Visibility>() }

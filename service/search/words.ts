@@ -101,7 +101,7 @@ const readingsOf = (words: readonly string[]) => {
 
 type Texts<Offer> = (offer: Offer) => readonly (string | undefined)[]
 
-/** Tests what is said of offers. The text of a hit is kept: the next readings look at it again. */
+/** Tests what is said of offers. The text of a hit is cached: the next readings look at it again. */
 const inTexts = <Offer>(of: Texts<Offer>) => {
   const known = new Map<Offer, string>()
   return (test: Test<string>): Test<Offer> =>
