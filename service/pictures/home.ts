@@ -99,7 +99,7 @@ const strips: readonly Offer[] = [
     '#86bfe6',
     at(470, 124, person('#38c1b9', '#39424e'), 1.5) + at(556, 128, person('#ffd166', '#6b4a3f'), 1.4),
   ],
-  ['スキルシートの書き方', '最初に見られる三つのこと', '#38b2aa', '#7bd9d2', at(478, 26, sheet('#c9d6d8'))],
+  ['スキルシートの基本', '最初に見られる三つのこと', '#38b2aa', '#7bd9d2', at(478, 26, sheet('#c9d6d8'))],
 ]
 
 export const offerSvg = (id: string) => {

@@ -72,7 +72,7 @@ const shown: readonly [position: string, drawing: number, page: string, title: s
   ['arbeitOne', 5, 'hours', '留学生打工的时间'],
   ['arbeitTwo', 4, 'visa', '换工作时的在留手续'],
   ['itcaseOne', 6, 'itInterview', 'IT面談でよく聞かれる三つの質問'],
-  ['itcaseTwo', 7, 'skillSheet', '伝わるスキルシートの書き方'],
+  ['itcaseTwo', 7, 'skillSheet', 'スキルシートの基本'],
 ]
 export const homeBanners = () =>
   shown.map(
