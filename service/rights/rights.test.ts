@@ -33,6 +33,10 @@ const hidden = () => {
     mailCheck: { user: hiddenId, mail: said('mailCheck') },
     secret: { password: said('secret'), imToken: said('secret') },
     sent: { from: hiddenId, to: hiddenId, by: 'mail', text: said('sent') },
+    user: {
+      ...{ valid: 1, setting: { identity: 'jobhunt' }, phone: said('user') },
+      ...{ birth: said('user'), firstJob: said('user'), hometown: said('user') },
+    },
   }
   // What is public from the beginning, what others may use as well, and how people are called.
   const isOpen = (kind: string) => ['company', 'tag', 'user'].includes(kind)
@@ -87,7 +91,6 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
       const { education, experience } = resume
       store.update('resume', resume, { education: reviewed(education), experience: reviewed(experience) } as object)
     }
-    store.add('user', { _id: hiddenId, valid: 1, setting: { identity: 'jobhunt' }, phone: `~user of ${hiddenId}~` })
     for (const [kind, record] of hidden())
       store.add(kind, { status: '1', visible: false, ...record, _id: hiddenId } as object)
   })
@@ -119,7 +122,8 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
   assert.deepEqual(
     [...read],
     [
-      // Seekers tell each other what they look for.
+      // Seekers tell each other where they come from and what they look for.
+      'GET /api/user/friendDetail: user',
       'GET /api/user/friendDetail: hope',
       // Whoever has got a resume may call.
       'GET /api/user/detail: number',

@@ -18,6 +18,8 @@ export class Visitor {
     const reply = await fetch(this.service.address + path + search, {
       method,
       headers: {
+        // The service may close an idle line just as the next request begins.
+        connection: 'close',
         cookie: this.cookie,
         'csrf-token': this.token,
         ...(isForm ? {} : { 'content-type': 'application/json' }),
