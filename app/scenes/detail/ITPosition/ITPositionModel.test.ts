@@ -102,12 +102,13 @@ test.each([
   if (!scene) expect(show).toHaveBeenCalledWith('連絡する前に、待機人材を登録ください')
 })
 
-test('the shared picture shows of the recruiter what its sharer allows', async () => {
+test('the shared picture shows of the recruiter what its sharer allows, also when another phone has hidden it', async () => {
   jest.spyOn(net, 'download').mockResolvedValue('/face.png')
   jest.spyOn(images, 'base64').mockResolvedValue('')
   jest.spyOn(wechat, 'installed').mockResolvedValue(true)
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(2)
-  appModel.user.itcaseDisplay = { hrName: true, notConfirm: true }
+  appModel.user.itcaseDisplay = { hrName: true, hrCompany: true, notConfirm: true }
+  server.answers['/api/user/get'] = { itcaseDisplay: { hrName: true, notConfirm: true } }
   let drawn = {}
   server.answers['/api/itPosition/image'] = (sent: object) => {
     drawn = sent

@@ -1,5 +1,6 @@
+import { readDisplay } from '#/core/actions/readDisplay'
 import { saveMe } from '#/core/actions/saveMe'
-import { i } from '#/core/ServiceHub'
+import { error, i } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask, SavedSwitch } from '#/core/tool'
 import type { ServerUser } from '#contract'
@@ -11,19 +12,29 @@ type Line = readonly [key: Key, label: string, question: string]
 
 /** What shared pictures show of people, switch by switch. */
 export abstract class PictureSettings {
-  readonly rows: readonly { text: string; toggle: SavedSwitch }[]
+  readonly rows: readonly { item: Key; text: string; toggle: SavedSwitch }[]
   private readonly field: Field
 
   constructor(field: Field, lines: readonly Line[]) {
     this.field = field
     const shown: ServerUser['itTalentDisplay'] = appModel.user[field] ?? {}
     this.rows = lines.map(([key, label, question]) => ({
+      item: key,
       text: i(label),
       toggle: new SavedSwitch(
         { mayTurn: isOn => isOn || ask(i(question)), save: isOn => this.save(key, isOn) },
         shown[key] === true,
       ),
     }))
+  }
+
+  async open() {
+    try {
+      const shown: ServerUser['itTalentDisplay'] = await readDisplay(this.field)
+      for (const { item, toggle } of this.rows) toggle.isOn = shown[item] === true
+    } catch (failure) {
+      await error.perform(failure)
+    }
   }
 
   /** The next picture follows the switch, also while it is being saved. */
