@@ -3,7 +3,7 @@ import type { CompanyItem, FoundCompany } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { refused } from '../records/fault.ts'
 import { fields, text } from '../records/input.ts'
-import { markOf } from '../records/lookups.ts'
+import { markOf, membersOf } from '../records/lookups.ts'
 import type { Doc } from '../records/store.ts'
 import { grouped, mostFirst } from '../records/yielding.ts'
 import { page } from '../rights/resource.ts'
@@ -75,12 +75,9 @@ export const companiesForAll = {
     const isIt = ({ name, shortName }: Doc<'company'>) => [name, shortName].some(of => bareName(of) === sought)
     const companies = await mostFirst(found, company => Number(isIt(company)))
     const { items, ...rest } = await page(store, 'company', companies, { ...query, sort: undefined }, me)
-    const shown = new Set<string | undefined>(items.map(({ _id }) => _id))
-    const recruiters = store.all('user', ({ card, valid }) => shown.has(card?.company) && valid !== 0)
-    const of = Map.groupBy(recruiters, ({ card }) => card?.company)
     return {
       ...rest,
-      items: items.map((company): FoundCompany => ({ ...company, length: of.get(company._id)?.length ?? 0 })),
+      items: items.map((company): FoundCompany => ({ ...company, length: membersOf(store, company._id).length })),
     }
   },
   'GET /api/company/list': (query, asked) => {

@@ -3,6 +3,7 @@ import type { CompanyRecord, ReceiveAttachRecord } from '../../contract/index.ts
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { forbidden, notFound, refused } from '../records/fault.ts'
 import { type Fields, fields, text } from '../records/input.ts'
+import { membersOf } from '../records/lookups.ts'
 import { cut } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { newestFirst } from '../relations/network.ts'
@@ -16,11 +17,7 @@ import { snapshots } from '../search/snapshots.ts'
 import { placeOf } from './places.ts'
 
 /** Who else works for the person's company. */
-const members = (store: Store, me: Person) =>
-  store.all(
-    'user',
-    ({ _id, card, valid }) => _id !== me._id && valid !== 0 && !!card?.company && card.company === me.card?.company,
-  )
+const members = (store: Store, me: Person) => membersOf(store, me.card?.company).filter(({ _id }) => _id !== me._id)
 
 /** The resumes that a recruiter has got, of those whom they still see. */
 const received = (store: Store, me: Person) =>

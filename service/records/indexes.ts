@@ -3,16 +3,18 @@ import type { Kept } from '../../contract/index.ts'
 /** The records of one kind as they are asked for often; each follows their changes. */
 
 export class ByField<Record extends Kept> {
-  readonly #field: string
+  readonly #path: readonly string[]
   readonly #found = new Map<unknown, Map<string, Record>>()
 
   constructor(field: string, records: Iterable<Record>) {
-    this.#field = field
+    this.#path = field.split('.')
     for (const record of records) this.change(undefined, record)
   }
 
   #value(record: Record) {
-    return (record as unknown as { [field: string]: unknown })[this.#field]
+    let value: unknown = record
+    for (const name of this.#path) value = (value as { [field: string]: unknown } | undefined)?.[name]
+    return value
   }
 
   change(before: Record | undefined, after: Record | undefined) {

@@ -11,6 +11,10 @@ export const isPair = (one: Id, other: Id, me: Id, peer: Id) =>
 /** One person's side of a conversation; the other one has a side of their own. */
 export const talkOf = (store: Store, from: Id, to: Id) => store.of('message', 'from', from).find(talk => talk.to === to)
 
+/** Who works for a company. */
+export const membersOf = (store: Store, company: Id) =>
+  company ? store.of('user', 'card.company', company).filter(({ valid }) => valid !== 0) : []
+
 export const resumeOf = (store: Store, person: Id) => store.of('resume', 'user', person)[0]
 
 /** All requests to be friends that somebody has made or got, granted ones too. */

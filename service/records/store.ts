@@ -32,8 +32,11 @@ const readable = (kind: Kind, id: string, body: string): Doc<Kind> | undefined =
 /** Records that every store begins with, made when their kind is first asked for. */
 export type Given = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[] }
 
+/** A field of a record, or one of a record within it, as "card.company". */
+type Path<K extends Kind> = (keyof Kinds[K] & string) | `${keyof Kinds[K] & string}.${string}`
+
 /** By these fields records are found all the time; for any other one they are put in order when it is first asked for. */
-const often: { readonly [K in Kind]?: readonly (keyof Kinds[K] & string)[] } = {
+const often: { readonly [K in Kind]?: readonly Path<K>[] } = {
   care: ['createBy', 'user'],
   chanel: ['user'],
   chat: ['to'],
@@ -59,7 +62,7 @@ const often: { readonly [K in Kind]?: readonly (keyof Kinds[K] & string)[] } = {
   resume: ['user'],
   session: ['deviceId', 'user'],
   unlike: ['id', 'user'],
-  user: ['phone', 'unionid'],
+  user: ['card.company', 'phone', 'unionid'],
 }
 
 interface Change {
@@ -123,7 +126,7 @@ export class Store {
   /** Reads all records and puts them in order. With very many of them, the first requests would keep others waiting. */
   prepare() {
     for (const kind of Object.keys(this.#given) as Kind[]) this.#records(kind)
-    for (const [kind, fields] of Object.entries(often) as [Kind, (keyof Kinds[Kind])[]][])
+    for (const [kind, fields] of Object.entries(often) as [Kind, Path<Kind>[]][])
       for (const field of fields) this.of(kind, field, '')
     this.latest('position')
   }
@@ -149,7 +152,7 @@ export class Store {
   }
 
   /** The records that have a value in a field. A kind may have very many: this looks through none of the others. */
-  of<K extends Kind>(kind: K, field: keyof Kinds[K] & string, value: unknown): Doc<K>[] {
+  of<K extends Kind>(kind: K, field: Path<K>, value: unknown): Doc<K>[] {
     const one = field === '_id' && this.byId(kind, String(value))
     if (field === '_id') return one ? [one] : []
     const view = this.#view(kind, field, () => new ByField(field, this.#records(kind).values()))

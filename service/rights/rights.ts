@@ -93,7 +93,7 @@ const rights: All = {
     begin: () => ({ status: '0', grade: '0000' }),
     editor: (company, me) => me.card?.company === company._id,
     isInUse: ({ _id, createBy }, store) =>
-      store.first('user', ({ _id: user, card }) => card?.company === _id && user !== createBy) !== undefined,
+      store.of('user', 'card.company', _id).some(({ _id: user }) => user !== createBy),
   },
   delivery: {
     owner: 'createBy',
