@@ -27,8 +27,12 @@ jest.mock('@react-native-async-storage/async-storage', () => {
   return mockPhone.stored
 })
 jest.mock('expo-secure-store', () => ({
+  AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY: 'here',
   getItemAsync: async key => mockPhone.secrets.get(key) ?? null,
-  setItemAsync: async (key, value) => void mockPhone.secrets.set(key, value),
+  async setItemAsync(key, value, { keychainAccessible } = {}) {
+    if (keychainAccessible !== 'here') throw new Error(`A backup would hold ${key}, or a locked phone not find it`)
+    mockPhone.secrets.set(key, value)
+  },
   deleteItemAsync: async key => void mockPhone.secrets.delete(key),
 }))
 jest.mock('expo-application', () => ({

@@ -14,10 +14,10 @@ const leave = async () => {
   model.photos.toKeep = ['photo']
   await keptForms.keep('me', [form(model)])
 }
-const comeBack = async () => {
+const comeBack = async (user = 'me') => {
   await unsaved.find()
   const model = new Post()
-  keptForms.giveBack('me', form(model))
+  keptForms.giveBack(user, form(model))
   return model
 }
 
@@ -33,6 +33,13 @@ test('what the system has ended with the app is there for half an hour, and once
   await leave()
   jest.setSystemTime(new Date('2026-12-24T01:20'))
   expect((await comeBack()).text).toBe('')
+})
+
+test('what one person has written nobody else finds on the phone', async () => {
+  await leave()
+  const { text, photos } = await comeBack('somebody else')
+  expect([text, photos.toKeep, keptForms.entry('somebody else')]).toEqual(['', [], undefined])
+  expect(keptForms.entry('me')?.scene).toBe('publish')
 })
 
 test('what the form loads does not take its place, what the person writes does', async () => {
