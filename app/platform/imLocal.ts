@@ -35,7 +35,7 @@ export class ImRefusal extends Error {
 
 const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
 
-/** Several accounts may wait for the network, and only they. */
+/** While offline, several accounts may wait for the network. */
 let hasNetwork = true
 network.onChange(isThere => {
   const isBack = isThere && !hasNetwork
@@ -60,7 +60,7 @@ class Account implements ImInstance {
   private newest = 0
   /** Further parts of what was missed are to come. */
   private lacksParts = false
-  /** Requests go out again on each new connection until they are answered. */
+  /** Requests are retried on each new connection until they are answered or time out. */
   private readonly waiting = new Map<string, Waiting>()
 
   constructor(options: ImOptions, device: string) {
@@ -113,7 +113,7 @@ class Account implements ImInstance {
     this.heartbeat = setInterval(() => this.request({ kind: 'beat' }), HEARTBEAT_MS)
   }
 
-  /** The network is back: a connection that went with it is made anew at once, and one that stayed has to show it. */
+  /** Online again: reconnects at once, or has the connection that is there show that it still works. */
   reconnect() {
     this.pause = FIRST_RETRY_MS
     if (this.socket) this.request({ kind: 'beat' })
@@ -134,13 +134,13 @@ class Account implements ImInstance {
     this.disconnect()
     const pause = Math.min(this.pause, this.waiting.size ? LONGEST_RETRY_WAITING_MS : LONGEST_RETRY_MS)
     this.options.logFunc.warn('connection lost, next try in ms', pause)
-    // Only a try whose turn had come puts off the next one, not one that somebody's message has called for.
+    // Exponential backoff, but not for a retry that came early because somebody has written.
     const again = () => {
       this.pause = Math.min(this.pause * 2, LONGEST_RETRY_MS)
       this.connect()
     }
     this.retry = setTimeout(again, pause * (0.5 + Math.random() / 2))
-    // Whoever hears of it may destroy the account, and the next try with it.
+    // The handlers may destroy the account, and the retry with it.
     this.options.ondisconnect()
     this.options.onwillreconnect()
   }
@@ -149,7 +149,10 @@ class Account implements ImInstance {
     if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(request))
   }
 
-  /** A phone that was asleep or has changed its network may hold a connection that is long dead: it has to answer before the timeout. */
+  /**
+   * A phone that was asleep or has changed its network may hold a connection that is long dead: it has to answer before
+   * the timeout.
+   */
   private request(request: ImRequest) {
     this.send(request)
     this.expectAnswer()
@@ -242,14 +245,17 @@ class Account implements ImInstance {
     this.options.onupdatesessions([{ lastMsg }])
   }
 
-  /** A message that was given up may have gone out all the same: then it comes in like one from another window. */
+  /** A message that had timed out may have arrived all the same: then it comes in like one from another window. */
   private confirmSent(reply: Extract<ImReply, { kind: 'sent' }>) {
     const { message } = reply
     if (this.waiting.has(message.idClient)) this.confirm(message, this.settle(message.idClient, null, reply))
     else this.receive(message)
   }
 
-  /** What comes after the last confirmed message is kept for the next connection. */
+  /**
+   * Acknowledges a message. The service sends all that came after the last acknowledged one again on the next
+   * connection.
+   */
   private confirm(message: ImMessage | WireMessage | undefined, handled: unknown) {
     const { socket, lacksParts } = this
     if (!message) return

@@ -8,14 +8,14 @@ import { signedIn } from '#/core/state/session'
 import { type ImInstance, type ImOptions, messaging } from '#/platform/im'
 import { imLogger } from './ImLogger'
 
-/** A new token that is refused, too, is not followed by the next one at once. */
+/** Rate limit: where a new token is refused, too, the next one is fetched only after so long. */
 const RENEWAL_MS = 60_000
-/** Pause before the next try where the connection could not be made, as on a bad line. */
+/** Delay before a failed connection is retried, as while the phone is offline. */
 const RETRY_MS = 15_000
 
 type Handlers = Omit<ImOptions, 'appKey' | 'account' | 'token' | 'logFunc'>
 
-/** The signed-in person's connection to the messaging service. One that breaks is made again until it holds. */
+/** The signed-in person's connection to the messaging service. It reconnects until it holds. */
 export class Connection {
   /** The last one; a former person's stays until the next one's is made. */
   instance?: ImInstance
@@ -61,13 +61,16 @@ export class Connection {
     return this.isOwn ? this.instance : undefined
   }
 
-  /** Waits for the connection that is being made, as after the start; where that has failed, it is tried again at once. */
+  /** Waits for the connection that is being made, as after the start; retries at once where that has failed. */
   async reached() {
     await this.opening?.catch(() => this.open())
     return this.own
   }
 
-  /** After an error the service does not connect again. The token may have ended: a sign-out on another phone ends it. */
+  /**
+   * After an error the service does not reconnect by itself. The token may have ended: a sign-out on another phone ends
+   * it.
+   */
   async renew(failure: unknown) {
     this.isUp = false
     await forgetImToken()

@@ -13,7 +13,7 @@ import type { StoredLists } from './messages'
 interface Parts {
   /** Gets the lists that have changed. */
   show: (lists: StoredLists, offline?: boolean) => unknown
-  /** Hears of the person's own messages: from another phone or window, or sent here and given up. */
+  /** Hears of the person's own messages: from another phone or window, or sent here and timed out. */
   onOwn: (message: ImMessage) => unknown
 }
 
@@ -47,7 +47,7 @@ export class Inbox {
   /** What has come while the person was away. */
   async takeMissed(batches: OfflineBatch[]) {
     const conversations = Object.values(groupBy(batches, 'to')).map(own => own.flatMap(({ msgs }) => msgs))
-    // All lists change at once, so that nothing that arrives meanwhile gets before what is older.
+    // All lists change at once: in a race with what arrives meanwhile, older messages come first.
     const kept = await Promise.all(conversations.map(messages => this.keep(sortBy(messages, 'time'))))
     for (const { lists } of kept) this.parts.show(lists, true)
     if (kept.length) await initBadge()

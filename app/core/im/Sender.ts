@@ -24,7 +24,7 @@ const keyOf = ({ from, to, text, custom }: Pick<ImMessage, 'from' | 'to' | 'text
 export class Sender {
   private readonly connection: Connection
   private readonly show: (lists: StoredLists) => unknown
-  /** Notices of messages that are not confirmed yet. One of a message that never comes would mislead. */
+  /** Notices of messages that are not confirmed yet: nobody is told of one that never arrives. */
   private readonly notices = new Map<string, () => void>()
 
   constructor(connection: Connection, show: (lists: StoredLists) => unknown) {
@@ -49,7 +49,7 @@ export class Sender {
         clearTimeout(timeout)
         if (failure || !message) {
           log.error(failure)
-          // What else the messaging service says of it is not for people.
+          // Its other errors are technical: nothing for people to read.
           const words = failure instanceof ImRefusal && failure.words
           return failed(words ? new error(400, words) : new error(408))
         }
@@ -62,7 +62,7 @@ export class Sender {
     })
   }
 
-  /** A message of one's own has gone out. One that had timed out comes in like one from another window. */
+  /** An own message has arrived; one that had timed out here comes in later, like one from another window. */
   confirm(message: ImMessage, key = keyOf(message)) {
     const tell = this.notices.get(key)
     this.notices.delete(key)

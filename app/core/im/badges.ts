@@ -111,7 +111,7 @@ const recount = async () => {
 
 let recounting: Promise<void> | undefined
 
-/** Shows what the device has counted. Several calls of one moment are one: a message is told of in more than one way. */
+/** Shows what the device has counted. Calls of one moment are batched: a message is told of in more than one way. */
 export const initBadge = () => {
   recounting ??= delay(0).then(() => {
     recounting = undefined

@@ -2,7 +2,10 @@ import { onDevice } from '#/core/storage/onDevice'
 import type { StoredEntry } from './messages'
 import { countAlong } from './unreadMap'
 
-/** A conversation's list that counts what others add to it: a window that is closed meanwhile has done both, or neither. */
+/**
+ * A conversation's list that counts unread messages in the same atomic write: a window that is closed meanwhile has
+ * done both, or neither.
+ */
 export const countedList = (me: string, peer: string) => {
   const list = onDevice.messages(me, peer)
   return {

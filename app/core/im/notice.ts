@@ -6,11 +6,11 @@ import { signedIn } from '#/core/state/session'
 import type { AttachResumeEntry } from '#contract'
 import type { ItCaseCard, JobCard } from './messages'
 
-/** Pauses before a notice is sent again of which nobody knows whether the server has heard. */
+/** Delays before a notice is retried that the server may not have received. */
 const RETRY_MS = [3000, 30_000]
 const isUnheard = (failure: unknown) => [undefined, 999].some(code => code === codeOf(failure))
 
-/** The last notice to each person: a former one has nothing more to tell. */
+/** The last notice to each person: older ones are not retried. */
 const newest = new Map<string, object>()
 
 /** Tells the other person's phone of a message, by a notice of the server. */

@@ -13,7 +13,9 @@ export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Pr
   return me ? onDevice.unread(me).update(change) : {}
 }
 
-/** The push that shows a conversation again, which the person had taken out of their list, comes later than its message. */
+/**
+ * A hidden conversation shows again once the server gets the push of a new message, which comes later than the message.
+ */
 const PUSH_DELAY_MS = 60_000
 const raisedAt = new Map<string, number>()
 /** Whether something has come of which the server's list may not know yet. */
@@ -30,7 +32,7 @@ const counted = (before: number, messages: readonly StoredEntry[]) => {
   return (answer < 0 ? before : 0) + after.filter(entry => entry.type !== 'time' && !entry.self).length
 }
 
-/** Changes somebody's number for the list of their messages to be written in one with it. */
+/** Changes somebody's number in the same atomic write as the list of their messages. */
 export const countAlong = (me: string, peer: string, added: () => readonly StoredEntry[]) =>
   onDevice.unread(me).along(unread => {
     const { [peer]: before = 0, ...others } = unread

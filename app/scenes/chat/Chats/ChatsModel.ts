@@ -12,7 +12,10 @@ import type { ServiceChatParams } from '../scenes'
 import { type ChatEntry, chatEntry, type NoticeEntry, noticeEntry } from './entries'
 import { openSession } from './openSession'
 
-/** What a message says reaches the server beside the message: a moment later, or more where its sender's line is slow. */
+/**
+ * The server's list shows a new message a moment after it came, or later where its sender's line is slow: retry until
+ * then.
+ */
 const RETRY_DELAYS_MS = [300, 1500, 5000, 15_000]
 
 const isSeen = () => ['personMessage', 'corpMessage'].includes(router.currentScene() ?? '')

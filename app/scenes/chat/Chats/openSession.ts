@@ -41,7 +41,7 @@ const recall = ({ position, companyName: company }: ChatEntry): Awaited<ReturnTy
   { position, company },
 ]
 
-/** A line that looks good may be none: nobody waits longer than this to read what they have. */
+/** A phone may be offline without knowing: nobody waits longer than this to read what lies on it. */
 const TIMEOUT_MS = 1500
 /** Whoever has to sign in again does that first. */
 const endsSession = (failure: unknown) => [401, 'E_TOKEN', 'E_SESSION_OVER'].some(code => code === codeOf(failure))

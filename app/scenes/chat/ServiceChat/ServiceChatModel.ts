@@ -28,7 +28,7 @@ export class ServiceChatModel extends ChatBase implements Peer, ScreenModel {
     return { account, isKnown: Boolean(known) }
   })
 
-  /** Who writes at once has not long to wait. */
+  /** Until the account is chosen there is nobody to write to. */
   override async mayWrite() {
     return Boolean((await this.choose()).account)
   }

@@ -11,7 +11,7 @@ export type FreshCard = Omit<WaitingCard, 'after'>
 
 const without = (cards: readonly WaitingCard[], id: string) => cards.filter(({ card }) => card._id !== id)
 
-/** Cards that stand before what is written next. One that did not go out is sent again before the next message. */
+/** Cards that stand before what is written next. One that did not go out is retried before the next message. */
 export class WaitingCards {
   private readonly to: string
   private readonly kept: ReturnType<typeof unfinishedWith>
