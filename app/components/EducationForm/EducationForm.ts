@@ -120,8 +120,8 @@ export abstract class EducationForm {
   showTimeSelect = async () => {
     const { start, end, kind } = this
     if (!this.degree) return toast.show(kind.degreeFirst)
-    const look = { title: kind.period, showChinese: !kind.asksInWords, validateDate: kind.asksInWords }
-    const period = await PickerModal.ask({ ...schoolWheels(kind.follow), ...look, chosen: { start, end } })
+    const asked = { title: kind.period, chosen: { start, end }, showChinese: !kind.asksInWords }
+    const period = await PickerModal.ask({ ...schoolWheels(kind.follow), ...asked })
     if (period) Object.assign(this, period)
   }
 

@@ -22,7 +22,7 @@ export const DateModal = {
     formatDate = 'YYYY-MM-DD',
   }: Question = {}): Promise<PickedDate | undefined> {
     const { rules, read } = dateWheels({ type, minYear: type === 'birth' ? 1950 : 1990 })
-    const look = { ...PickerConfig.ModalFirst, showChinese: true, validateDate: false }
+    const look = { ...PickerConfig.ModalFirst, showChinese: true }
     const chosen = await PickerModal.ask({ ...look, ...rules, title, chosen: startOf(value) })
     if (!chosen) return undefined
     const date = read(chosen)

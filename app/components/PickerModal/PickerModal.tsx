@@ -2,17 +2,15 @@ import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
-import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
 import { Icon } from '#/components/Icon/Icon'
 import { wheelsAtRest } from '#/components/Picker/turning'
 import { type WheelLook, Wheels } from '#/components/Picker/Wheels'
 import { type Chosen, standing, turn, type WheelRules } from '#/components/Picker/wheels'
 import { Press } from '#/components/Press/Press'
+import { QuestionSheet } from '#/components/QuestionSheet/QuestionSheet'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { ChoiceButtons } from './ChoiceButtons'
-import { Discard } from './Discard'
-import { SheetHeader } from './SheetHeader'
 
 interface Question<C extends Chosen> extends WheelRules<C>, WheelLook {
   title: string
@@ -24,10 +22,10 @@ interface Question<C extends Chosen> extends WheelRules<C>, WheelLook {
   subTitle?: { left: string; body?: string; right?: string }
   /** Offers 延長可能 below the wheels; the tick is kept in `chosen` by this name, and obeys `turned` as they do. */
   footer?: keyof C & string
-  /** Asks before a change is thrown away. */
-  validateDate?: boolean
-  /** Icons in place of the Japanese words. */
+  /** As the Chinese side asks: icons in the header, and no question before a change is thrown away. */
   showChinese?: boolean
+  /** That question, where it does not go by the side. */
+  validateDate?: boolean
 }
 
 interface Props<C extends Chosen> extends Question<C> {
@@ -35,7 +33,8 @@ interface Props<C extends Chosen> extends Question<C> {
 }
 
 const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props<C>) => {
-  const { title, kind, subTitle, footer, validateDate = true, showChinese = false, columns, turned, ...look } = question
+  const { title, kind, subTitle, footer, columns, turned, ...others } = question
+  const { showChinese = false, validateDate = !showChinese, ...look } = others
   const rules = { columns, turned }
   const [first] = useState(() => standing(rules, given))
   const [chosen, setChosen] = useState(first)
@@ -48,18 +47,16 @@ const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props
     await wheelsAtRest()
     onAnswer(newest.current)
   }
-  const [isAsking, setAsking] = useState(false)
-
-  const cancel = () => (validateDate && !isEqual(chosen, first) ? setAsking(!isAsking) : onAnswer())
   const change = (id: keyof C, key: unknown) => take(turn(rules, chosen, id, key as C[keyof C]))
   const [choices] = kind === 'button' ? columns(chosen) : []
   return (
-    <BottomSheet
-      label={title}
-      onLeave={cancel}
-      instead={isAsking && <Discard onKeep={() => setAsking(false)} onDiscard={() => onAnswer()} />}
+    <QuestionSheet
+      title={title}
+      language={showChinese ? 'chinese' : 'japanese'}
+      isChanged={validateDate && !isEqual(chosen, first)}
+      onCancel={() => onAnswer()}
+      onConfirm={confirm}
     >
-      <SheetHeader title={title} words={!showChinese} onCancel={cancel} onConfirm={confirm} />
       {subTitle && (
         <View style={styles.heads}>
           {[subTitle.left, subTitle.body, subTitle.right].map(
@@ -88,7 +85,7 @@ const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props
           <Text style={styles.head}>{i('延長可能')}</Text>
         </Press>
       )}
-    </BottomSheet>
+    </QuestionSheet>
   )
 }
 

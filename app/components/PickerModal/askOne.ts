@@ -10,7 +10,6 @@ export const askOne = async (
   inWords = false,
 ) => {
   const columns = () => [{ id: 'chosen', label: title, items }] as const
-  const look = { showChinese: !inWords, validateDate: inWords }
-  const answer = await PickerModal.ask({ title, columns, chosen: { chosen }, ...look })
+  const answer = await PickerModal.ask({ title, columns, chosen: { chosen }, showChinese: !inWords })
   return answer?.chosen
 }

@@ -1,10 +1,8 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
-import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
 import { Icon } from '#/components/Icon/Icon'
-import { Discard } from '#/components/PickerModal/Discard'
-import { SheetHeader } from '#/components/PickerModal/SheetHeader'
+import { QuestionSheet } from '#/components/QuestionSheet/QuestionSheet'
 import { TextBox } from '#/components/TextEditor/TextBox'
 import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/ServiceHub'
@@ -40,10 +38,7 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
   const { title, text: given = '', limit, lines = 1, placeholder, hint, check, save } = question
   const [text, setText] = useState(() => takeUnsaved(title) ?? given)
   const [fault, setFault] = useState<string | false>(false)
-  const [isAsking, setAsking] = useState(false)
   const [once] = useState(() => oneAtATime())
-  // Whoever only wants the keyboard away taps beside the sheet, too.
-  const cancel = () => (text === given ? onAnswer() : setAsking(!isAsking))
   const confirm = () =>
     once(async () => {
       const wrong = check?.(text) ?? false
@@ -62,12 +57,13 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
       }
     })
   return (
-    <BottomSheet
-      label={title}
-      onLeave={cancel}
-      instead={isAsking && <Discard language="chinese" onKeep={() => setAsking(false)} onDiscard={() => onAnswer()} />}
+    <QuestionSheet
+      title={title}
+      language="chinese"
+      isChanged={text !== given}
+      onCancel={() => onAnswer()}
+      onConfirm={confirm}
     >
-      <SheetHeader title={title} onCancel={cancel} onConfirm={confirm} />
       {hint && <Text style={styles.hint}>{hint}</Text>}
       <View style={styles.body}>
         <TextBox
@@ -87,7 +83,7 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
           </View>
         )}
       </View>
-    </BottomSheet>
+    </QuestionSheet>
   )
 }
 

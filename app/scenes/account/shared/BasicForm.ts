@@ -147,7 +147,6 @@ export abstract class BasicForm {
       subTitle: { left: levels.japanese, right: levels.english },
       chosen: { japanese, english },
       showChinese: !asksInWords,
-      validateDate: asksInWords,
     })
     if (language) this.language = language
   }

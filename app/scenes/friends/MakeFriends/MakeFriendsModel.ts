@@ -127,7 +127,6 @@ export class MakeFriendsModel implements ScreenModel {
       title: i('家乡'),
       chosen: { province: first.key, city: '' },
       showChinese: true,
-      validateDate: false,
     })
     if (!chosen) return
     const hometown = chosen.city || chosen.province

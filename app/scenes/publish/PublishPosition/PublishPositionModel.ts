@@ -143,7 +143,6 @@ export abstract class PublishPositionModel extends PublishForm {
       subTitle: { left: i('日语'), right: i('英语') },
       chosen: this.data.language,
       showChinese: true,
-      validateDate: false,
     })
     if (language) this.change({ language })
   }
@@ -156,7 +155,7 @@ export abstract class PublishPositionModel extends PublishForm {
       ? { from: DISCUSSION, to: DISCUSSION }
       : { from, to }
     const amounts = [{ key: DISCUSSION, value: '面议' }, ...helper.computedSalary(START, END, INTERVAL, UNIT)]
-    const asked = { title: this.kind.salaryTitle, chosen, showChinese: true, validateDate: false }
+    const asked = { title: this.kind.salaryTitle, chosen, showChinese: true }
     const answer = await PickerModal.ask({ ...rangeWheels<string | number>(amounts), ...asked })
     if (!answer) return
     const isOpen = answer.from === DISCUSSION

@@ -113,7 +113,6 @@ export class SearchConditionModel {
       title: i('语言要求'),
       subTitle,
       showChinese: true,
-      validateDate: false,
       chosen: { japanese, english },
     }
     this.change(await PickerModal.ask({ ...asked, ...levelWheels('value', true) }))
@@ -135,7 +134,7 @@ export class SearchConditionModel {
   }
 
   onAgePress = async () => {
-    const asked = { title: i('年龄'), showChinese: true, validateDate: false, chosen: this.data.age }
+    const asked = { title: i('年龄'), showChinese: true, chosen: this.data.age }
     const age = await PickerModal.ask({ ...asked, ...ageWheels() })
     this.change(age && { age })
   }

@@ -1,10 +1,9 @@
 import { useState } from 'react'
 import { ScrollView } from 'react-native'
 import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
-import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
 import { type Option, pressed } from '#/components/FilterFrame/FilterChoice'
 import { Chips } from '#/components/FilterFrame/FilterFrame'
-import { SheetHeader } from '#/components/PickerModal/SheetHeader'
+import { QuestionSheet } from '#/components/QuestionSheet/QuestionSheet'
 
 interface Question {
   title: string
@@ -24,8 +23,7 @@ const Asked = ({
   const [chosen, setChosen] = useState(given.length ? given : [any])
   const inOrder = () => options.flatMap(({ key }) => (chosen.includes(key) ? [key] : []))
   return (
-    <BottomSheet label={title} onLeave={() => onAnswer()}>
-      <SheetHeader title={title} words={false} onCancel={() => onAnswer()} onConfirm={() => onAnswer(inOrder())} />
+    <QuestionSheet title={title} language="chinese" onCancel={() => onAnswer()} onConfirm={() => onAnswer(inOrder())}>
       <ScrollView contentContainerStyle={{ padding: 16 }}>
         <Chips
           options={options}
@@ -34,7 +32,7 @@ const Asked = ({
           onPress={key => setChosen(pressed(chosen, key, { any, isSingle: false }))}
         />
       </ScrollView>
-    </BottomSheet>
+    </QuestionSheet>
   )
 }
 

@@ -138,7 +138,6 @@ export class HopeModel {
       title: i('薪资要求（月薪，单位，万円）'),
       chosen: { from: Number(from) || 20, to: Number(to) || 25 },
       showChinese: true,
-      validateDate: false,
     })
     if (salary) this.salary = salary
   }

@@ -64,7 +64,7 @@ class HopeForm {
     const { from, to } = this.salary ?? { from: 20, to: 25 }
     // An upper end that was chosen while the lower one stood where it begins is offered again.
     const chosen = { from, to, isTurned: from > 20 }
-    const look = { ...PickerConfig.ModalFirst, showChinese: true, validateDate: false }
+    const look = { ...PickerConfig.ModalFirst, showChinese: true }
     const title = i('薪资要求（月薪，单位，万円）')
     const salary = await PickerModal.ask({ ...look, ...salaryWheels(), title, chosen })
     if (salary) this.salary = { from: salary.from, to: salary.to }

@@ -9,13 +9,13 @@ const words = {
 } as const
 
 interface Props {
-  language?: keyof typeof words
+  language: keyof typeof words
   onKeep: () => void
   onDiscard: () => void
 }
 
 /** Asked before a change is thrown away; it belongs to the sheet, over which no other dialog can stand on an iPhone. */
-export const Discard = ({ language = 'japanese', onKeep, onDiscard }: Props) => {
+export const Discard = ({ language, onKeep, onDiscard }: Props) => {
   const [title, question, no, yes] = words[language]
   return (
     <View accessibilityRole="alert" style={styles.card} testID="discard">

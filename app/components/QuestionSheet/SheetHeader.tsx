@@ -10,11 +10,11 @@ interface Props {
   onCancel: () => void
   onConfirm: () => void
   /** Words in place of the icons. */
-  words?: boolean
+  words: boolean
 }
 
 /** The upper edge of a sheet that asks for something: give up, what it asks for, take it. */
-export const SheetHeader = ({ title, onCancel, onConfirm, words = false }: Props) => {
+export const SheetHeader = ({ title, onCancel, onConfirm, words }: Props) => {
   const room = useWindowDimensions().width - 2 * (words ? 96 : 58)
   return (
     <View style={styles.header}>
