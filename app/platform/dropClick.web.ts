@@ -1,7 +1,7 @@
 import type { dropClick as phone } from './dropClick'
 
 /** A finger's click comes that long after it has let go. */
-const LATER = 50
+const CLICK_DELAY_MS = 50
 
 /** What has dragged or held something clicks what lies there when it lets go. */
 export const dropClick: typeof phone = () => {
@@ -10,5 +10,7 @@ export const dropClick: typeof phone = () => {
     click.preventDefault()
   }
   addEventListener('click', drop, { capture: true, once: true })
-  addEventListener('pointerup', () => setTimeout(() => removeEventListener('click', drop, true), LATER), { once: true })
+  addEventListener('pointerup', () => setTimeout(() => removeEventListener('click', drop, true), CLICK_DELAY_MS), {
+    once: true,
+  })
 }

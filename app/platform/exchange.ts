@@ -16,11 +16,11 @@ export const noReply = (cause: unknown): never => {
   throw new NoReply(cause)
 }
 
-const MINUTE = 60_000
+const MINUTE_MS = 60_000
 
 export const exchange = async (address: string, request: RequestInit): Promise<Reply> => {
-  // Left alone, Android waits for ever on a connection that has died. A file may take its time on a slow line.
-  const signal = request.signal ?? AbortSignal.timeout(request.body instanceof FormData ? 10 * MINUTE : MINUTE)
+  // Without a timeout Android waits for ever on a connection that has died. A file may take its time on a slow line.
+  const signal = request.signal ?? AbortSignal.timeout(request.body instanceof FormData ? 10 * MINUTE_MS : MINUTE_MS)
   const reply = await fetch(address, { ...request, credentials: 'omit', signal }).catch(noReply)
   return {
     ok: reply.ok,

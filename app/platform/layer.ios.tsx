@@ -5,9 +5,12 @@ import { Animated, Keyboard, Modal, type ModalProps, StyleSheet } from 'react-na
 import { FullWindowOverlay } from 'react-native-screens'
 
 /** So long a layer fades at most. */
-const FADED = 1000
-/** What does not stand after so long was refused: the album, a document or a list of choices of the system lies there. */
-const REFUSED = 3000
+const FADING_MS = 1000
+/**
+ * The pause before a retry: what does not stand by then was refused, as the album, a document or a list of choices of the
+ * system lies there.
+ */
+const RETRY_MS = 3000
 
 /** A layer's wish to be shown: the first in line stands, or still fades once it is over. */
 interface Turn {
@@ -33,7 +36,7 @@ export const Presented = observer(({ visible = true, onShow, onDismiss, children
     return () => {
       const leave = () => line.remove(mine)
       mine.isOver = true
-      if (line[0] === mine) setTimeout(leave, fades ? FADED : 0)
+      if (line[0] === mine) setTimeout(leave, fades ? FADING_MS : 0)
       else leave()
     }
   }, [visible, line, fades])
@@ -43,7 +46,7 @@ export const Presented = observer(({ visible = true, onShow, onDismiss, children
   useEffect(() => {
     stands.current = false
     if (!isDue) return undefined
-    const again = setInterval(() => stands.current || setTries(count => count + 1), REFUSED)
+    const again = setInterval(() => stands.current || setTries(count => count + 1), RETRY_MS)
     return () => clearInterval(again)
   }, [isDue])
   const gone = () => {

@@ -5,7 +5,8 @@ import type { Pull, pullDown as phone } from './pullDown'
 /** How far a finger has to pull. */
 const ENOUGH = 60
 const MOST = 90
-const PATIENCE = 20
+/** In so many frames a list has measured its rows. */
+const TRIES = 20
 
 /** Listens for a finger that pulls the list down from its top; `onPull` hears how far, and whether it has let go. */
 const watchFinger = (frame: HTMLElement, onPull: (distance: number, isOver: boolean) => void) => {
@@ -48,7 +49,7 @@ const keepPlace = (frame: HTMLElement, place: { current: number }) => {
   frame.addEventListener('scroll', remember, { capture: true, passive: true })
   const observer = new ResizeObserver(() => {
     if (!frame.clientHeight) isAway = true
-    else if (isAway) requestAnimationFrame(() => comeBack(PATIENCE))
+    else if (isAway) requestAnimationFrame(() => comeBack(TRIES))
   })
   observer.observe(frame)
   return () => observer.disconnect()

@@ -26,7 +26,7 @@ export class KindSwitch<Kind extends string> {
     if (!gate || this.checked.has(kind)) return
     this.checked.add(kind)
     try {
-      // Whoever has gone on to another list meanwhile is asked nothing.
+      // A race: whoever has gone on to another list meanwhile is asked nothing.
       if ((await gate.isMet()) || this.kind !== kind) return
       const goesOn = await gate.offer()
       if (!this.stays) this.kind = this.lastKind

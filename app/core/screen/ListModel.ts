@@ -23,7 +23,7 @@ interface Options<Row> {
   prepare?: () => Promise<unknown>
 }
 
-/** What asks for the same news at the same moment is one occasion. */
+/** Calls that ask for the same news within that time are coalesced. */
 const AT_ONCE_MS = 100
 
 const idOf = (row: unknown) => String((row as { id?: unknown }).id)

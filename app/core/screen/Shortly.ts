@@ -1,6 +1,6 @@
 import { actionBound, observable } from 'mobx'
 
-const WHILE = 2000
+const SHOWN_MS = 2000
 
 /** Something that a screen shows for two seconds. */
 export class Shortly {
@@ -10,7 +10,7 @@ export class Shortly {
   @actionBound show() {
     this.isShown = true
     clearTimeout(this.timer)
-    this.timer = setTimeout(this.hide, WHILE)
+    this.timer = setTimeout(this.hide, SHOWN_MS)
   }
 
   @actionBound hide() {

@@ -23,7 +23,7 @@ export interface Source<Reply extends Page<unknown>, Row> {
   ids?: () => Promise<string[]>
   /** What a row shows of an item. */
   row: (item: Reply['items'][number], reply: Reply) => Row | Promise<Row>
-  /** Takes what a reply says beside its rows. Replies that come too late are not taken. */
+  /** Takes what a reply says beside its rows. Stale replies, which come after a newer request, are not taken. */
   taken?: (reply: Reply, page: PagingParams) => void
 }
 
@@ -51,7 +51,7 @@ const made = async <Row>(make: () => Row | Promise<Row>, keyOf: (row: Row) => st
 
 /** Asks the server for the rows of a list. */
 export interface Pages<Row> {
-  /** All rows that are asked for, in as many requests as it takes; nothing where they come too late. */
+  /** All rows that are asked for, in as many requests as it takes; nothing once a newer request has made them stale. */
   load: (asked: PagingParams, isLate: () => boolean) => Promise<Loaded<Row> | undefined>
   /** With each page go all the ids that the list is made of: the further down, the fewer pages. */
   limitAt: (skip: number, usual: number) => number

@@ -1,4 +1,4 @@
-/** Makes work that runs once at a time. However often it is called meanwhile, it runs once more afterwards. */
+/** Coalesces calls: the work runs once at a time and, however often it is called meanwhile, once more afterwards. */
 export const caughtUp = (work: () => Promise<unknown>) => {
   let isDue = false
   let isRunning = false

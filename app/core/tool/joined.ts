@@ -1,4 +1,4 @@
-/** Calls with the same arguments share one piece of work while it is under way. */
+/** Deduplicates calls in flight: those with the same arguments share one piece of work while it runs. */
 export function joined<Args extends unknown[], T>(work: (...args: Args) => Promise<T>): (...args: Args) => Promise<T> {
   const running = new Map<string, Promise<T>>()
   return (...args) => {

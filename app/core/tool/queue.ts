@@ -1,4 +1,4 @@
-/** Makes a line in which one piece of work ends before the next begins, whether it succeeded or not. */
+/** A mutex: one piece of work ends, whether it succeeds or not, before the next begins. */
 export const queue = () => {
   let last: Promise<unknown> = Promise.resolve()
   return <Result>(work: () => Promise<Result>): Promise<Result> => {

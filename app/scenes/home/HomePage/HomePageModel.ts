@@ -133,7 +133,7 @@ export class HomePageModel {
     try {
       const path = kind === 'itcase' ? '/api/homepage/itPerfect' : '/api/homepage/perfect'
       const perfect = await net.get(path, {}, false)
-      // The person may have gone on to other work meanwhile, or have closed the bar.
+      // A race: the person may have gone on to other work meanwhile, or have closed the bar.
       if (kind !== this.kind || !this.showToast) return
       this.perfect = perfect
       this.showToast = !!signedIn()

@@ -30,8 +30,8 @@ const subscription: Gate = {
   open: () => nav.go('location'),
 }
 
-/** How long rows that are there wait for what is to stand among them. */
-export const PATIENCE = 500
+/** The timeout for what is to stand among rows: longer these do not wait for it. */
+export const ROWS_TIMEOUT_MS = 500
 
 export class JobHuntModel {
   readonly kinds: KindSwitch<JobHuntKind>
@@ -63,7 +63,7 @@ export class JobHuntModel {
   /** Holds a page of a list back until it is known whether the guide card stands above it: rows must not jump. */
   underCard = async <Reply>(page: Promise<Reply>) => {
     const reply = await page
-    await Promise.race([this.attachKnown, delay(PATIENCE)])
+    await Promise.race([this.attachKnown, delay(ROWS_TIMEOUT_MS)])
     this.isTooLate = true
     return reply
   }

@@ -8,7 +8,7 @@ import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { signedIn } from '#/core/tool'
 import type { AdvertisementRecord, EmployeeCondition, HopeRecord, MaybeRecord, PositionItem } from '#contract'
-import { type JobHuntModel, PATIENCE } from '../JobHunt/JobHuntModel'
+import { type JobHuntModel, ROWS_TIMEOUT_MS } from '../JobHunt/JobHuntModel'
 
 /** A job wish, as the strip offers it. */
 interface WishChoice {
@@ -111,7 +111,7 @@ export class JobHuntEmployeeModel {
   private async advertisements(page: Promise<unknown>): Promise<Advertisement[]> {
     try {
       const asked = net.get('/api/user/getUserAdvertisement', { position: 'recommend' }, false)
-      const [{ items }] = await Promise.all([asked, page.then(() => withTimeout(() => asked, PATIENCE))])
+      const [{ items }] = await Promise.all([asked, page.then(() => withTimeout(() => asked, ROWS_TIMEOUT_MS))])
       return items.filter(({ insertIndex = -1 }) => insertIndex >= 0)
     } catch (failure) {
       log.error('No advertisements', failure)

@@ -158,7 +158,7 @@ export class CRegisterModel {
       isTaken => !isTaken,
       () => true,
     )
-    // A second press may have gone on meanwhile.
+    // A race: a second press may have gone on meanwhile.
     return isFree && shownAt === this.shownAt
   }
 
