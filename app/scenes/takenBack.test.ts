@@ -1,0 +1,98 @@
+import { type Markable, toggleMark } from '#/core/actions/toggleMark'
+import { ToastService } from '#/core/feedback/Toast'
+import { im, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { ChatModel } from './chat/Chat/ChatModel'
+import { onInterviewDenyPress } from './chat/Chat/interview'
+import { onSendResumeDenyPress } from './chat/Chat/resumes'
+import { ChatsModel } from './chat/Chats/ChatsModel'
+import { InformationDetailModel } from './friends/InformationDetail/InformationDetailModel'
+import { MyFriendsModel } from './friends/MyFriends/MyFriendsModel'
+import { BlackListModel } from './person/BlackList/BlackListModel'
+import { MarkListModel } from './person/MarkList/MarkListModel'
+import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
+import { ShieldCompanyModel } from './person/ShieldCompany/ShieldCompanyModel'
+import { UnlikePositionListModel } from './person/UnlikePositionList/UnlikePositionListModel'
+import { wishes } from './resume/shared/wishes'
+
+const [user, id] = ['me', 'one']
+const offer = { boss: 'b', company: 'c' }
+const unmark = (item: Markable) => () => toggleMark(item, true)
+const chat = () => new ChatModel({ user: { _id: 'peer', name: '' } })
+const row = { id, uid: 'peer' } as never
+
+type Change = readonly [method: string, path: string, sent: object]
+/** What a person presses, and what it changes on the server: that one record, and no other. */
+const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = {
+  'unblocks a person': [
+    () => new BlackListModel().onRemovePress(id),
+    ['DELETE', '/api/unlike/remove', { condition: { types: ['person', 'blacklist'], id, user } }],
+    ['DELETE', '/api/inform/remove', { condition: { contents: ['0010', '0009'], person: id, user } }],
+  ],
+  'unblocks a company': [
+    () => new ShieldCompanyModel().onRemovePress(id),
+    ['DELETE', '/api/unlike/remove', { condition: { type: 'company', id, user } }],
+  ],
+  'wants to see a position again': [
+    () => new UnlikePositionListModel().onRemovePress(id),
+    ['DELETE', '/api/unlike/remove', { id }],
+  ],
+  'follows somebody no longer': [
+    () => new MarkListModel().onRemovePress(id),
+    ['PUT', '/api/message/update', { condition: { from: user, to: id }, data: { contact: false } }],
+  ],
+  'parts from a friend': [() => new MyFriendsModel().onRemovePress(id), ['DELETE', '/api/friend/remove', { id }]],
+  'unmarks a position': [
+    unmark({ type: 'position', position: id, ...offer }),
+    ['DELETE', '/api/mark/remove', { condition: { user, position: id } }],
+  ],
+  'unmarks a company, not its positions': [
+    unmark({ type: 'company', company: id }),
+    ['DELETE', '/api/mark/remove', { condition: { user, type: 'company', company: id } }],
+  ],
+  'unmarks a seeker': [
+    unmark({ type: 'employee', employee: id }),
+    ['DELETE', '/api/mark/remove', { condition: { user, employee: id } }],
+  ],
+  'unmarks an engineer': [
+    unmark({ type: 'itEmployee', itTalent: id, ...offer }),
+    ['DELETE', '/api/mark/remove', { condition: { user, itTalent: id } }],
+  ],
+  'deletes a greeting that is not sent': [
+    () => new SettingGreetModel({ mod: 'jobhunt' }).onRemovePress(id),
+    ['DELETE', '/api/greet/remove', { id }],
+  ],
+  'deletes a wish': [() => wishes.remove(id), ['DELETE', '/api/hope/remove', { id }]],
+  'deletes a conversation': [
+    () => new ChatsModel().onRemovePress(row),
+    ['DELETE', '/api/message/update', { id, data: { isShow: false } }],
+  ],
+  'deletes a notice': [() => new ChatsModel().onRemovePushPress(row), ['DELETE', '/api/pushDetail/remove', { id }]],
+  'deletes a post': [
+    () => new InformationDetailModel({ id }).onDeletePress(),
+    ['DELETE', '/api/information/remove', { informationId: id }],
+  ],
+  'refuses an interview that was agreed to': [
+    () => onInterviewDenyPress(chat()),
+    ['CHAT', 'interviewConfirm', ['peer', 'deny']],
+    ['DELETE', '/api/delivery/remove', { id: 'interview of peer' }],
+  ],
+  'sends no resume': [() => onSendResumeDenyPress(chat()), ['CHAT', 'sendAttachment', ['peer', '', 'deny']]],
+}
+
+test.each(Object.entries(cases))('a person who %s changes that alone', async (_, [press, ...changes]) => {
+  appModel.user = { _id: user, phone: '1', setting: { identity: 'jobhunt' } }
+  jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+  const said: (readonly unknown[])[] = []
+  for (const send of ['interviewConfirm', 'sendAttachment'] as const)
+    jest.spyOn(im, send).mockImplementation(async (...given: unknown[]) => void said.push(['CHAT', send, given]))
+  server.answers['/api/delivery/get'] = ({ condition }: { condition: { type: string; recruiter: string } }) => ({
+    _id: `${condition.type} of ${condition.recruiter}`,
+  })
+  const asked = jest.spyOn(net, 'dopost')
+  await press()
+  const changed = asked.mock.calls.map(([path, sent, method]) => [method, path, sent])
+  expect([...said, ...changed.filter(([, path]) => !/Log|analytics/.test(String(path)))]).toEqual(changes)
+  asked.mockRestore()
+})
