@@ -2,9 +2,9 @@ import { actionBound, computed, observable, observableRef, reaction, runInAction
 import { isOutOfReach } from '#/core/error/faults'
 import { type Reason, reasonOf } from '#/core/error/refusalOf'
 import { isGone } from '#/core/nav/guards'
-import { error, net } from '#/core/ServiceHub'
-import { isLongAgo } from '#/core/tool/isLongAgo'
+import { error } from '#/core/ServiceHub'
 import { loadOnce } from '#/data/lazy'
+import { Freshness } from './Freshness'
 import { MOST, type Page, type Pages, type PagingParams, pagesOf, type Source } from './pages'
 import { Rows } from './Rows'
 
@@ -22,9 +22,6 @@ interface Options<Row> {
   /** Finds out what the first page has to know, once. That it failed counts as the page's failure. */
   prepare?: () => Promise<unknown>
 }
-
-/** Calls that ask for the same news within that time are coalesced. */
-const AT_ONCE_MS = 100
 
 const idOf = (row: unknown) => String((row as { id?: unknown }).id)
 
@@ -45,8 +42,6 @@ export class ListModel<Row> {
   @observable private accessor next = 0
   /** Guards against a race: an answer counts only while nothing else has been asked for since. */
   private turn = 0
-  /** When the rows were asked for, by the clock and by the changes that had been sent until then. */
-  private asked?: { changes: number; at: number }
   /** What the rows that are there answer. */
   private answeredFor?: string
   private kind: unknown
@@ -56,6 +51,7 @@ export class ListModel<Row> {
   private isMoreDue = false
 
   readonly limit: number
+  private readonly freshness = new Freshness()
   private readonly rows: Rows<Row>
   private readonly pages: Pages<Row>
   private readonly options: Options<Row>
@@ -121,8 +117,8 @@ export class ListModel<Row> {
 
   /** Brings the rows up to date where they are, without a jump or a sign of loading. Unseen, they wait until they are seen. */
   renew = async () => {
-    if (this.isCovered) this.asked = undefined
-    else if (!this.isJustAsked) await this.fetchAll()
+    if (this.isCovered) this.freshness.end()
+    else if (this.fetching !== 'all' || !this.freshness.isJustAsked) await this.fetchAll()
   }
 
   /** The person sees the list again, or no longer. What has become old meanwhile is renewed when they do. */
@@ -132,14 +128,9 @@ export class ListModel<Row> {
   }
 
   private get isOld() {
-    if (!this.asked || !this.items.length) return true
-    const { changes, at } = this.asked
-    return isLongAgo(at) || (changes !== net.changes && this.next <= MOST)
-  }
-
-  private get isJustAsked() {
-    if (this.fetching !== 'all' || !this.asked) return false
-    return this.asked.changes === net.changes && Math.abs(Date.now() - this.asked.at) < AT_ONCE_MS
+    const { isLongAgo, hasChanged } = this.freshness
+    // A long list takes several requests, which a change somewhere is not worth.
+    return !this.items.length || isLongAgo || (hasChanged && this.next <= MOST)
   }
 
   private async fetchAll(isQuiet?: true) {
@@ -198,7 +189,7 @@ export class ListModel<Row> {
       if (isLate()) return
       const { condition } = this
       const { removals } = this.rows
-      if (page.refresh) this.asked = { changes: net.changes, at: Date.now() }
+      if (page.refresh) this.freshness.begin()
       this.rows.onRequest()
       const loaded = await this.pages.load(page, isLate)
       if (!loaded || isLate()) return
@@ -222,7 +213,7 @@ export class ListModel<Row> {
       const reason = reasonOf(failure)
       const isUnheard = page.isQuiet && isOutOfReach(failure)
       runInAction(() => {
-        this.asked = undefined
+        this.freshness.end()
         this.failed = isUnheard ? failed : { ...reason, page: kind === 'next' ? 'next' : 'first' }
         // Rows of another choice would pass for what was asked for.
         if (this.answeredFor !== this.condition) this.clear()
