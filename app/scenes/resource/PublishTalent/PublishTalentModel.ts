@@ -229,7 +229,7 @@ export class PublishTalentModel extends PublishForm {
     const { StationTable } = await railways()
     const stationGroup = StationTable.get(this.data.station)?.group ?? ''
     const now = { boss, company: card?.company ?? '', ...(id && (await this.read(id, false))) }
-    const data = { ...now, ...this.edited.whole({ ...this.data, stationGroup }, now), status }
+    const data = { ...now, ...this.edited.whole({ ...this.data, stationGroup }, { ...now, ...draftOf(now) }), status }
     const categories = await this.categories.changes(usedCategories(data), namedCategories(this.original.data))
     const upsert = async (id?: string) => {
       await net.post('/api/itTalent/upsert', { ...(id && { id }), data, ...categories }, false)

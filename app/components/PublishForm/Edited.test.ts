@@ -1,0 +1,13 @@
+import { Edited } from './Edited'
+
+test('what two phones change of one record stays, and a price stays whole', () => {
+  const before = {
+    ...{ name: '契約管理', salary: { from: 60, to: 70 }, discussion: false },
+    projectSpace: { lang: ['java'], os: ['linux'] },
+  }
+  const edited = new Edited()
+  edited.begin(before)
+  const here = { ...before, salary: { from: 80, to: 80 }, projectSpace: { lang: ['java'], os: [] } }
+  const there = { ...before, name: '保険', discussion: true, projectSpace: { lang: ['go'], os: ['linux'] } }
+  expect(edited.whole(here, there)).toEqual({ ...here, name: '保険', projectSpace: { lang: ['go'], os: [] } })
+})
