@@ -1,4 +1,5 @@
 import { observableRef } from 'mobx'
+import { readMine } from '#/core/actions/readMine'
 import { saveMe } from '#/core/actions/saveMe'
 import { error, i, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
@@ -22,12 +23,26 @@ export class SettingGreetModel {
     this.automatic = new SavedSwitch(
       {
         save: async isOpen => {
+          await this.read()
           await this.save({ ...this.greet, isOpen })
           this.tellWhen()
         },
       },
       this.greet.isOpen,
     )
+  }
+
+  async open() {
+    try {
+      await this.read()
+      this.automatic.isOn = this.greet.isOpen
+    } catch (failure) {
+      await error.perform(failure)
+    }
+  }
+
+  private async read() {
+    this.greet = (await readMine(this.field)) ?? this.greet
   }
 
   readonly list = listModel({

@@ -1,4 +1,4 @@
-import { readDisplay } from '#/core/actions/readDisplay'
+import { readMine } from '#/core/actions/readMine'
 import { saveMe } from '#/core/actions/saveMe'
 import { error, i } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -30,7 +30,7 @@ export abstract class PictureSettings {
 
   async open() {
     try {
-      const shown: ServerUser['itTalentDisplay'] = await readDisplay(this.field)
+      const shown: ServerUser['itTalentDisplay'] = (await readMine(this.field)) ?? {}
       for (const { item, toggle } of this.rows) toggle.isOn = shown[item] === true
     } catch (failure) {
       await error.perform(failure)

@@ -2,7 +2,7 @@ import { observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { publisherOf } from '#/components/RecruiterCard/publisherOf'
 import { askWhatToShow } from '#/components/ShareSwitches/ShareSwitches'
-import { readDisplay } from '#/core/actions/readDisplay'
+import { readMine } from '#/core/actions/readMine'
 import { saveMe } from '#/core/actions/saveMe'
 import { share, sharePicture } from '#/core/actions/share'
 import { dialledPhone } from '#/core/helper/phone'
@@ -122,7 +122,7 @@ export abstract class ShownTalent {
   /** Whoever shares it may first choose what it shows. */
   private shareImage = async () => {
     try {
-      const chosen = await readDisplay('itTalentDisplay')
+      const chosen = (await readMine('itTalentDisplay')) ?? {}
       if (!chosen.notConfirm) {
         const question = { title: '待机人才分享显示设置', lines, chosen, translate: j }
         const itTalentDisplay = await askWhatToShow(question)

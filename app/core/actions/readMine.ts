@@ -1,0 +1,15 @@
+import { appModel } from '#/core/store/AppModel'
+import { signedIn } from '#/core/tool'
+import type { ServerUser } from '#contract'
+import { readMe } from './readMe'
+
+/** One of the person's own choices, read anew: another phone may have changed it since the start. */
+export const readMine = async <Field extends 'itcaseDisplay' | 'itTalentDisplay' | 'greetB' | 'greetC'>(
+  field: Field,
+): Promise<Partial<ServerUser>[Field]> => {
+  if (signedIn()) {
+    const { [field]: chosen } = await readMe()
+    appModel.user = { ...appModel.user, [field]: chosen }
+  }
+  return appModel.user[field]
+}

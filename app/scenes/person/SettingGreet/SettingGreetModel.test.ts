@@ -1,0 +1,19 @@
+import { session } from '#/core/state/session'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { SettingGreetModel } from './SettingGreetModel'
+
+test('the greeting that another phone has chosen stays when this one turns greetings on', async () => {
+  session.cookie = 'mine'
+  appModel.user = { _id: 'me' }
+  let kept: object = {}
+  server.answers['/api/user/get'] = () => kept
+  server.answers['/api/user/update'] = ({ data }: { data: object }) => {
+    kept = data
+  }
+  const model = new SettingGreetModel({ mod: 'recruit' })
+  await model.open()
+  kept = { greetB: { isOpen: false, key: 'theirs' } }
+  await model.automatic.turn(true)
+  expect(kept).toEqual({ greetB: { isOpen: true, key: 'theirs' } })
+})
