@@ -16,8 +16,8 @@ const startAgain = async (whose: 'seeker' | 'recruiter') => {
   return loaded
 }
 
-/** In milliseconds: what the app has not asked for again by then it does not ask for. */
-const LATEST = 16_000
+/** What the app has not asked for again by then it does not ask for. */
+const LATEST_MS = 16_000
 
 /** How often the list of conversations is asked for until it shows a message; the middle one of three. */
 const listsForMessage = async () => {
@@ -37,12 +37,12 @@ const listsForMessage = async () => {
     if (request.url().includes('chatListV2')) lists++
   })
   for (let at = 0; at < 3; at++) {
-    await pause(LATEST)
+    await pause(LATEST_MS)
     lists = 0
     await writeTo(service, me, { from, texts: [text(at)] })
     await peer.post('/api/message/push', { to: me, fromMsg: text(at), toMsg: text(at) })
     await seen(text(at)).first().waitFor()
-    await pause(LATEST)
+    await pause(LATEST_MS)
     counts.push(lists)
   }
   await stop()

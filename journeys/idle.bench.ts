@@ -23,7 +23,7 @@ const countTimers = () => {
   page.requestAnimationFrame = counted(page.requestAnimationFrame)
 }
 
-const WHILE = 5000
+const WATCHED_MS = 5000
 const TRIES = 8
 
 /** What still moves on a page that nobody touches. Now and then it has to send a sign of life, so the quietest while counts. */
@@ -38,7 +38,7 @@ const restless = async (page: Page) => {
   let least = { styles: Number.POSITIVE_INFINITY, timers: Number.POSITIVE_INFINITY }
   for (let at = 0; at < TRIES && least.styles + least.timers > 0; at++) {
     const before = await count()
-    await page.waitForTimeout(WHILE)
+    await page.waitForTimeout(WATCHED_MS)
     const { styles, timers } = await count()
     const moved = { styles: styles - before.styles, timers: timers - before.timers }
     if (moved.styles + moved.timers < least.styles + least.timers) least = moved
@@ -72,7 +72,7 @@ export default async ({ figure }: Bench) => {
     }
     await stop()
   }
-  figure(`timers that fire on nine idle tabs in ${WHILE / 1000} s`, all.timers, '', 1)
+  figure(`timers that fire on nine idle tabs in ${WATCHED_MS / 1000} s`, all.timers, '', 1)
   figure('style passes meanwhile', all.styles, '', 1)
   figure('animations, also halted ones', all.animations, '', 1)
 }

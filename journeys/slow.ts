@@ -46,8 +46,8 @@ export const silence = () => void Object.assign(console, { log() {} })
 
 const rate = Number(process.env.SLOWER ?? 1)
 const latency = Number(process.env.LATE ?? 0)
-/** Milliseconds that one waits for anything: this machine may be busy. */
-export const PATIENCE = 60_000 * rate
+/** For whatever a journey waits for: this machine may be busy. */
+export const TIMEOUT_MS = 60_000 * rate
 
 /** All pages get a processor SLOWER times slower, and each answer LATE milliseconds later, where these are set. */
 export const slowDown = (context: BrowserContext) => {

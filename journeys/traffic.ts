@@ -8,7 +8,7 @@ subscribe('net.server.socket', message => void lines.add((message as { socket: S
 /** All that the services of this process have sent so far, in KB, as it went over the line. */
 const sent = () => [...lines].reduce((sum, { bytesWritten }) => sum + bytesWritten, 0) / 1024
 
-const SILENCE = 7000
+const SILENCE_MS = 7000
 
 /** What it makes the service send until nothing more comes, in KB. */
 export const traffic = async (work: () => unknown) => {
@@ -17,7 +17,7 @@ export const traffic = async (work: () => unknown) => {
   let last = before
   while (sent() !== last) {
     last = sent()
-    await pause(SILENCE)
+    await pause(SILENCE_MS)
   }
   return last - before
 }

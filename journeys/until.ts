@@ -2,13 +2,13 @@ import { deepEqual } from 'node:assert/strict'
 import { setTimeout as pause } from 'node:timers/promises'
 import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
-import { PATIENCE } from './slow.ts'
+import { TIMEOUT_MS } from './slow.ts'
 
 /** Asks until the answer suits, or for as long as one waits for anything; the last answer. */
 const ask = async <Answer>(question: () => Answer | Promise<Answer>, suits: (answer: Answer) => boolean) => {
   for (const from = Date.now(); ; await pause(50)) {
     const answer = await question()
-    if (suits(answer) || Date.now() - from > PATIENCE) return answer
+    if (suits(answer) || Date.now() - from > TIMEOUT_MS) return answer
   }
 }
 

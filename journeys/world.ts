@@ -9,7 +9,7 @@ import { findBrowser } from './browser.ts'
 import { explain } from './failure.ts'
 import { watchPresses } from './presses.ts'
 import { watchSecrets } from './secrets.ts'
-import { PATIENCE, slowDown } from './slow.ts'
+import { slowDown, TIMEOUT_MS } from './slow.ts'
 import { checkUse } from './usable.ts'
 import { withoutPopUps } from './usedPhone.ts'
 
@@ -82,7 +82,7 @@ const openWorld = async (options: StartOptions) => {
       faults.push(fault.error())
       log.push(String(fault.error().stack))
     })
-    context.setDefaultTimeout(PATIENCE)
+    context.setDefaultTimeout(TIMEOUT_MS)
     await context.addInitScript(
       given => self !== top || origin === 'null' || localStorage.length || Object.assign(localStorage, given),
       { ...kept, ...(os === 'android' && agreed && { $agreepolicy: 'agree' }) },
@@ -113,7 +113,7 @@ const openWorld = async (options: StartOptions) => {
   }
 
   const go = async (name: string, steps: Steps) => {
-    const tooLong = pause(5 * PATIENCE, undefined, { ref: false }).then(() => {
+    const tooLong = pause(5 * TIMEOUT_MS, undefined, { ref: false }).then(() => {
       throw new Error('This does not come to an end')
     })
     try {

@@ -2,7 +2,7 @@
 // again; only what lies within a layer is presented above it.
 const { createContext, createElement, useContext, useEffect, useRef, useState } = require('react')
 
-const FADE = 400
+const FADE_MS = 400
 /** What the phone itself presents, a list of choices or the album, takes the same place. */
 const root = { isTaken: false }
 const Presenter = createContext(root)
@@ -17,7 +17,7 @@ const Modal = ({ visible = true, animationType = 'none', onShow, onDismiss, chil
     if (!visible || presenter.isTaken) return undefined
     presenter.isTaken = true
     setPresented(true)
-    const shown = setTimeout(() => heard.current.onShow?.(), animationType === 'none' ? 0 : FADE)
+    const shown = setTimeout(() => heard.current.onShow?.(), animationType === 'none' ? 0 : FADE_MS)
     return () => {
       clearTimeout(shown)
       const gone = () => {
@@ -25,7 +25,7 @@ const Modal = ({ visible = true, animationType = 'none', onShow, onDismiss, chil
         setPresented(false)
         heard.current.onDismiss?.()
       }
-      setTimeout(gone, animationType === 'none' ? 0 : FADE)
+      setTimeout(gone, animationType === 'none' ? 0 : FADE_MS)
     }
   }, [visible, presenter, animationType])
   return isPresented ? createElement(Presenter.Provider, { value: own }, children) : null

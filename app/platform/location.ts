@@ -6,8 +6,8 @@ export interface Fix {
 }
 
 /** One rough position of the phone, at most two seconds old; nothing where none is found in time. */
-export const findPosition = async (timeout: number): Promise<Fix | undefined> => {
-  const late = new Promise<undefined>(over => setTimeout(over, timeout))
+export const findPosition = async (timeoutMs: number): Promise<Fix | undefined> => {
+  const late = new Promise<undefined>(over => setTimeout(over, timeoutMs))
   try {
     const known = await Location.getLastKnownPositionAsync({ maxAge: 2000 })
     const found =

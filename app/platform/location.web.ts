@@ -1,10 +1,10 @@
 import type { findPosition as phone } from './location'
 
-export const findPosition: typeof phone = timeout =>
+export const findPosition: typeof phone = timeoutMs =>
   new Promise(found => {
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => found({ latitude: coords.latitude, longitude: coords.longitude }),
       () => found(undefined),
-      { timeout, maximumAge: 2000 },
+      { timeout: timeoutMs, maximumAge: 2000 },
     )
   })

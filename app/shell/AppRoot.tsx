@@ -27,10 +27,10 @@ import { sceneScreen } from './sceneScreens'
 import { Waiting } from './Waiting'
 
 /** After so long a start the boot picture gives way to something that moves. */
-const LONG_START = 10_000
+const LONG_START_MS = 10_000
 
 const FirstScene = observer(({ isLong, onBack }: { isLong: boolean; onBack: () => boolean }) =>
-  appModel.kind ? <Router kind={appModel.kind} onBack={onBack} /> : isLong && <Waiting patience={0} />,
+  appModel.kind ? <Router kind={appModel.kind} onBack={onBack} /> : isLong && <Waiting delayMs={0} />,
 )
 
 /** A built app loads a module when it is first named. */
@@ -89,7 +89,7 @@ export class AppRoot extends Component<object, State> {
     const timer = setTimeout(() => {
       this.setState({ isLong: true })
       void splash.hide()
-    }, LONG_START)
+    }, LONG_START_MS)
     await unsaved.find()
     await appModel.init(prepare)
     clearTimeout(timer)

@@ -17,7 +17,7 @@ const biggest = 1_000_000
 /** Backpressure: bytes that may wait for a slow line before it is closed. */
 const mostWaiting = 16_000_000
 /** Timeout: a line without a heartbeat for so long is dead. */
-const aliveFor = 60_000
+const heartbeatTimeoutMs = 60_000
 const kinds = ['hello', 'send', 'got', 'next', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
 
 interface Connection {
@@ -189,10 +189,10 @@ export const openMessaging = (store: Store) => {
 
   const serve = (socket: WebSocket) => {
     let connection: Connection | undefined
-    let patience: NodeJS.Timeout
+    let heartbeatTimeout: NodeJS.Timeout
     const wait = () => {
-      clearTimeout(patience)
-      patience = setTimeout(() => socket.terminate(), aliveFor).unref()
+      clearTimeout(heartbeatTimeout)
+      heartbeatTimeout = setTimeout(() => socket.terminate(), heartbeatTimeoutMs).unref()
     }
     const tell = (reply: ImReply) => {
       // Nobody reads at the other end.
@@ -221,7 +221,7 @@ export const openMessaging = (store: Store) => {
     })
     socket.on('error', () => socket.terminate())
     socket.on('close', () => {
-      clearTimeout(patience)
+      clearTimeout(heartbeatTimeout)
       if (!connection) return
       connections.delete(connection)
       tellPorts(connection.account)

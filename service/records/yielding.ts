@@ -1,7 +1,7 @@
 import { chunk } from 'es-toolkit/array/chunk'
 
-/** Milliseconds for which one request may block the others. */
-const LONGEST = 10
+/** For so long one request may block the others. */
+const LONGEST_MS = 10
 
 const waiting: (() => void)[] = []
 const goOn = () => {
@@ -20,7 +20,7 @@ const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
   let since = performance.now()
   for (const one of all) {
     work(one)
-    if (performance.now() - since < LONGEST) continue
+    if (performance.now() - since < LONGEST_MS) continue
     await turn()
     since = performance.now()
   }

@@ -23,9 +23,9 @@ interface Props {
 /** In the rows of a long list, which are used again for other records: there a former picture would be somebody else's. */
 export const InReusedRow = createContext(false)
 
-/** Milliseconds from a first failure to the next try; each further pause is twice as long, up to two minutes. */
-const PAUSE = 2000
-const LONGEST = 120_000
+/** From a first failure to the retry; each further delay is twice as long, up to two minutes. */
+const RETRY_DELAY_MS = 2000
+const LONGEST_DELAY_MS = 120_000
 
 /** The picture to draw for an id: until a new one has come, the former one stays. */
 const usePicture = (id: string, measured: boolean) => {
@@ -37,7 +37,12 @@ const usePicture = (id: string, measured: boolean) => {
     if (picture) former.current = { id, picture }
     else if (!misses) pictures.want(id, measured)
     else {
-      const timer = setTimeout(pictures.want, Math.min(PAUSE * 2 ** (misses - 1), LONGEST), id, measured)
+      const timer = setTimeout(
+        pictures.want,
+        Math.min(RETRY_DELAY_MS * 2 ** (misses - 1), LONGEST_DELAY_MS),
+        id,
+        measured,
+      )
       return () => clearTimeout(timer)
     }
   }, [id, measured, picture, misses])
@@ -73,13 +78,13 @@ export const CacheImage = observer(
   },
 )
 
-/** Milliseconds within which most pictures have come: a spinner for each would slow down a list that is scrolled fast. */
-const SOON = 300
+/** By then most pictures have come: a spinner for each would slow down a list that is scrolled fast. */
+const SPINNER_DELAY_MS = 300
 
 const Waiting = ({ style, color, isOver }: { style: StyleProp<ImageStyle>; color: string; isOver: boolean }) => {
   const [isLong, setLong] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(setLong, SOON, true)
+    const timer = setTimeout(setLong, SPINNER_DELAY_MS, true)
     return () => clearTimeout(timer)
   }, [])
   const { width, height, borderRadius } = (!Array.isArray(style) && StyleSheet.flatten(style)) || {}

@@ -2,8 +2,8 @@ import { computed, observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 
-/** Typing rests for so long before the server is asked. */
-const REST = 300
+/** Debounce: the server is asked once typing has paused for so long. */
+const TYPING_PAUSE_MS = 300
 
 /** The search for a company by its name, for the models of all screens that have one. */
 export class CompanySearch {
@@ -56,7 +56,7 @@ export class CompanySearch {
   onCompanyChangeText = (text: string) => {
     this.text = text
     clearTimeout(this.timer)
-    if (text.trim()) this.timer = setTimeout(this.seek, REST)
+    if (text.trim()) this.timer = setTimeout(this.seek, TYPING_PAUSE_MS)
     else this.seek()
   }
   private seek = () => {

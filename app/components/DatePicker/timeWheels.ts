@@ -2,7 +2,7 @@ import type { WheelRules } from '#/components/Picker/wheels'
 import { japanMoment } from '#/core/helper/japanTime'
 import { DAY, twoDigits } from '#/core/helper/time'
 
-const AHEAD = 60
+const DAYS = 60
 
 type Moment = { date: string; hour: string; minute: string }
 
@@ -18,7 +18,7 @@ const dateAfter = (days: number) => japanMoment(Date.now() + days * DAY).slice(0
 
 /** A day, an hour and a minute, none of them past. */
 export const timeWheels = () => {
-  const dates = Array.from({ length: AHEAD }, (_, days) => dateAfter(days)).map(date => ({ key: date, value: date }))
+  const dates = Array.from({ length: DAYS }, (_, days) => dateAfter(days)).map(date => ({ key: date, value: date }))
   const rules: WheelRules<Moment> = {
     columns: ({ date, hour }) => {
       const first = now()

@@ -5,8 +5,8 @@ import { CONST, helper, i, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 const LONGEST = 11
-/** How long the list of regions waits for the server to tell which one to mark. */
-const PATIENCE = 1000
+/** The timeout for asking the server where the person is: the list of regions opens without a mark then. */
+const LOCATE_TIMEOUT_MS = 1000
 
 /** A phone number in the making, for the models of all forms that ask for one. */
 export class PhoneLineModel {
@@ -52,7 +52,7 @@ export class PhoneLineModel {
     const from = router.currentScene()
     if (!this.isChosen) {
       await appModel.initPosition()
-      await Promise.race([this.locate(), delay(PATIENCE)])
+      await Promise.race([this.locate(), delay(LOCATE_TIMEOUT_MS)])
     }
     if (router.currentScene() === from) await this.chooseRegion(this.region)
   }

@@ -23,7 +23,7 @@ interface Props {
 }
 
 /** Held so long, a photo comes along with the finger; before that, the page scrolls. */
-const HOLD = 250
+const HOLD_MS = 250
 
 export const GridPhoto = ({ id, side, place, mayMove, label, onPress, onRemove, onMove, onDrop }: Props) => {
   const x = useSharedValue(0)
@@ -31,7 +31,7 @@ export const GridPhoto = ({ id, side, place, mayMove, label, onPress, onRemove, 
   const isHeld = useSharedValue(false)
   const drag = usePanGesture({
     enabled: mayMove,
-    activateAfterLongPress: HOLD,
+    activateAfterLongPress: HOLD_MS,
     // @ts-expect-error Up and down, a browser goes on scrolling the page; only the type leaves this out.
     touchAction: 'pan-y',
     onActivate: () => {

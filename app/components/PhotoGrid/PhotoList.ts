@@ -4,8 +4,7 @@ import { error, helper, i, net, toast } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool'
 import type { ImageRecord } from '#/platform/picker'
 
-/** Seconds: a photo is waited for. */
-const PATIENCE = 60
+const UPLOAD_TIMEOUT_SECONDS = 60
 
 /** The photos of a form by their file ids, in an order that the person gives them. */
 export class PhotoList {
@@ -48,7 +47,7 @@ export class PhotoList {
         const photos = (await choose()) || []
         if (photos.length > this.room) return toast.confirm(i('提示'), i(`不能超过${this.limit}张`), [i('确定')])
         if (isQuiet) this.sendMeanwhile(photos)
-        else await this.upload(photos, () => LoadingOverlay.show(PATIENCE))
+        else await this.upload(photos, () => LoadingOverlay.show(UPLOAD_TIMEOUT_SECONDS))
       } catch (failure) {
         await error.perform(failure)
       } finally {

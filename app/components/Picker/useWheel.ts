@@ -5,8 +5,8 @@ import { turning } from './turning'
 type Scrolled = NativeSyntheticEvent<NativeScrollEvent>
 
 /** After a drag or a fling has ended; a browser does not tell that end, so there it is when nothing moves any more. */
-const ENDED = 30
-const AT_REST = 100
+const ENDED_MS = 30
+const AT_REST_MS = 100
 
 interface Motion {
   offset: number
@@ -90,7 +90,7 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
 
   const becomes = (change: Partial<typeof state.current>) => {
     Object.assign(state.current, change)
-    settleIn(ENDED)
+    settleIn(ENDED_MS)
   }
   const takeOver = () => {
     state.current.target = undefined
@@ -103,7 +103,7 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
         const offset = read(event)
         if (offset === state.current.offset) return
         state.current.offset = offset
-        settleIn(AT_REST)
+        settleIn(AT_REST_MS)
       },
       onScrollBeginDrag: () => becomes({ isDragged: true, target: undefined }),
       onScrollEndDrag: (event: Scrolled) => becomes({ isDragged: false, offset: read(event) }),

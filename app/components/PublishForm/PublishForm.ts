@@ -27,9 +27,8 @@ export interface WayOn {
   answer?: object
 }
 
-/** Seconds: a save is waited for. */
-const PATIENCE = 120
-const READING = 3000
+const SAVE_TIMEOUT_SECONDS = 120
+const NOTE_MS = 3000
 
 const closingItself: Exit = { leave() {}, isHeld: true }
 
@@ -65,7 +64,7 @@ export abstract class PublishForm {
         if (status === '4' && (await helper.checkPublish(await this.reminder())) !== 'success') return
         if (!passes(this.checks)) return
         if (this.isStored(status)) return nav.of(this).cancel()
-        LoadingOverlay.show(PATIENCE)
+        LoadingOverlay.show(SAVE_TIMEOUT_SECONDS)
         const goesOffline = status === '1' && this.edited.isPublished
         const wayOn = await this.save(status)
         this.goOn(goesOffline ? { ...wayOn, note: this.offlineWords } : wayOn)
@@ -79,13 +78,13 @@ export abstract class PublishForm {
   private goOn({ first, events = [], note, answer }: WayOn) {
     this.isResting = true
     if (first && nav.of(this).isOpen) {
-      if (note) toast.show(note, READING)
+      if (note) toast.show(note, NOTE_MS)
       return router.reset('corpRecruit', { kind: first })
     }
     for (const event of events) emitter.emit(event)
     if (!note) return nav.of(this).ok(answer)
-    toast.show(note, READING)
-    setTimeout(() => nav.of(this).ok(answer), READING)
+    toast.show(note, NOTE_MS)
+    setTimeout(() => nav.of(this).ok(answer), NOTE_MS)
   }
 
   get exit(): Exit {

@@ -5,8 +5,8 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScale } from '#/core/theme'
 
-/** Milliseconds for each point that the words move. */
-const PACE = 25
+/** For each point that the words move. */
+const PACE_MS = 25
 
 /** One line of words; what does not fit passes by. */
 const Passing = ({ text }: { text: string }) => {
@@ -18,7 +18,7 @@ const Passing = ({ text }: { text: string }) => {
     at.setValue(0)
     if (!isLong) return
     const move = (toValue: number, way: number, delay: number) =>
-      Animated.timing(at, { toValue, delay, duration: way * PACE, easing: Easing.linear, useNativeDriver: true })
+      Animated.timing(at, { toValue, delay, duration: way * PACE_MS, easing: Easing.linear, useNativeDriver: true })
     const enter = Animated.timing(at, { toValue: room, duration: 0, useNativeDriver: true })
     const passing = Animated.loop(Animated.sequence([move(-length, length, 1500), enter, move(0, room, 0)]))
     passing.start()

@@ -22,7 +22,7 @@ interface Props {
 }
 
 /** How long leaving the field waits for the press that ended it: what that was meant for must not move before. */
-const PRESS = 250
+const PRESS_MS = 250
 
 /** A word to look for. What is typed changes nothing until the person asks for it. */
 export const SearchField = ({
@@ -49,7 +49,7 @@ export const SearchField = ({
   }
   const left = () => {
     clearTimeout(timer.current)
-    if (text.current !== settled.current) timer.current = setTimeout(search, PRESS)
+    if (text.current !== settled.current) timer.current = setTimeout(search, PRESS_MS)
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: each choice settles the text, and so does going away
   useEffect(() => {

@@ -10,8 +10,8 @@ interface Props {
   draw: (at: number) => ReactNode
 }
 
-/** As long as a page still moves. */
-const MOVING = 120
+/** Without a scroll event for so long, a page has come to rest. */
+const AT_REST_MS = 120
 
 const isInWindow = ([x, y, width, height]: [number, number, number, number]) => {
   const window = Dimensions.get('window')
@@ -52,7 +52,7 @@ export const Turning = ({ pages, width, draw }: Props) => {
       onScroll={({ nativeEvent }) => {
         const page = Math.round(nativeEvent.contentOffset.x / width)
         clearTimeout(settling.current)
-        settling.current = setTimeout(() => turn.rest(page), MOVING)
+        settling.current = setTimeout(() => turn.rest(page), AT_REST_MS)
       }}
     >
       {shown.map((key, at) => (

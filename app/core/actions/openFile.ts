@@ -14,8 +14,7 @@ const types = {
 }
 const isKnown = (type: string): type is keyof typeof types => Object.hasOwn(types, type)
 
-/** Seconds. */
-const PATIENCE = 60
+const DOWNLOAD_TIMEOUT_SECONDS = 60
 
 /**
  * Opens a stored file in what the phone has for it; answers whether it did. Id and type may have come in somebody's
@@ -27,7 +26,7 @@ export const openFile = async ({ id, type }: { id: string; type: string }) => {
     toast.show(i('无法打开此文件'))
     return false
   }
-  LoadingOverlay.show(PATIENCE)
+  LoadingOverlay.show(DOWNLOAD_TIMEOUT_SECONDS)
   let path: string
   try {
     const url = await net.get('/api/resume/getAttachUrl', { id }, false)

@@ -9,7 +9,7 @@ import { onRecommendPosition } from './recommend'
 import { type MessageRecord, recordId, type ViewRecord } from './records'
 import { judge } from './rules'
 
-const SHORTEST_VIEW = 2
+const SHORTEST_VIEW_SECONDS = 2
 
 interface Viewing {
   type?: 'start' | 'end'
@@ -107,7 +107,7 @@ export class UserBehaviorLog {
   private end() {
     this.recordEndTime = Date.now()
     const seconds = Math.trunc((this.recordEndTime - this.recordStartTime) / 1000)
-    if (!this.recordId || seconds < SHORTEST_VIEW) return
+    if (!this.recordId || seconds < SHORTEST_VIEW_SECONDS) return
     const seen = [{ key: 'periodTime', value: seconds }]
     aside(this.updateByFields(this.recordId, seen, CONST.KEY_C_USER_RECORD_VIEW))
   }

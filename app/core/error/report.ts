@@ -35,7 +35,7 @@ const isSigningIn = () => {
 }
 
 /** So long after the form was closed, what lies below it asks the server anew by itself. */
-const RETURN = 2000
+const RELOAD_MS = 2000
 
 /**
  * Requests that are refused together lead to one sign-in form. Neither does what still runs with the refused session
@@ -45,7 +45,7 @@ const RETURN = 2000
 const signIn = ({ asked = performance.now() }: Failure) => {
   isRefused.set(true)
   if (isSigningIn()) return
-  if (asked < signInForm.closedAt + RETURN) return pleaseSignIn()
+  if (asked < signInForm.closedAt + RELOAD_MS) return pleaseSignIn()
   void opened('signIn')
 }
 

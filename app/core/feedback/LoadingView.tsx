@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native'
 import { Spinner } from '#/core/feedback/Spinner'
 
 /** What answers at once needs no spinner; one that flashes up only disturbs. */
-const PATIENCE = 150
+const SPINNER_DELAY_MS = 150
 
 const Late = () => {
   const [isDue, setDue] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setDue(true), PATIENCE)
+    const timer = setTimeout(() => setDue(true), SPINNER_DELAY_MS)
     return () => clearTimeout(timer)
   }, [])
   return isDue ? (

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react'
 
 /** The second tap of a doubled one comes sooner, and was meant for what stood there before. */
-const ECHO = 300
+const DOUBLE_TAP_MS = 300
 
 /** Whether `shown` has been there long enough for a tap to mean it; `first` was there from the start. */
 export const useSettled = <Shown>(shown: Shown, first?: Shown) => {
   const [known, setKnown] = useState(first)
   useEffect(() => {
-    const timer = setTimeout(() => setKnown(shown), ECHO)
+    const timer = setTimeout(() => setKnown(shown), DOUBLE_TAP_MS)
     return () => clearTimeout(timer)
   }, [shown])
   return known === shown

@@ -7,7 +7,7 @@ import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
 import { isGuarded, mayOpen } from './guards'
 
 /** An answer given shortly after another one is dropped: two quick taps must not close two screens. */
-const ANSWER_PAUSE = 600
+const ANSWER_PAUSE_MS = 600
 let isCalled = false
 let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -16,7 +16,7 @@ const pause = () => {
   clearTimeout(timer)
   timer = setTimeout(() => {
     isCalled = false
-  }, ANSWER_PAUSE)
+  }, ANSWER_PAUSE_MS)
 }
 
 /** Whether a scene may open, and the person has not gone elsewhere while its guards were asking. */

@@ -135,11 +135,11 @@ test.each<[string, Answer, object]>([
   await expect(net.get('/api/hope/list')).rejects.toMatchObject(expected)
 })
 
-test('a server that never answers is out of reach as soon as patience ends', async () => {
+test('a server that never answers is out of reach once the timeout is over', async () => {
   answer = () => {}
-  net.patience = 100
+  net.timeoutMs = 100
   await expect(net.get('/api/hope/list')).rejects.toThrow(TypeError)
-  net.patience = undefined
+  net.timeoutMs = undefined
 })
 
 test('without a connection nothing is sent', async () => {

@@ -38,8 +38,8 @@ const masked = (value?: string) => (isMissing(value) ? value : '***')
 /** The one road to the server. It holds the session and shows the loading overlay while a `waiting` request runs. */
 class NetClient {
   readonly config = CONFIG
-  /** Milliseconds after which a request that nobody answers has failed; while none are set, the platform's own. */
-  patience?: number
+  /** The timeout of every request; while none is set, the platform's own. */
+  timeoutMs?: number
   /** The device has a network connection. */
   connected = true
   /** How often something has changed on the server, as far as the app knows: answers from before may be outdated. */
@@ -236,7 +236,7 @@ class NetClient {
   }
 
   private send(url: string, request: RequestInit) {
-    return http(url, this.patience ? { ...request, signal: AbortSignal.timeout(this.patience) } : request)
+    return http(url, this.timeoutMs ? { ...request, signal: AbortSignal.timeout(this.timeoutMs) } : request)
   }
 
   private async call<Data>(waiting: boolean, send: () => Promise<Reply>): Promise<Data> {

@@ -15,7 +15,7 @@ export interface Download {
   cache?: boolean
 }
 
-const patience = 30_000
+const IDLE_TIMEOUT_MS = 30_000
 
 /** Gives up once nothing has come for a while. */
 const fetchTo = async (source: string, path: string) => {
@@ -23,7 +23,7 @@ const fetchTo = async (source: string, path: string) => {
   let timer: ReturnType<typeof setTimeout> | undefined
   const onProgress = () => {
     clearTimeout(timer)
-    timer = setTimeout(() => stop.abort(), patience)
+    timer = setTimeout(() => stop.abort(), IDLE_TIMEOUT_MS)
   }
   onProgress()
   try {

@@ -7,7 +7,7 @@ import { findPosition } from '#/platform/location'
 import { permissions } from '#/platform/permissions'
 import { storage } from '#/platform/storage'
 
-const FIX_TIMEOUT = 1500
+const FIX_TIMEOUT_MS = 1500
 
 /** Looks once where the phone is. The system may ask the person only where the app's own question was agreed to. */
 export const initPosition = async () => {
@@ -15,7 +15,7 @@ export const initPosition = async () => {
     const mayAsk = state.ApplocationKey === true && (await storage.get(CONST.KEY_LOCATION)) !== 'true'
     const permission = await (mayAsk ? permissions.ask('location') : permissions.state('location'))
     if (permission === 'granted') {
-      const fix = await findPosition(FIX_TIMEOUT)
+      const fix = await findPosition(FIX_TIMEOUT_MS)
       if (!fix) throw new Error(i('暂时无法获取您的位置，请手动选择国家或地区'))
       Object.assign(state, fix)
       state.ApplocationKey = 'granted'

@@ -11,6 +11,8 @@ import { files } from '#/platform/files'
 import { os } from '#/platform/os'
 import { permissions } from '#/platform/permissions'
 
+const UPLOAD_TIMEOUT_SECONDS = 30
+
 const mayRead = async () => {
   if (os !== 'android' || (await permissions.ask('photos')) === 'granted') return true
   void offerSettings('请点击“设置>权限>存储>允许”，允许Kivo访问您的相册', { yes: '设置' })
@@ -46,7 +48,7 @@ export const shareFile = async ({ path }: { path: string }) => {
     const fileName = nameOf(path)
     const address = await takeOver(path, fileName)
     if (!address) return
-    LoadingOverlay.show(30)
+    LoadingOverlay.show(UPLOAD_TIMEOUT_SECONDS)
     await net.upload(address, { type: 'application/octet-stream', fileName, kind: 'phone-upload' }, 'private', false)
     Statis.setPoint('Resume', { type: 'm', mode: 'U' })
     emitter.emit('reloadAnnexResume')

@@ -99,13 +99,13 @@ describe('the first scene', () => {
 })
 
 test('until the first screen shows, no request is waited for longer than 15 s', async () => {
-  const patience: unknown[] = []
+  const timeouts: unknown[] = []
   const note = () => {
-    patience.push(net.patience)
+    timeouts.push(net.timeoutMs)
     return {}
   }
   await start({ '/api/version/get': note, '/api/account/get': note })
-  expect([patience, net.patience]).toEqual([[15_000, 15_000, 15_000], undefined])
+  expect([timeouts, net.timeoutMs]).toEqual([[15_000, 15_000, 15_000], undefined])
 })
 
 test('a guest keeps what was chosen on this device', async () => {

@@ -108,8 +108,8 @@ const followOtherWindow = async () => {
   if (!goOnAsBefore()) host.restart()
 }
 
-/** Before the first screen a person can do nothing but wait. */
-const PATIENCE = 15_000
+/** The timeout of each request before the first screen: a person can do nothing but wait. */
+const START_TIMEOUT_MS = 15_000
 
 type Prepare = (likely?: SceneKey) => unknown
 
@@ -160,7 +160,7 @@ const start = async (prepare: Prepare) => {
  * the first scene needs, and hears which one it will most likely be.
  */
 export const init = async (prepare: Prepare = () => {}) => {
-  net.patience = PATIENCE
+  net.timeoutMs = START_TIMEOUT_MS
   try {
     await start(prepare)
   } catch (failure) {
@@ -168,6 +168,6 @@ export const init = async (prepare: Prepare = () => {}) => {
     Object.assign(state.user, { mod: 'initCatch', catchCode: codeOf(failure) })
     show('main')
   } finally {
-    net.patience = undefined
+    net.timeoutMs = undefined
   }
 }

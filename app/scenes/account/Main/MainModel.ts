@@ -12,7 +12,7 @@ import { splash } from '#/platform/splash'
 import type { Identity } from '#contract'
 
 /** The network may need a moment to come back before a new start is worth it. */
-const RELOAD_PAUSE = 6000
+const RELOAD_DELAY_MS = 6000
 
 export class MainModel {
   /** The consent dialog is shown. */
@@ -59,7 +59,7 @@ export class MainModel {
       LoadingOverlay.hide()
       splash.show()
       host.restart()
-    }, RELOAD_PAUSE)
+    }, RELOAD_DELAY_MS)
   }
 
   onAgree = async () => {

@@ -4,15 +4,15 @@ import { i, nav, toast } from '#/core/ServiceHub'
 import { scanResult } from './scanResult'
 
 /** Nothing counts until the person has had time to aim. */
-const aim = 3000
+const AIM_MS = 3000
 /** A code that stays in view is read again after this. */
-const rest = 1000
+const REPEAT_MS = 1000
 
 export class QRScannerModel {
   /** Reads count, and are felt. */
   @observable accessor isVibrate = false
   private isArmed = true
-  private readonly timers = [setTimeout(() => (this.isVibrate = true), aim)]
+  private readonly timers = [setTimeout(() => (this.isVibrate = true), AIM_MS)]
 
   close() {
     for (const timer of this.timers) clearTimeout(timer)
@@ -21,7 +21,7 @@ export class QRScannerModel {
   onRead = (text: string) => {
     if (!this.isArmed) return
     this.isArmed = false
-    this.timers[1] = setTimeout(() => (this.isArmed = true), rest)
+    this.timers[1] = setTimeout(() => (this.isArmed = true), REPEAT_MS)
     if (this.isVibrate) Vibration.vibrate()
     this.onSuccess(text)
   }

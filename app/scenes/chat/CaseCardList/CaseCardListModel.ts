@@ -7,6 +7,8 @@ import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { CardPicker, type CardPickerParams } from '../shared/CardPicker'
 import { type CaseCardRow, caseCardRow } from './caseCardRow'
 
+const SEND_TIMEOUT_SECONDS = 20
+
 export interface CaseCardListParams extends CardPickerParams {
   /** "person": for a seeker; without it for a partner. */
   mod?: 'person'
@@ -68,7 +70,7 @@ export class CaseCardListModel extends CardPicker<CaseCardRow, 'updateAt' | 'man
 
   /** Whether the card has gone out; the person hears when it has not, and may press again. */
   private async onSendCard({ job, offered }: CaseCardRow) {
-    LoadingOverlay.show(20)
+    LoadingOverlay.show(SEND_TIMEOUT_SECONDS)
     try {
       await im.sendCard(this.user._id, job ? jobCard(job) : await itCaseCard(offered))
       return true

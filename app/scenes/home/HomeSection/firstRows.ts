@@ -5,8 +5,8 @@ import { drawn } from '#/core/tool/later'
 const ROWS = 5
 export const first = { skip: 0, limit: ROWS }
 
-/** Milliseconds for which they count as new. */
-const FRESH = 20_000
+/** For so long they count as new. */
+const FRESH_MS = 20_000
 
 const ask = (waiting: boolean) => net.get('/api/homepage/employeeList', first, waiting)
 let early: { answer: ReturnType<typeof ask>; askedAt: number } | undefined
@@ -21,7 +21,7 @@ export const firstRows = {
   take(waiting: boolean) {
     const taken = early
     early = undefined
-    const isFresh = taken && Math.abs(Date.now() - taken.askedAt) < FRESH
+    const isFresh = taken && Math.abs(Date.now() - taken.askedAt) < FRESH_MS
     // They may be there before the page is, which is seen the sooner without them.
     return isFresh ? drawn().then(() => taken.answer) : ask(waiting)
   },

@@ -5,8 +5,7 @@ export interface UploadGuideParams {
   kind: 'computer' | 'phone'
 }
 
-/** Seconds. */
-const LIFETIME = 600
+const LIFETIME_SECONDS = 600
 const DIGITS = 6
 
 export class UploadGuideModel {
@@ -25,7 +24,7 @@ export class UploadGuideModel {
   }
   private async register() {
     try {
-      await net.post('/api/sms/add', { data: { code: this.code, type: 'FILE_UPLOAD', expire: LIFETIME } })
+      await net.post('/api/sms/add', { data: { code: this.code, type: 'FILE_UPLOAD', expire: LIFETIME_SECONDS } })
     } catch (failure) {
       await error.perform(failure)
     }
