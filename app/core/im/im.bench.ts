@@ -41,7 +41,7 @@ const inbox = (device: Device) => {
   const { stored, storedList } = keeperOf(device)
   return {
     unread: stored<UnreadMap>('unread', () => ({})),
-    add: (list: ImMessage[]) => addMessages(peer => storedList<StoredEntry>(`${me}-$msg-${peer}`), me, list),
+    add: (list: ImMessage[]) => addMessages((_, peer) => storedList<StoredEntry>(`$msg-${peer}`), me, list),
   }
 }
 
