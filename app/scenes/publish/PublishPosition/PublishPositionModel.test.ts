@@ -75,16 +75,15 @@ test('an older position keeps all that the form does not show; of an unchanged o
   expect([sent, closed.mock.calls.length]).toEqual([[], 1])
 
   // It goes whole; what another phone has changed meanwhile stays.
-  const now = { ...record, name: '前台', language: { japanese: '0001' } }
-  server.answers['/api/position/get'] = { ...now, options: { tag } }
+  const now = { ...record, name: '前台', language: { japanese: '0001' }, tags: [{ id: 'h', type: 'holiday' }] }
+  server.answers['/api/position/get'] = { ...now, options: { tag: { h: { _id: 'h', name: '双休' } } } }
   await model.onSavePress('4')
-  const tags = [record.tags[0], record.tags[2]]
   const language = { japanese: '0001', english: '' }
-  const { _id: id, ...whole } = { ...now, status: '4', tags, language, boss: 'me', company: 'c', distance: 0 }
+  const { _id: id, ...whole } = { ...now, status: '4', language, boss: 'me', company: 'c', distance: 0 }
   const blank = ['interviewTimes', 'persons', 'recruitWay', 'other', 'projectArea', 'projectPhase', 'projectTime']
   const unset = { ...Object.fromEntries(blank.map(field => [field, ''])), hireTypeV2: [] }
   expect(sent).toEqual([{ ...unset, ...whole }])
-  const answer = { data: sent[0], skills: ['敬语'], holidays: [], welfares: ['社保'] }
+  const answer = { data: sent[0], skills: [], holidays: ['双休'], welfares: [] }
   expect(answered.mock.calls).toMatchObject([[answer]])
 })
 

@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit/object/mapValues'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observableRef } from 'mobx'
 import { levelWheels } from '#/components/Picker/levelWheels'
@@ -73,7 +74,8 @@ export abstract class PublishPositionModel extends PublishForm {
   }
   tagsOf = (type: TagKind) => this.data.tags.filter(tag => tag.type === type)
   tagText = (type: TagKind) => this.tagNamesOf(type).join('、')
-  private tagNamesOf = (type: TagKind) => this.tagsOf(type).map(({ id }) => this.tagNames[id] ?? '')
+  private tagNamesOf = (type: TagKind, { tags }: Pick<Draft, 'tags'> = this.data) =>
+    tags.filter(tag => tag.type === type).map(({ id }) => this.tagNames[id] ?? '')
 
   /** Whether something would be lost of a position that is not stored yet. */
   private get hasEntries() {
@@ -85,18 +87,18 @@ export abstract class PublishPositionModel extends PublishForm {
     const { options, ...position } = await net.get('/api/position/get', { id }, waiting)
     const tags = options?.tag ?? {}
     const draft = draftOf(position as Partial<JobPosition>)
+    this.tagNames = { ...this.tagNames, ...mapValues(tags, ({ name = '' }) => name) }
     // A tag that has been taken away is no longer part of the position.
-    return { position, draft: { ...draft, tags: draft.tags.filter(tag => tags[tag.id]) }, tags }
+    return { position, draft: { ...draft, tags: draft.tags.filter(tag => tags[tag.id]) } }
   }
 
   fetch = () =>
     this.arrival.of(async () => {
       const { id } = this.params
       if (!id) return
-      const { position, draft, tags } = await this.read(id)
+      const { position, draft } = await this.read(id)
       this.data = this.original = draft
       this.edited.begin(position, draft)
-      this.tagNames = Object.fromEntries(Object.values(tags).map(({ _id, name }) => [_id, name]))
       await this.station.load()
     })
 
@@ -217,7 +219,7 @@ export abstract class PublishPositionModel extends PublishForm {
     await (id ? send(id) : this.added.save(data, send))
     statis.setPoint('Position', { type: kind.type, mode: id ? 'U' : 'A', ptype: data.positionType })
     if (id) {
-      const [skills, holidays, welfares] = tagKinds.map(tagNamesOf)
+      const [skills, holidays, welfares] = tagKinds.map(type => tagNamesOf(type, data))
       return { answer: { data, skills, holidays, welfares } }
     }
     const note = status === '1' ? i('保存成功！请到「个人-职位管理」画面提交审核') : undefined
