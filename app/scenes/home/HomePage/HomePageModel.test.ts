@@ -67,3 +67,15 @@ test('what did not come is asked for again when the tab is entered, and nothing 
   expect(server.asked).toEqual(['GET /api/homepage/info'])
   expect(model.section.companies.value).toEqual({ companyData: [] })
 })
+
+test('the positions are asked for again when the tab is entered after a company was blocked', async () => {
+  const model = new HomePageModel()
+  model.section.open()
+  await drawn()
+  await settled()
+  await net.post('/api/unlike/add', { data: { type: 'company', id: 'c', user: 'me' } })
+  server.asked = []
+  model.refresh(true)
+  await settled()
+  expect(server.asked).toEqual(['GET /api/homepage/employeeList', 'GET /api/homepage/info'])
+})

@@ -35,19 +35,23 @@ export class HomeSectionModel {
     return items
   })
 
-  readonly hot = new Loaded(async waiting => {
-    if (this.kind === 'itcase') {
-      const { items, ...rest } = await net.get('/api/homepage/itcaseList', first, waiting)
-      const cases = items.flatMap(({ itcasePosition }) => itcasePosition.slice(0, 1))
-      return { ...rest, positionData: [], cases: await Promise.all(cases.map(one => itCaseRow(one))) }
-    }
-    const jobs =
-      this.kind === 'employee' ? firstRows.take(waiting) : net.get('/api/homepage/arbeitList', first, waiting)
-    return { ...(await jobs), cases: [] }
-  })
+  readonly hot = new Loaded(
+    async waiting => {
+      if (this.kind === 'itcase') {
+        const { items, ...rest } = await net.get('/api/homepage/itcaseList', first, waiting)
+        const cases = items.flatMap(({ itcasePosition }) => itcasePosition.slice(0, 1))
+        return { ...rest, positionData: [], cases: await Promise.all(cases.map(one => itCaseRow(one))) }
+      }
+      const jobs =
+        this.kind === 'employee' ? firstRows.take(waiting) : net.get('/api/homepage/arbeitList', first, waiting)
+      return { ...(await jobs), cases: [] }
+    },
+    { isOwn: true },
+  )
 
-  readonly companies = new Loaded(waiting =>
-    net.get('/api/homepage/info', { ...first, condition: { type: this.section.type } }, waiting),
+  readonly companies = new Loaded(
+    waiting => net.get('/api/homepage/info', { ...first, condition: { type: this.section.type } }, waiting),
+    { isOwn: true },
   )
 
   readonly services = new Loaded(async waiting => {
@@ -106,7 +110,7 @@ export class HomeSectionModel {
 
   close = () => statis.setPageEnd(this.words.page)
 
-  /** Asks again for what has not come, or long ago. */
+  /** Asks again for what has not come, or is out of date. */
   retry = () => Promise.all(this.answers.map(answer => answer.renew()))
 
   onGroupPress = ({ title, value, itCategory }: PositionGroupRecord) => {

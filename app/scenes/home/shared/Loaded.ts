@@ -1,7 +1,7 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import { isOutOfReach } from '#/core/error/faults'
-import { error } from '#/core/ServiceHub'
+import { error, net } from '#/core/ServiceHub'
 import { isLongAgo } from '#/core/tool/isLongAgo'
 
 /** What one request brings to a page that is made of several. */
@@ -9,11 +9,15 @@ export class Loaded<Value> {
   @observableRef accessor value: Value | undefined
   @observable accessor hasFailed = false
   private cameAt = 0
+  /** The changes that had been sent when it was asked for. */
+  private changes = 0
   private readonly ask: (waiting: boolean) => Promise<Value>
+  private readonly isOwn: boolean
 
-  /** `ask` hears whether the person waits for it. */
-  constructor(ask: (waiting: boolean) => Promise<Value>) {
+  /** `ask` hears whether the person waits for it. `isOwn`: what the person changes, such as a block, changes the answer. */
+  constructor(ask: (waiting: boolean) => Promise<Value>, { isOwn = false } = {}) {
     this.ask = ask
+    this.isOwn = isOwn
   }
 
   /** It has come, or will not for now. */
@@ -21,12 +25,17 @@ export class Loaded<Value> {
     return this.hasFailed || this.value !== undefined
   }
 
-  /** Asks again for what has not come, or long ago. */
+  private get isOld() {
+    return isLongAgo(this.cameAt) || (this.isOwn && this.changes !== net.changes)
+  }
+
+  /** Asks again for what has not come, or is out of date. */
   renew = async () => {
-    if (this.hasFailed || (this.value !== undefined && isLongAgo(this.cameAt))) await this.load()
+    if (this.hasFailed || (this.value !== undefined && this.isOld)) await this.load()
   }
 
   load = async (waiting = false) => {
+    this.changes = net.changes
     try {
       const value = await this.ask(waiting)
       // What says the same is not drawn again.
