@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
 import type { Bench } from '../scripts/bench.ts'
 import { Upload } from '../service/http/files.ts'
+import type { Service } from '../service/start.ts'
 import { FRAMES, scroll } from './scroll.ts'
+import { slowToPhone } from './slow.ts'
 import { slowPhone } from './slowPhone.ts'
 
 const POSTS = 1000
@@ -26,6 +28,26 @@ const photos = async (page: Page) => {
   return drawn
 }
 
+/** The same posts on a page without any program: what this machine makes of so many photos by themselves. */
+const plainFling = async (page: Page, { address, store }: Service) => {
+  const photo = (id = '', side = 40) =>
+    `<img loading="lazy" decoding="async" src="${address}/image/${id}" style="width: ${side}px; height: ${side}px; object-fit: cover">`
+  // No more than a fling comes by.
+  const seen = store.all('post').slice(-100).reverse()
+  const posts = seen.map(({ user, content, images = [] }) => {
+    const { name, avatar } = store.byId('user', user) ?? {}
+    const side = images.length === 1 ? 240 : images.length === 2 ? 145 : 106
+    const photos = images.map(id => photo(id, side)).join(' ')
+    return `<article style="padding: 14px 20px; content-visibility: auto; contain-intrinsic-height: 400px">${photo(avatar)} ${name}<p>${content}</p>${photos}<p>12月25日 东京</p></article>`
+  })
+  const bare = await page.context().newPage()
+  await bare.goto(`${address}/share/none`)
+  await slowToPhone(bare)
+  await bare.setContent(`<body style="margin: 0"><div style="height: 844px; overflow: auto">${posts.join('')}`)
+  await bare.waitForTimeout(1500)
+  return (await scroll(bare, 'article')).late
+}
+
 /** Posts with pictures that the phone has not seen yet, scrolled as fast as a thumb does. */
 const fling = async () => {
   const { page, service, stop } = await slowPhone('seeker')
@@ -46,15 +68,20 @@ const fling = async () => {
   await page.getByTestId('post').first().waitFor()
   await page.waitForTimeout(1500)
   const counted = await scroll(page, '[data-testid=post]')
+  const plain = await plainFling(page, service)
   await stop()
-  return counted
+  return { ...counted, plain }
 }
+
+const middle = (counts: number[]) => counts.sort((a, b) => a - b)[counts.length >> 1] ?? 0
 
 export default async ({ figure }: Bench) => {
   const flings: Awaited<ReturnType<typeof fling>>[] = []
   for (let at = 0; at < FLINGS; at++) flings.push(await fling())
-  // How many are late differs much from one to the next.
-  const late = flings.map(one => one.late).sort((a, b) => a - b)[FLINGS >> 1] ?? 0
-  figure(`${POSTS} posts: late frames of ${FRAMES}, the middle one of ${FLINGS} flings`, late, '', 6)
+  // How many are late differs much from one to the next, and from machine to machine.
+  const [late, plain] = [middle(flings.map(one => one.late)), middle(flings.map(one => one.plain))]
+  figure(`${POSTS} posts: late frames of ${FRAMES}, the middle one of ${FLINGS} flings`, late, '')
+  figure('the same posts on a plain page', plain, '')
+  figure('the first more than the second', Math.max(0, late - plain), '', 6)
   figure(`${POSTS} posts: frames without a post`, Math.max(...flings.map(one => one.blank)), '', 1)
 }
