@@ -22,6 +22,14 @@ export class Edited {
     this.known = known
   }
 
+  /** A form that is given back goes on from the record with which it began. */
+  get toKeep() {
+    return this.known
+  }
+  set toKeep(known) {
+    this.known = known
+  }
+
   get isPublished() {
     return this.known.some(record => 'status' in record && record.status === '0')
   }

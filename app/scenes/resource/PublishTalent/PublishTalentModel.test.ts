@@ -83,6 +83,8 @@ test('what was changed before the phone ended the app is saved, also when a touc
   left.categories.add([typed])
   left.change({ name: '陳浩然', projectLang: ['1001', 'typed'] })
   await keptForms.keep('me', [form(left)])
+  // Meanwhile another phone changes something else.
+  server.answers['/api/itTalent/get'] = { ...record, japanese: 'n2' }
   await unsaved.find()
   const model = new PublishTalentModel(params)
   const loading = model.fetch()
@@ -92,7 +94,9 @@ test('what was changed before the phone ended the app is saved, also when a touc
   await Promise.resolve()
   expect([model.data.name, model.exit.isHeld]).toEqual(['陳浩然', true])
   await model.onSavePress('1')
-  expect(sent).toMatchObject([{ data: { name: '陳浩然', projectLang: ['1001', 'typed'] }, datas: [typed] }])
+  expect(sent).toMatchObject([
+    { data: { name: '陳浩然', projectLang: ['1001', 'typed'], japanese: 'n2' }, datas: [typed] },
+  ])
   jest.useRealTimers()
 })
 
