@@ -108,10 +108,16 @@ journey('from an empty resume to a full one, over a line that fails', async worl
   await shot(page, 'resume-full')
 
   const full = resume()
-  const schools = full?.education?.map(({ school, start, end, major }) => [school, start, end, major])
+  const schools = full?.education?.map(({ school, degreeType, start, end, major }) => [
+    school,
+    degreeType,
+    start,
+    end,
+    major,
+  ])
   deepEqual(schools, [
-    ['霞ヶ峰大学', '2018', '2026', '日语'],
-    ['星河大学', '2013', '2021', '日语'],
+    ['霞ヶ峰大学', '1', '2018', '2026', '日语'],
+    ['星河大学', '1', '2013', '2021', '日语'],
   ])
   partialDeepStrictEqual(full?.experience, [
     { company: '蓝岸网络', start: '2023-01', end: '至今', content: '蓝岸网络的客户都由我联系' },

@@ -1,0 +1,26 @@
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { PrivateSettingModel } from './PrivateSettingModel'
+
+test.each([
+  ['who was never asked has agreed to nothing', {}, {}, [false, false, false, false]],
+  [
+    'who has agreed reads so',
+    { agreeSendAttachToB: true },
+    { employee: true, arbeit: true, itcase: true },
+    [true, true, true, true],
+  ],
+  [
+    'who has refused reads so',
+    { agreeSendAttachToB: false },
+    { employee: false, itcase: true },
+    [false, false, false, true],
+  ],
+])('%s', async (_, resume, user, expected) => {
+  appModel.user = { _id: 'me', phone: '1', setting: { identity: 'jobhunt' } }
+  Object.assign(server.answers, { '/api/resume/get': resume, '/api/user/get': user })
+  const model = new PrivateSettingModel()
+  await model.fetch()
+  const { sent, employee, arbeit, itcase } = model
+  expect([sent, employee, arbeit, itcase].map(({ isOn }) => isOn)).toEqual(expected)
+})

@@ -1,0 +1,61 @@
+import { ToastService } from '#/core/feedback/Toast'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import type { ResumeRecord } from '#contract'
+import { ItEducateModel } from './itresume/ItEducate/ItEducateModel'
+import { ItWorkExperienceModel } from './itresume/ItWorkExperience/ItWorkExperienceModel'
+import { EducateModel } from './resume/Educate/EducateModel'
+import { JobModel } from './resume/Job/JobModel'
+
+const school = { school: '星河大学', degree: '0005', degreeType: '1', start: '2015', end: '2019', major: '日语' }
+const job = { company: '远桥贸易', position: '0101', start: '2020-01', end: '2021-01', content: '销售', skill: ['tag'] }
+const project = {
+  ...{ caseName: 'EC', caseDetail: '開発', start: '202001', end: '202101', role: ['r'], businessField: 'b' },
+  ...{ workProject: ['w'], developEnvironment: ['d'], customCategory: [] },
+}
+const company = { company: '蓝岸网络', start: '201901', end: '202101', itProject: [project] }
+const resume = {
+  _id: 'resume',
+  education: ['2015', '2010', '2005'].map(start => ({ ...school, start })),
+  experience: ['2020-01', '2018-01', '2016-01'].map(start => ({ ...job, start })),
+  itExperience: ['202001', '201801', '201601'].map(start => ({ ...company, start })),
+} satisfies Partial<ResumeRecord>
+
+const opened = { index: 1, resumeModel: { updateEducation() {}, setExperience() {}, skills: { tag: '日语' } } }
+const { education, experience: data, itExperience } = resume
+const schoolOf = (form: EducateModel | ItEducateModel) => ({
+  save: form.onSaveEducatePress,
+  remove: form.onRemovePress,
+})
+/** Each form for one entry of a list in the resume, with the middle one. */
+const forms = {
+  education: () => schoolOf(new EducateModel({ ...opened, data: education })),
+  'education of an engineer': () => schoolOf(new ItEducateModel({ ...opened, data: education })),
+  experience: () => {
+    const form = new JobModel({ ...opened, data })
+    return { save: form.onNextPress, remove: form.onRemovePress }
+  },
+  itExperience: () => {
+    const form = new ItWorkExperienceModel({ itExperience, index: 1 })
+    return { save: form.onSavePress, remove: form.onRemovePress }
+  },
+}
+
+test.each(Object.entries(forms))(
+  '%s: what is saved unchanged stays whole, and one that is removed goes alone',
+  async (name, open) => {
+    appModel.user = { _id: 'me', phone: '1' }
+    jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+    const field = name.split(' ')[0] as 'education'
+    let sent: Partial<ResumeRecord> | undefined
+    server.answers['/api/resume/get'] = resume
+    server.answers['/api/resume/update'] = ({ data }: { data: Partial<ResumeRecord> }) => {
+      sent = data
+      return data
+    }
+    await open().save()
+    expect(sent).toEqual({ [field]: resume[field] })
+    await open().remove()
+    expect(sent).toEqual({ [field]: resume[field].filter((_, at) => at !== 1) })
+  },
+)
