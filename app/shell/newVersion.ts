@@ -1,7 +1,7 @@
 import { ask } from '#/core/feedback/ask'
+import { oneAtATime } from '#/core/press/oneAtATime'
 import { keptForms } from '#/core/screen/keptForms'
 import { state } from '#/core/state/AppState'
-import { oneAtATime } from '#/core/tool/oneAtATime'
 import { i } from '#/data/I18n'
 import { host } from '#/platform/host'
 import { openForms } from './openForms'

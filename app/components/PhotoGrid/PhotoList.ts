@@ -48,8 +48,6 @@ export class PhotoList {
         if (photos.length > this.room) return toast.confirm(i('提示'), i(`不能超过${this.limit}张`), [i('确定')])
         if (isQuiet) this.sendMeanwhile(photos)
         else await this.upload(photos, () => LoadingOverlay.show(UPLOAD_TIMEOUT_SECONDS))
-      } catch (failure) {
-        await error.perform(failure)
       } finally {
         if (!isQuiet) LoadingOverlay.hide()
       }

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { router } from '#/core/router/router'
-import { emitter, error, helper, nav, toast } from '#/core/ServiceHub'
+import { emitter, helper, nav, toast } from '#/core/ServiceHub'
 import { type Check, type Exit, oneAtATime, passes } from '#/core/tool'
 import type { JobKind, PublishRemind } from '#contract'
 import { Edited } from './Edited'
@@ -68,8 +68,6 @@ export abstract class PublishForm {
         const goesOffline = status === '1' && this.edited.isPublished
         const wayOn = await this.save(status)
         this.goOn(goesOffline ? { ...wayOn, note: this.offlineWords } : wayOn)
-      } catch (failure) {
-        await error.perform(failure)
       } finally {
         LoadingOverlay.hide()
       }

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import type { EventName, Payload } from '#/core/emitter/events'
-import { emitter, error, helper, net } from '#/core/ServiceHub'
+import { emitter, helper, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 import { isLongAgo } from '#/core/tool/isLongAgo'
@@ -88,10 +88,8 @@ export class Published {
   }
 
   /** A second tap must not use up a refresh, or ask for a state that is there by then. */
-  private act = (work: () => Promise<unknown>) => this.once(() => work().catch(failure => void error.perform(failure)))
-
   onStatusPress = (status: PublishStatus) =>
-    this.act(async () => {
+    this.once(async () => {
       const { id, rules } = this
       if ((await helper.checkPublish(await rules.mayBecome[status]?.())) !== 'success') return
       try {
@@ -105,7 +103,7 @@ export class Published {
     })
 
   onRefreshPress = () =>
-    this.act(async () => {
+    this.once(async () => {
       const { id, rules, polishNumber } = this
       if (!polishNumber) return
       const left = this.isUnsure ? await rules.refreshesLeft(id, false) : polishNumber

@@ -1,6 +1,5 @@
 import { observable } from 'mobx'
-import { error } from '#/core/error/error'
-import { oneAtATime } from '#/core/tool/oneAtATime'
+import { oneAtATime } from '#/core/press/oneAtATime'
 
 interface Rules {
   save: (isOn: boolean) => Promise<unknown>
@@ -33,13 +32,9 @@ export class SavedSwitch {
 
   turn = async (isOn: boolean) => {
     const { mayTurn } = this.rules
-    try {
-      if (mayTurn && !(await this.asking(async () => mayTurn(isOn)))) return
-      this.wanted = isOn
-      await this.saving(this.save)
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    if (mayTurn && !(await this.asking(async () => mayTurn(isOn)))) return
+    this.wanted = isOn
+    await this.saving(this.save)
   }
 
   private save = async () => {

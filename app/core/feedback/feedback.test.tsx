@@ -1,6 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { Dialog } from '#/shell/Dialog'
-import { oneAtATime } from '../tool/oneAtATime'
 import { ask } from './ask'
 import { Layer } from './Layer'
 import { LoadingOverlay } from './LoadingOverlay'
@@ -20,21 +19,6 @@ test('the overlay hides itself, counted from the last time it was shown', async 
   await pass(9.9)
   expect(isShown('loading')).toBe(true)
   await pass(0.1)
-  expect(isShown('loading')).toBe(false)
-})
-
-test('whoever presses again while work hangs sees that it still goes on, until it ends', async () => {
-  await render(<LoadingOverlay />)
-  const once = oneAtATime()
-  let end = () => {}
-  const press = () => act(() => void once(() => new Promise<void>(done => (end = done))))
-  await press()
-  await press()
-  expect(isShown('loading')).toBe(false)
-  await pass(11)
-  await press()
-  expect(isShown('loading')).toBe(true)
-  await act(async () => end())
   expect(isShown('loading')).toBe(false)
 })
 

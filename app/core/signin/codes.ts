@@ -1,9 +1,8 @@
 import { codeOf } from '#/core/error/CustomError'
-import { error } from '#/core/error/error'
 import { Nav } from '#/core/nav/Nav'
 import { net } from '#/core/net/NetClient'
+import { oneAtATime } from '#/core/press/oneAtATime'
 import { router } from '#/core/router/router'
-import { oneAtATime, PATIENCE } from '#/core/tool/oneAtATime'
 
 const lookUp = (phone: string) => net.get('/api/user/get', { condition: { phone } })
 
@@ -19,19 +18,15 @@ export const findAccount = async (phone: string) => {
 }
 
 /** A second code would make the first one worthless. */
-const once = oneAtATime(PATIENCE)
+const once = oneAtATime('repeatable')
 
 /** Has a code sent to a number, and goes on to where it is entered. */
 export const requestCode = (phone: string, form: 'signin' | 'signup') =>
   once(async () => {
     const from = router.currentScene()
-    try {
-      const account = form === 'signin' ? await findAccount(phone) : undefined
-      const mod = account?.exists ? 'signin' : 'signup'
-      await net.get('/api/account/send', { condition: { mod, phone }, loginCode: account?.loginCode })
-      // Whoever has gone elsewhere since is not fetched back.
-      if (router.currentScene() === from) void Nav.go('sms', { phone, mod: form })
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    const account = form === 'signin' ? await findAccount(phone) : undefined
+    const mod = account?.exists ? 'signin' : 'signup'
+    await net.get('/api/account/send', { condition: { mod, phone }, loginCode: account?.loginCode })
+    // Whoever has gone elsewhere since is not fetched back.
+    if (router.currentScene() === from) void Nav.go('sms', { phone, mod: form })
   })

@@ -1,11 +1,11 @@
 import { error } from '#/core/error/error'
 import { localTableData } from '#/core/local/LocalTableData'
 import { net } from '#/core/net/NetClient'
+import { oneAtATime } from '#/core/press/oneAtATime'
 import { advertising } from '#/core/statis/Advertising'
 import { Statis } from '#/core/statis/Statis'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
-import { oneAtATime, PATIENCE } from '#/core/tool/oneAtATime'
 import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 import { push } from '#/platform/push'
@@ -13,7 +13,7 @@ import type { Credentials, ServerUser } from '#contract'
 import { jump } from './jump'
 
 /** Every open form hears the answer of WeChat, whose code serves once; and a second session would end the first one. */
-const once = oneAtATime(PATIENCE)
+const once = oneAtATime('repeatable')
 
 /**
  * Leads the person on whom the server lets in, and answers once the next screen shows. A failure is told, and leaves
@@ -21,12 +21,11 @@ const once = oneAtATime(PATIENCE)
  */
 const enter = (send: () => Promise<ServerUser>) =>
   once(async () => {
-    const user = await send().catch(async failure => {
+    const user = await send().catch(failure => {
       net.cookie = undefined
-      await error.perform(failure)
-      return undefined
+      throw failure
     })
-    return user && { user, ...(await jump(user)) }
+    return { user, ...(await jump(user)) }
   })
 
 export const signIn = (credentials: Credentials) =>

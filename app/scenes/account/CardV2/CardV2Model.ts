@@ -65,15 +65,10 @@ export class CardV2Model extends CardForm {
   /** Whether there is nothing to create, or it has been. */
   private async createCompany() {
     if (this.companyId || !this.newCompany) return true
-    try {
-      const created = await this.founded.save(this.newCompany)
-      if (created._id) super.setCompName(created._id, created.name ?? '')
-      else toast.show(i('创建公司失败，请联系客服'))
-      return Boolean(created._id)
-    } catch (failure) {
-      await error.perform(failure)
-      return false
-    }
+    const created = await this.founded.save(this.newCompany)
+    if (created._id) super.setCompName(created._id, created.name ?? '')
+    else toast.show(i('创建公司失败，请联系客服'))
+    return Boolean(created._id)
   }
 
   private get address(): Check[] {

@@ -5,7 +5,7 @@ import { consent } from '#/core/permission/consent'
 import { router } from '#/core/router/router'
 import { error, localTableData, log, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { legalPages, oneAtATime, PATIENCE } from '#/core/tool'
+import { legalPages, oneAtATime } from '#/core/tool'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { splash } from '#/platform/splash'
@@ -19,7 +19,7 @@ export class MainModel {
   @observable accessor shwoCM = false
   @observable accessor netStatus = 2
   /** Of a quick second tap's steps, some would come between those of the first. */
-  private readonly once = oneAtATime(PATIENCE)
+  private readonly once = oneAtATime('repeatable')
 
   constructor() {
     if (os === 'ios') host.net().then(status => (this.netStatus = status), log.debug)
@@ -76,15 +76,11 @@ export class MainModel {
 
   private choose(identity: Identity, goOn: () => Promise<void>) {
     return this.once(async () => {
-      try {
-        this.shwoCM = os === 'android' && !(await consent.isGiven())
-        if (this.shwoCM) return
-        appModel.user.setting = { ...appModel.user.setting, identity }
-        await this.keep(() => appModel.save({ user: appModel.user }))
-        await goOn()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      this.shwoCM = os === 'android' && !(await consent.isGiven())
+      if (this.shwoCM) return
+      appModel.user.setting = { ...appModel.user.setting, identity }
+      await this.keep(() => appModel.save({ user: appModel.user }))
+      await goOn()
     })
   }
 

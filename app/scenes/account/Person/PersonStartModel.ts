@@ -1,6 +1,6 @@
 import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
-import { emitter, error, i, localTableData, nav, net } from '#/core/ServiceHub'
+import { emitter, i, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 
@@ -15,7 +15,7 @@ export class PersonStartModel {
     void nav.go('areaAndTram', { data: { title: i('订阅位置'), mod: 'arbeitFirst', ...none }, reset: none })
   }
 
-  onITCasePress = () => this.once(() => this.chooseITCase().catch(error.perform))
+  onITCasePress = () => this.once(() => this.chooseITCase())
 
   private async chooseITCase() {
     const { user } = appModel

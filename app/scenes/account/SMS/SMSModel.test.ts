@@ -1,5 +1,6 @@
+import { error } from '#/core/error/error'
 import { router } from '#/core/router/router'
-import { emitter, error, net, toast } from '#/core/ServiceHub'
+import { emitter, net, toast } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
 import { leadOn } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
@@ -9,10 +10,10 @@ import { SMSModel } from './SMSModel'
 jest.mock('#/core/ServiceHub', () => ({
   emitter: { emit: jest.fn() },
   nav: { of: () => ({ isOpen: true }) },
-  error: { perform: jest.fn() },
   net: { get: jest.fn(), put: jest.fn() },
   toast: { show: jest.fn() },
 }))
+jest.mock('#/core/error/error', () => ({ error: { perform: jest.fn() } }))
 jest.mock('#/core/signin/codes', () => ({ findAccount: jest.fn() }))
 jest.mock('#/core/signin/jump', () => ({ leadOn: jest.fn() }))
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn(), signUp: jest.fn() }))

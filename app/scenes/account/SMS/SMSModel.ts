@@ -1,12 +1,12 @@
 import { observable } from 'mobx'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { router } from '#/core/router/router'
-import { emitter, error, nav, net, toast } from '#/core/ServiceHub'
+import { emitter, nav, net, toast } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
 import { leadOn } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime, PATIENCE } from '#/core/tool'
+import { oneAtATime } from '#/core/tool'
 import type { CodeKind } from '#contract'
 
 export interface SMSParams {
@@ -29,7 +29,7 @@ export class SMSModel {
 
   readonly phone: string
   readonly mod: CodeKind
-  private readonly once = oneAtATime(PATIENCE)
+  private readonly once = oneAtATime('repeatable')
   private isDone = false
 
   constructor({ phone, mod }: SMSParams) {
@@ -74,8 +74,7 @@ export class SMSModel {
 
   onNextPress = () =>
     this.once(async () => {
-      if (!this.code) return
-      await (this.mod === 'midify' ? this.changePhone() : this.enter()).catch(error.perform)
+      if (this.code) await (this.mod === 'midify' ? this.changePhone() : this.enter())
     })
 
   /** Whether there is an account decides between signing in and signing up, whichever form the person came from. */

@@ -199,8 +199,6 @@ export abstract class BasicForm {
         if (Object.keys(changes).length)
           await net.put('/api/resume/update', { condition: { user }, data: changes }, false)
       } else await net.post('/api/resume/add', { data: { ...this.resume(true), user } }, false)
-    } catch (failure) {
-      return error.perform(failure)
     } finally {
       LoadingOverlay.hide()
     }

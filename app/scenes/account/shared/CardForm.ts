@@ -4,7 +4,7 @@ import type { AvatarQuestion } from '#/components/DefaultAvatar/DefaultAvatar'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { Edited } from '#/components/PublishForm/Edited'
 import { readMe } from '#/core/actions/readMe'
-import { CONST, error, i, nav, net } from '#/core/ServiceHub'
+import { CONST, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Check, oneAtATime } from '#/core/tool'
 import type { RecruiterCard } from '#contract'
@@ -110,16 +110,11 @@ export abstract class CardForm {
 
   protected async save() {
     const { mod, me: id } = this
-    let card: RecruiterCard
-    try {
-      const data = await this.whole()
-      card = data.card
-      const saved = await net.post('/api/message/userUpdate', { id, mod, data })
-      this.isSaved = this.isEdit || Boolean(saved?._id)
-      await appModel.save({ user: { ...appModel.user, card } })
-    } catch (failure) {
-      return error.perform(failure)
-    }
+    const data = await this.whole()
+    const { card } = data
+    const saved = await net.post('/api/message/userUpdate', { id, mod, data })
+    this.isSaved = this.isEdit || Boolean(saved?._id)
+    await appModel.save({ user: { ...appModel.user, card } })
     const place = nav.of(this)
     if (this.isEdit) place.ok({ name: card.name, photo: card.avatar })
     else if (this.isSaved && place.isOpen) nav.reset('corp')

@@ -4,7 +4,7 @@ import { openChat } from '#/core/actions/openChat'
 import { type SharedLink, share } from '#/core/actions/share'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { CONST, error, history, log, nav, net, statis } from '#/core/ServiceHub'
+import { CONST, history, log, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, pressedOnce } from '#/core/tool'
 import type { ChatParams, ChatPeer } from '#/scenes/chat/scenes'
@@ -89,11 +89,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
   }
 
   onChatPress = pressedOnce(async (param?: ChatParams['param']) => {
-    try {
-      if (this.detail && (await this.mayTalk()) && this.isStill()) await this.talk(param)
-    } catch (failure) {
-      void error.perform(failure)
-    }
+    if (this.detail && (await this.mayTalk()) && this.isStill()) await this.talk(param)
   })
 
   private async talk(param: ChatParams['param']) {

@@ -3,7 +3,7 @@ import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import { suggestShortName } from '#/components/CompanyByName/suggestShortName'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
 import { askOne } from '#/components/PickerModal/askOne'
-import { emitter, error, i, nav } from '#/core/ServiceHub'
+import { emitter, i, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask, leaving, oneAtATime, passes } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
@@ -99,13 +99,9 @@ export class EditCompanyModel extends CompanyScreen {
   private async submit() {
     const { suggestName: _, ...company } = this.company
     const photos = { images: [...this.images.ids], certification: [...this.certification.ids] }
-    try {
-      await ownCompany.change({ ...company, ...photos, status: '0' })
-      if (ownCompany.record) this.came(ownCompany.record)
-      this.stopEditing()
-      emitter.emit('reloadRecruitRemind')
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    await ownCompany.change({ ...company, ...photos, status: '0' })
+    if (ownCompany.record) this.came(ownCompany.record)
+    this.stopEditing()
+    emitter.emit('reloadRecruitRemind')
   }
 }

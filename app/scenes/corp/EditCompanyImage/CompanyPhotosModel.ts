@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
-import { error, i, nav, toast } from '#/core/ServiceHub'
+import { i, nav, toast } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool'
 import { CompanyScreen } from '../shared/CompanyScreen'
 import { type Company, ownCompany } from '../shared/OwnCompany'
@@ -30,21 +30,17 @@ export abstract class CompanyPhotosModel extends CompanyScreen {
 
   onPressSureButton = () =>
     this.once(async () => {
-      try {
-        await ownCompany.load(true)
-        const { field, opened, photos } = this
-        const company = ownCompany.record ?? {}
-        if (this.locks(company)) {
-          this.came(company)
-          return toast.show(i('认证资料已由同事提交，无需重复提交'))
-        }
-        const merged = mergedPhotos(opened, photos.ids, company[field] ?? [], photos.limit)
-        await ownCompany.change({ [field]: merged.photos })
-        if (merged.isCut) toast.confirm(i('提示'), i(`不能超过${photos.limit}张`), [i('确定')])
-        nav.of(this).cancel()
-      } catch (failure) {
-        await error.perform(failure)
+      await ownCompany.load(true)
+      const { field, opened, photos } = this
+      const company = ownCompany.record ?? {}
+      if (this.locks(company)) {
+        this.came(company)
+        return toast.show(i('认证资料已由同事提交，无需重复提交'))
       }
+      const merged = mergedPhotos(opened, photos.ids, company[field] ?? [], photos.limit)
+      await ownCompany.change({ [field]: merged.photos })
+      if (merged.isCut) toast.confirm(i('提示'), i(`不能超过${photos.limit}张`), [i('确定')])
+      nav.of(this).cancel()
     })
 }
 

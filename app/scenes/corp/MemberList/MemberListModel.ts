@@ -1,5 +1,5 @@
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { error, i, nav, net, toast } from '#/core/ServiceHub'
+import { i, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import { ask, pressedOnce } from '#/core/tool'
@@ -32,14 +32,10 @@ export class MemberListModel {
   }
 
   onChangeStatusPress = pressedOnce(async (memberId: string) => {
-    try {
-      if (!(await this.isCertified())) return
-      if ((await ActionSheet.ask([i('移除'), i('取消')])) !== 0 || !(await ask(i(consequences)))) return
-      await net.put('/api/message/compRemoveMember', { memberId })
-      this.list.remove(memberId)
-      await this.list.renew()
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    if (!(await this.isCertified())) return
+    if ((await ActionSheet.ask([i('移除'), i('取消')])) !== 0 || !(await ask(i(consequences)))) return
+    await net.put('/api/message/compRemoveMember', { memberId })
+    this.list.remove(memberId)
+    await this.list.renew()
   })
 }

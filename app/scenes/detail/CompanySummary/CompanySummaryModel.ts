@@ -6,7 +6,7 @@ import { mayGoOn, needs } from '#/core/nav/gates'
 import { CONST, i, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
-import { isRecruiter, isSeeker, oneAtATime, PATIENCE } from '#/core/tool'
+import { isRecruiter, isSeeker, oneAtATime } from '#/core/tool'
 import { phone } from '#/platform/phone'
 import type { CompanyRecord } from '#contract'
 import type { Kind } from '../shared/OpeningTabs'
@@ -27,7 +27,7 @@ export class CompanySummaryModel {
   /** Choices are made of all that the company offers: not of what a choice has left over. */
   private isGathering = true
   private readonly params: { id: string }
-  private readonly once = oneAtATime(PATIENCE)
+  private readonly once = oneAtATime('repeatable')
 
   constructor(params: { id: string }) {
     this.params = params

@@ -8,7 +8,7 @@ import { toggleMark } from '#/core/actions/toggleMark'
 import { mayGoOn, needs } from '#/core/nav/gates'
 import { emitter, error, history, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { isRecruiter, isSeeker, oneAtATime, PATIENCE } from '#/core/tool'
+import { isRecruiter, isSeeker, oneAtATime } from '#/core/tool'
 import type { ItCaseDetailReply } from '#contract'
 import type { ITPositionParams } from '../params'
 import { dismiss } from '../shared/dismiss'
@@ -31,7 +31,7 @@ export class ITPositionModel {
   private chatPosition: readonly string[] = []
   private readonly params: ITPositionParams
   /** The questions before an action are asked without the overlay that holds off other presses. */
-  private readonly once = oneAtATime(PATIENCE)
+  private readonly once = oneAtATime('repeatable')
 
   constructor(params: ITPositionParams) {
     this.params = params
@@ -111,12 +111,8 @@ export class ITPositionModel {
   private checkItTalent = async () => {
     const invalidTime = new Date().toISOString()
     const condition = { boss: appModel.user._id, status: '0', invalidTime } as const
-    try {
-      if (await net.get('/api/itTalent/count', { condition })) return true
-      toast.show('連絡する前に、待機人材を登録ください')
-    } catch (failure) {
-      void error.perform(failure)
-    }
+    if (await net.get('/api/itTalent/count', { condition })) return true
+    toast.show('連絡する前に、待機人材を登録ください')
     return false
   }
 
@@ -133,11 +129,7 @@ export class ITPositionModel {
     )
     const params = { user, mod: 'itcase', toPage: true } as const
     if (!isFirstChat) return openChat(scene, params)
-    try {
-      this.chatPosition = await recordTopic({ to, field: 'positions', known, id: position._id })
-    } catch (failure) {
-      return error.perform(failure)
-    }
+    this.chatPosition = await recordTopic({ to, field: 'positions', known, id: position._id })
     this.isFirstChat = false
     if (!nav.of(this).isOpen) return
     openChat(scene, { ...params, position: { ...position, bossName: name, bossAvatar: avatar } })

@@ -6,9 +6,9 @@ import { report } from '#/core/actions/report'
 import { share, sharePicture } from '#/core/actions/share'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { type Gate, mayGoOn, needs } from '#/core/nav/gates'
-import { emitter, error, history, i, nav, net, statis, toast } from '#/core/ServiceHub'
+import { emitter, history, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { getWechatService, isRecruiter, oneAtATime, PATIENCE } from '#/core/tool'
+import { getWechatService, isRecruiter, oneAtATime } from '#/core/tool'
 import { railways } from '#/data/railways'
 import { os } from '#/platform/os'
 import { phone } from '#/platform/phone'
@@ -41,7 +41,7 @@ export class JobSummaryModel {
   private workType = 0
   private readonly params: JobSummaryParams
   /** The questions before an action are asked without the overlay that holds off other presses. */
-  private readonly once = oneAtATime(PATIENCE)
+  private readonly once = oneAtATime('repeatable')
 
   constructor(params: JobSummaryParams) {
     this.params = params
@@ -125,12 +125,8 @@ export class JobSummaryModel {
     statis.setPoint('Message', { type, class: 'C', mode: isFirstChat ? 'C' : 'C2', ptype })
     const params = { user, mod: 'jobhunt', toPage: true } as const
     if (!isFirstChat) return openChat('chat', params)
-    try {
-      const topic = { to, field: 'positions', known: chatPosition, id: data._id } as const
-      this.chatPosition = await recordTopic(topic, chatPosition.length ? 'update' : 'add')
-    } catch (failure) {
-      return error.perform(failure)
-    }
+    const topic = { to, field: 'positions', known: chatPosition, id: data._id } as const
+    this.chatPosition = await recordTopic(topic, chatPosition.length ? 'update' : 'add')
     this.isFirstChat = false
     if (nav.of(this).isOpen) openChat('chat', { ...params, position: data })
   }

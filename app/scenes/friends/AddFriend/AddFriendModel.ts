@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { error, nav, net, statis } from '#/core/ServiceHub'
+import { nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, tell } from '#/core/tool'
 import { type Asked, type FriendAnswer, requestWith } from '../shared/friendship'
@@ -23,13 +23,9 @@ export class AddFriendModel {
 
   onSendPress = () =>
     this.once(async () => {
-      try {
-        const answer = await this.ask()
-        nav.of(this).ok(answer)
-        statis.setPoint('applyNumber', { type: '6', class: 'C', mode: this.asked.filterKind })
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      const answer = await this.ask()
+      nav.of(this).ok(answer)
+      statis.setPoint('applyNumber', { type: '6', class: 'C', mode: this.asked.filterKind })
     })
 
   private async ask(): Promise<FriendAnswer> {

@@ -85,13 +85,9 @@ export class CommentDetailModel implements ScreenModel {
       const { comment } = this
       if (!comment || !(await isThere(comment.user))) return
       const { informationId, _id: commentId, isLikePress } = comment
-      try {
-        await net.put('/api/information/commentLike', { informationId, commentId, isLikePress })
-        this.know(liked(this.comment ?? comment))
-        this.tellLikes()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      await net.put('/api/information/commentLike', { informationId, commentId, isLikePress })
+      this.know(liked(this.comment ?? comment))
+      this.tellLikes()
     })
 
   secondLikePress = ({ _id, commentUser }: InformationCommentDetail) =>
@@ -102,15 +98,11 @@ export class CommentDetailModel implements ScreenModel {
       if (!reply) return
       const { isLikePress } = reply
       const { informationId, _id: commentId } = comment
-      try {
-        const sent = { informationId, secondCommentId: _id, commentId, isLikePress }
-        await net.put('/api/information/commentSecondLike', sent)
-        this.list.change(_id, liked(reply))
-        this.know({ likeCount: (this.comment ?? comment).likeCount + (isLikePress ? -1 : 1) })
-        this.tellLikes()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      const sent = { informationId, secondCommentId: _id, commentId, isLikePress }
+      await net.put('/api/information/commentSecondLike', sent)
+      this.list.change(_id, liked(reply))
+      this.know({ likeCount: (this.comment ?? comment).likeCount + (isLikePress ? -1 : 1) })
+      this.tellLikes()
     })
 
   private async send(text: string, reply?: InformationCommentDetail) {

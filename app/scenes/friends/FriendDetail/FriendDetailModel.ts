@@ -3,7 +3,7 @@ import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { remarkFieldOf } from '#/core/actions/friendRemark'
 import { reasons, report } from '#/core/actions/report'
-import { emitter, error, helper, i, nav, net } from '#/core/ServiceHub'
+import { emitter, helper, i, nav, net } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { oneAtATime } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
@@ -98,23 +98,18 @@ export class FriendDetailModel implements ScreenModel {
       emitter.emit('reloadMyApply')
     })
 
-  /** Answers the request that waits; whether that went through. */
+  /** Answers the request that waits. */
   private answer = async (status: 'agree' | 'ignore') => {
-    try {
-      await net.put('/api/friend/update', { id: this.friendId, data: { status } })
-    } catch (failure) {
-      await error.perform(failure)
-      return false
-    }
+    await net.put('/api/friend/update', { id: this.friendId, data: { status } })
     this.friendStatus = status === 'agree' ? 'agree' : 'myIgnore'
     this.remarkField = 'applyUserRemark'
     for (const name of ['reloadMyFriends', 'reloadFriendApply', 'reloadUserData'] as const) emitter.emit(name)
-    return true
   }
   onIgnoreFriendPress = () => this.once(() => this.answer('ignore'))
   onAgreeFriendPress = () =>
     this.once(async () => {
-      if (await this.answer('agree')) await this.onChatPress('agree')
+      await this.answer('agree')
+      await this.onChatPress('agree')
     })
 
   onChatPress = (mod: 'agree' | '' = '') => {

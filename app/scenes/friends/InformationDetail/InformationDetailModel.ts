@@ -155,13 +155,9 @@ export class InformationDetailModel implements ScreenModel {
       const { information } = this
       if (!information) return
       const { _id, isLikePress, content } = information
-      try {
-        await net.put('/api/information/informationLike', { _id, isLikePress, content })
-        this.know(liked(this.information ?? information))
-        if (this.detailType === 'like') await this.lists.like.renew()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      await net.put('/api/information/informationLike', { _id, isLikePress, content })
+      this.know(liked(this.information ?? information))
+      if (this.detailType === 'like') await this.lists.like.renew()
     })
 
   commentLikePress = ({ _id: commentId, commentUser }: InformationComment) =>
@@ -170,13 +166,9 @@ export class InformationDetailModel implements ScreenModel {
       const comment = this.commentOf(commentId)
       if (!comment) return
       const { isLikePress, informationId } = comment
-      try {
-        await net.put('/api/information/commentLike', { informationId, commentId, isLikePress })
-        this.lists.comment.change(commentId, liked(comment))
-        this.know({ likeCount: (this.information?.likeCount ?? 0) + (isLikePress ? -1 : 1) })
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      await net.put('/api/information/commentLike', { informationId, commentId, isLikePress })
+      this.lists.comment.change(commentId, liked(comment))
+      this.know({ likeCount: (this.information?.likeCount ?? 0) + (isLikePress ? -1 : 1) })
     })
 
   private get known() {

@@ -83,12 +83,8 @@ export class InformationFeedModel implements ScreenModel {
       const post = this.list.items.find(known => known._id === _id)
       if (!post || !(await isThere(user))) return
       const { isLikePress, content, likeCount } = post
-      try {
-        await net.put('/api/information/informationLike', { _id, isLikePress, content })
-        this.list.change(_id, { isLikePress: !isLikePress, likeCount: likeCount + (isLikePress ? -1 : 1) })
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      await net.put('/api/information/informationLike', { _id, isLikePress, content })
+      this.list.change(_id, { isLikePress: !isLikePress, likeCount: likeCount + (isLikePress ? -1 : 1) })
     })
 }
 

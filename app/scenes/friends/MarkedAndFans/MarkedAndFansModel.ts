@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { refusalOf } from '#/core/error/refusalOf'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { emitter, error, nav, net } from '#/core/ServiceHub'
+import { emitter, nav, net } from '#/core/ServiceHub'
 import { type ListModel, listModel } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -77,8 +77,6 @@ export class MarkedAndFansModel implements ScreenModel {
         this.lists[this.tabType].change(person._id, { _id, type, isCare: !person.isCare })
         this.counts.mark += person.isCare ? -1 : 1
         emitter.emit('reloadMyFriends')
-      } catch (failure) {
-        await error.perform(failure)
       } finally {
         LoadingOverlay.hide()
       }

@@ -93,8 +93,6 @@ export class PublishInformationModel implements ScreenModel {
         await net.post('/api/information/add', { data: post }, false)
         emitter.emit('reloadInformation')
         nav.of(this).ok({ isPublished: true })
-      } catch (failure) {
-        await error.perform(failure)
       } finally {
         LoadingOverlay.hide()
       }

@@ -1,5 +1,5 @@
 import { EditedText } from '#/components/TextEditor/EditedText'
-import { emitter, error, nav, net } from '#/core/ServiceHub'
+import { emitter, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 import type { RemarkField } from '#contract'
@@ -27,13 +27,9 @@ export class RemarkModel extends EditedText {
       const { _id: me } = appModel.user
       const remark = this.text.trim()
       const pair = remarkField === 'userRemark' ? { applyUser: me, user: id } : { applyUser: id, user: me }
-      try {
-        await net.put('/api/friend/update', { condition: pair, data: { [remarkField]: remark } }, false)
-        await net.put('/api/message/update', { condition: { from: me, to: id }, data: { remark } })
-        nav.of(this).ok({ remark })
-        emitter.emit('reloadFriendApply')
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      await net.put('/api/friend/update', { condition: pair, data: { [remarkField]: remark } }, false)
+      await net.put('/api/message/update', { condition: { from: me, to: id }, data: { remark } })
+      nav.of(this).ok({ remark })
+      emitter.emit('reloadFriendApply')
     })
 }

@@ -1,7 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { Keyboard } from 'react-native'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { error } from '#/core/ServiceHub'
 import { oneAtATime, withoutLast } from '#/core/tool'
 
 /** What can be written at once. */
@@ -81,8 +80,6 @@ export class Writing<Target> {
         if ((await this.parts.send(text, target)) === false) return
         this.drafts.delete(draft)
         this.close()
-      } catch (failure) {
-        await error.perform(failure)
       } finally {
         LoadingOverlay.hide()
       }

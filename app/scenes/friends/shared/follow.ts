@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { error, net } from '#/core/ServiceHub'
+import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 import type { CareRelation } from '#contract'
@@ -33,8 +33,6 @@ export class Follow {
         if (isCare === this.isCare) await this.turn(peer, relation)
         this.isCare = isCare === this.isCare ? !isCare : isCare
         this.changed()
-      } catch (failure) {
-        await error.perform(failure)
       } finally {
         LoadingOverlay.hide()
       }

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { RecordCategories } from '#/core/actions/RecordCategories'
-import { CONST, error, nav } from '#/core/ServiceHub'
+import { CONST, nav } from '#/core/ServiceHub'
 import { leaving, oneAtATime } from '#/core/tool'
 import type { CategoryItem, EnglishQualification, Qualifications } from '#contract'
 import { saveWithCategories } from '../shared/saveWithCategories'
@@ -82,12 +82,8 @@ export class ItQualificationModel {
       const { before, categories } = this
       const place = nav.of(this)
       if (this.isTalent) return place.ok({ ...this.lists, otherCategory: [...categories.otherCategory] })
-      try {
-        const lists = await withOthers(before, this.lists, resume => resume)
-        await saveWithCategories(lists, await categories.changes(used(lists), used(before)))
-        place.ok(lists)
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      const lists = await withOthers(before, this.lists, resume => resume)
+      await saveWithCategories(lists, await categories.changes(used(lists), used(before)))
+      place.ok(lists)
     })
 }

@@ -156,12 +156,8 @@ export class ItResumeModel {
   onSubmitPress = () =>
     this.once(async () => {
       const required = appModel.webviewToPage?.require ?? []
-      try {
-        const missing = await firstMissing(required.filter(({ toPage }) => toPage === ITRESUME))
-        if (missing) toast.show(missing.comment ?? '')
-        else if (wayBack()) await reopenPage()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      const missing = await firstMissing(required.filter(({ toPage }) => toPage === ITRESUME))
+      if (missing) toast.show(missing.comment ?? '')
+      else if (wayBack()) await reopenPage()
     })
 }

@@ -127,17 +127,13 @@ export class ItResumeDetailModel {
     this.once(async () => {
       if (!this.isComplete()) return
       const { before } = this
-      try {
-        if (this.mod === ITRESUME) this.history = await withOthers(before, this.history, resume => resume.itHistory)
-        const { history: itHistory } = this
-        await saveWithCategories({ itHistory }, await this.categories.changes(used(itHistory), used(before)))
-        appModel.user.isItHistoryComplete = true
-        // With the first history recruiters begin to find the engineer.
-        if (this.mod === PERFECTRESUME || (this.mod === ITRESUME && !before.itStartTime)) await saveMe({ itcase: true })
-        this.goOn()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      if (this.mod === ITRESUME) this.history = await withOthers(before, this.history, resume => resume.itHistory)
+      const { history: itHistory } = this
+      await saveWithCategories({ itHistory }, await this.categories.changes(used(itHistory), used(before)))
+      appModel.user.isItHistoryComplete = true
+      // With the first history recruiters begin to find the engineer.
+      if (this.mod === PERFECTRESUME || (this.mod === ITRESUME && !before.itStartTime)) await saveMe({ itcase: true })
+      this.goOn()
     })
 
   private goOn() {

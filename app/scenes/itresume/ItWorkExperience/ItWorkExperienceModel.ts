@@ -104,12 +104,8 @@ export class ItWorkExperienceModel {
     })
 
   private async leaveWith(saving: Promise<ItExperience[]>) {
-    try {
-      const itExperience = await saving
-      emitter.emit('perfect')
-      nav.of(this).ok({ itExperience })
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    const itExperience = await saving
+    emitter.emit('perfect')
+    nav.of(this).ok({ itExperience })
   }
 }

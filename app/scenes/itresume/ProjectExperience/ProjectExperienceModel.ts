@@ -141,15 +141,11 @@ export class ProjectExperienceModel {
     const place = nav.of(this)
     if (!this.company) return place.ok(itProject ? { itProject } : { type: 'delete' })
     const change = { before: this.before, after: itProject, seen: this.seen.projects }
-    try {
-      const itExperience = await changeResumeList(companies, {
-        before: this.company,
-        seen: this.seen.companies,
-        after: now => ({ ...now, itProject: changedProjects(now.itProject ?? [], change) }),
-      })
-      place.ok({ itExperience })
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    const itExperience = await changeResumeList(companies, {
+      before: this.company,
+      seen: this.seen.companies,
+      after: now => ({ ...now, itProject: changedProjects(now.itProject ?? [], change) }),
+    })
+    place.ok({ itExperience })
   }
 }

@@ -1,5 +1,5 @@
 import { EditedText } from '#/components/TextEditor/EditedText'
-import { emitter, error, i, nav, net, toast } from '#/core/ServiceHub'
+import { emitter, i, nav, net, toast } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool'
 import type { Identity } from '#contract'
 
@@ -24,12 +24,8 @@ export class AddGreetModel extends EditedText {
       const { greetData, mod: type } = this.params
       if (!content.trim()) return toast.show(i('请填写打招呼语'))
       if (greetData.some(({ value }) => value === content)) return toast.show(i('此打招呼语已存在'))
-      try {
-        await net.post('/api/greet/add', { data: { visible: false, type, content } })
-        nav.of(this).cancel()
-        emitter.emit('reloadGreet')
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      await net.post('/api/greet/add', { data: { visible: false, type, content } })
+      nav.of(this).cancel()
+      emitter.emit('reloadGreet')
     })
 }

@@ -49,13 +49,9 @@ export class BasicModel {
 
   private async save(avatar: string) {
     const changes = this.isRecruiter ? { card: { avatar } } : { avatar }
-    try {
-      await saveMe(changes, { ask: (id, data) => net.post('/api/user/update', { id, data }) })
-      this.photo = avatar
-      toast.show(i('上传头像成功'))
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    await saveMe(changes, { ask: (id, data) => net.post('/api/user/update', { id, data }) })
+    this.photo = avatar
+    toast.show(i('上传头像成功'))
   }
 
   onToCardPress = () =>

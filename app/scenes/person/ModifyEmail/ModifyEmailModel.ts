@@ -47,11 +47,7 @@ export class ModifyEmailModel {
     if (!CONST.REG.EMAIL.test(email)) return toast.show(i('请输入正确的邮箱'))
     if (email === bound && this.emailConfirm === '1') return ask(send)
     if (email === bound) return toast.show('要更换的邮箱与原邮箱一致！')
-    try {
-      if (await isMailTaken(email)) return
-    } catch (failure) {
-      return error.perform(failure)
-    }
+    if (await isMailTaken(email)) return
     return ask(bound ? i('确定要更换邮箱吗？') : send)
   }
 
@@ -65,8 +61,6 @@ export class ModifyEmailModel {
       await net.post('/api/user/sendMail', { name: called, mail: email }, false)
       await saveMe({ email, emailConfirm }, { waiting: false })
       nav.of(this).ok({ email, emailConfirm })
-    } catch (failure) {
-      await error.perform(failure)
     } finally {
       LoadingOverlay.hide()
     }

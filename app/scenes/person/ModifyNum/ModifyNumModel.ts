@@ -1,8 +1,8 @@
 import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
-import { error, nav, net } from '#/core/ServiceHub'
+import { nav, net } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime, PATIENCE, passes } from '#/core/tool'
+import { oneAtATime, passes } from '#/core/tool'
 
 export interface ModifyNumParams {
   /** The number of now, without its region. */
@@ -11,7 +11,7 @@ export interface ModifyNumParams {
 
 export class ModifyNumModel extends PhoneLineModel {
   readonly known: string
-  private readonly once = oneAtATime(PATIENCE)
+  private readonly once = oneAtATime('repeatable')
 
   constructor({ phoneNumber }: ModifyNumParams) {
     super()
@@ -30,12 +30,8 @@ export class ModifyNumModel extends PhoneLineModel {
       ])
       if (!isNumber) return
       const { number: phone } = this
-      try {
-        const { loginCode } = await findAccount(phone)
-        await net.get('/api/account/send', { condition: { mod: 'midify', phone }, loginCode })
-        void nav.go('sms', { phone, mod: 'midify' })
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      const { loginCode } = await findAccount(phone)
+      await net.get('/api/account/send', { condition: { mod: 'midify', phone }, loginCode })
+      void nav.go('sms', { phone, mod: 'midify' })
     })
 }

@@ -31,14 +31,10 @@ export class ModifyWechatModel {
   private onCode = ({ code = '', error: refusal }: WechatAnswer) =>
     this.once(async () => {
       if (refusal && refusals.includes(String(refusal))) return
-      try {
-        const reply = await net.get('/api/wechat/bind', { code })
-        const used = i('当前微信号已经和其他账号绑定。请先将原账号解绑，或更换其他微信号再尝试！')
-        if (reply.wechatUsed) toast.show(used, 3000)
-        else await this.bind(reply.nickname, reply.unionid)
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      const reply = await net.get('/api/wechat/bind', { code })
+      const used = i('当前微信号已经和其他账号绑定。请先将原账号解绑，或更换其他微信号再尝试！')
+      if (reply.wechatUsed) toast.show(used, 3000)
+      else await this.bind(reply.nickname, reply.unionid)
     })
 
   private async bind(wechatNick = '', unionid = '') {

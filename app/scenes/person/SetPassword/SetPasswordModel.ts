@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { CONST, error, i, nav, net } from '#/core/ServiceHub'
+import { CONST, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, passes } from '#/core/tool'
 
@@ -26,12 +26,8 @@ export class SetPasswordModel {
         [password !== confirm, i('两次输入的密码不相同')],
       ])
       if (!isWhole) return
-      try {
-        await net.put('/api/user/restPass', { password })
-        await appModel.save({ user: { ...appModel.user, password: 'true' } })
-        nav.of(this).ok({})
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      await net.put('/api/user/restPass', { password })
+      await appModel.save({ user: { ...appModel.user, password: 'true' } })
+      nav.of(this).ok({})
     })
 }

@@ -66,10 +66,8 @@ export class SettingGreetModel {
     toast.confirm(i('提示'), i('您的打招呼语已修改成功，将在下次打招呼时自动生效。'), [i('确定')])
   }
 
-  private act = (work: () => Promise<unknown>) => this.once(() => work().catch(error.perform))
-
   onGreetSelect = (key: string) =>
-    this.act(async () => {
+    this.once(async () => {
       if (!this.automatic.isOn) return
       await this.save({ isOpen: true, key })
       this.tellWhen()
@@ -78,7 +76,7 @@ export class SettingGreetModel {
   onAddPress = () => nav.go('addGreet', { greetData: this.list.items, mod: this.mod })
 
   onRemovePress = (key: string) =>
-    this.act(async () => {
+    this.once(async () => {
       await net.remove('/api/greet/remove', { id: key })
       this.list.remove(key)
       if (key !== this.greet.key) return

@@ -23,14 +23,10 @@ export class ShieldCompanyModel {
   addShiledComp = (id: string) =>
     this.once(async () => {
       const block = { id, user: this.user, type } as const
-      try {
-        const known = await net.get('/api/unlike/get', { condition: block })
-        if (known._id) return toast.show('已经存在')
-        await net.post('/api/unlike/add', { data: block })
-        await this.list.refresh()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      const known = await net.get('/api/unlike/get', { condition: block })
+      if (known._id) return toast.show('已经存在')
+      await net.post('/api/unlike/add', { data: block })
+      await this.list.refresh()
     })
 
   onRemovePress = async (id: string) => {

@@ -1,5 +1,5 @@
 import { compareStructural, computed, observable, observableRef } from 'mobx'
-import { error, helper, i, j, localTableData, nav, toast } from '#/core/ServiceHub'
+import { helper, i, j, localTableData, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask, leaving, oneAtATime, toggled } from '#/core/tool'
 import { PrefectureTable } from '#/data/places/PrefectureTable'
@@ -135,7 +135,7 @@ export class AreaAndTramModel extends RailwayTables {
     if (refusal) return toast.show(j(refusal))
     if (data.mod === 'location') return nav.ok({ area, ...answer })
     if (data.mod === 'deleteLocation') return nav.ok({ area, ...answer, type: 'edit' })
-    return this.once(() => this.subscribe().catch(error.perform))
+    return this.once(() => this.subscribe())
   }
 
   /** Why the chosen lines can't be subscribed. */

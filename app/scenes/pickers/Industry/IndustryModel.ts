@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { error, i, localTableData, toast } from '#/core/ServiceHub'
+import { i, localTableData, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, toggled } from '#/core/tool'
 import { IndustryTable } from '#/data/IndustryTable'
@@ -35,7 +35,7 @@ export class IndustryModel {
 
   onSavePress = async () => {
     const { params, selected } = this
-    if (!('fromModel' in params)) return this.once(() => this.saveWish(params).catch(error.perform))
+    if (!('fromModel' in params)) return this.once(() => this.saveWish(params))
     if (!selected.length) return toast.show(i('请选择公司行业'))
     this.closeWith(() => params.fromModel.setIndustry(selected))
   }

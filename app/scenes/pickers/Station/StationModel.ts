@@ -1,5 +1,5 @@
 import { router } from '#/core/router/router'
-import { error, i, nav, net, toast } from '#/core/ServiceHub'
+import { i, nav, net, toast } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
@@ -57,14 +57,14 @@ export class StationModel extends RailwaySearch {
   }
 
   /** The whole line. */
-  onLinePress = () => this.once(() => this.finish('').catch(error.perform))
+  onLinePress = () => this.once(() => this.finish(''))
 
   onNextPress = () => {
     const { code } = this
     const isOfLine = this.tables?.StationTable.get(code)?.line === this.params.line
     // For a position that was near another line the station may still be that line's.
     if (!code || (this.params.publishModel && !isOfLine)) return toast.show(i('请选择一个站点'))
-    return this.once(() => this.finish(code).catch(error.perform))
+    return this.once(() => this.finish(code))
   }
 
   private async finish(station: string) {

@@ -88,6 +88,6 @@ export class TagV2Model {
       if (!selected.length) return toast.show(i('至少选择一个标签'))
       if (!type) return
       const data = { selected: [...selected], newTags, originalTags: [...originalTags], type, ...position }
-      await net.post('/api/tag/updateTag', { data }).then(res => nav.of(this).ok({ res }), error.perform)
+      nav.of(this).ok({ res: await net.post('/api/tag/updateTag', { data }) })
     })
 }

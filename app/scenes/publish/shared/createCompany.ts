@@ -1,6 +1,6 @@
 import { NewCompany } from '#/components/CompanyByName/NewCompany'
 import { router } from '#/core/router/router'
-import { error, nav, statis } from '#/core/ServiceHub'
+import { nav, statis } from '#/core/ServiceHub'
 import type { CompanyRecord } from '#contract'
 
 /** The business card that gets a company. */
@@ -18,12 +18,8 @@ export const takeToCard = (card: CompanyTaker, id: string, name: string) => {
 export const companyCreator = (form: object, card: CompanyTaker) => {
   const company = new NewCompany()
   return async (data: Partial<CompanyRecord>) => {
-    try {
-      const { _id = '' } = await company.save(data)
-      statis.setPoint('Company', { type: 'A', industry: data.industry })
-      if (nav.of(form).isOpen) takeToCard(card, _id, data.name ?? '')
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    const { _id = '' } = await company.save(data)
+    statis.setPoint('Company', { type: 'A', industry: data.industry })
+    if (nav.of(form).isOpen) takeToCard(card, _id, data.name ?? '')
   }
 }

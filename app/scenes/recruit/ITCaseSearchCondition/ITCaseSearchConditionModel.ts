@@ -158,11 +158,7 @@ export class ITCaseSearchConditionModel {
   onSearch = pressedOnce(async () => {
     const { kind, position, mod } = this
     if (kind === 'position' && !position) return toast.show(i('案件を選択してください'))
-    try {
-      await this.getSearchStatus(true)
-    } catch (failure) {
-      return error.perform(failure)
-    }
+    await this.getSearchStatus(true)
     const data = kind === 'position' && position ? this.dataOf(position) : this.dataOfFilter()
     if (nav.of(this).isOpen) void nav.go('itCaseSearchPersonList', { mod, data })
   })

@@ -8,7 +8,7 @@ import { share, sharePicture } from '#/core/actions/share'
 import { dialledPhone } from '#/core/helper/phone'
 import { error, helper, i, itcase, j, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime, PATIENCE } from '#/core/tool'
+import { oneAtATime } from '#/core/tool'
 import type { ItTalentShareImageParams, TalentDetailReply } from '#contract'
 import { type TalentWords, talentInWords } from './talentFields'
 
@@ -41,7 +41,7 @@ export abstract class ShownTalent {
   @observableRef accessor person = { nationality: '', age: '' }
   protected readonly id: string
   /** Drops a second tap: the questions before an action are asked without the loading overlay, which would do so. */
-  protected readonly once = oneAtATime(PATIENCE)
+  protected readonly once = oneAtATime('repeatable')
 
   constructor({ id }: { id: string }) {
     this.id = id

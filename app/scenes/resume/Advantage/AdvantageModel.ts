@@ -1,5 +1,5 @@
 import { EditedText } from '#/components/TextEditor/EditedText'
-import { emitter, error, i, nav, net, toast } from '#/core/ServiceHub'
+import { emitter, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
 
@@ -26,11 +26,7 @@ export class AdvantageModel extends EditedText {
       const { mod, resumeModel } = this.params
       const vantage = this.text.replace(/^[\r\n]+|[\r\n]+$/g, '')
       this.text = vantage
-      try {
-        await net.put('/api/resume/update', { data: { vantage }, condition: { user: appModel.user._id } })
-      } catch (failure) {
-        return error.perform(failure)
-      }
+      await net.put('/api/resume/update', { data: { vantage }, condition: { user: appModel.user._id } })
       if (mod !== 'resume') return nav.of(this).isOpen && nav.reset('personGroup')
       resumeModel?.saveVantage(vantage)
       emitter.emit('perfect')

@@ -156,8 +156,6 @@ export class HopeModel {
       try {
         const id = await this.write(wish)
         if (id) this.goOn(wish, id)
-      } catch (failure) {
-        await error.perform(failure)
       } finally {
         LoadingOverlay.hide()
       }
@@ -202,11 +200,7 @@ export class HopeModel {
     this.once(async () => {
       const { hopeId = '', mod, resumeModel } = this.params
       if (!(await ask(i('确定删除该期望职位吗？'), { yes: i('删除') }))) return
-      try {
-        await wishes.remove(hopeId)
-      } catch (failure) {
-        return error.perform(failure)
-      }
+      await wishes.remove(hopeId)
       this.tell()
       if (mod === 'resume') {
         resumeModel?.removeHope(hopeId)

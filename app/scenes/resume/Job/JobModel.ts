@@ -129,11 +129,7 @@ export class JobModel {
       if (!this.isComplete()) return
       const { positionId: position, workDescription: content, companyName: company, startTime, endTime, tags } = this
       const skill = tags.map(({ key }) => key)
-      try {
-        this.goOn(await this.entry.save({ position, content, company, start: startTime, end: endTime, skill }))
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      this.goOn(await this.entry.save({ position, content, company, start: startTime, end: endTime, skill }))
     })
 
   private isComplete() {
@@ -163,11 +159,7 @@ export class JobModel {
   onRemovePress = () =>
     this.once(async () => {
       if (!(await ask(i('确定删除该工作经历吗？'), { yes: i('删除') }))) return
-      try {
-        this.params.resumeModel?.setExperience(await this.entry.remove(), [])
-        nav.of(this).cancel()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      this.params.resumeModel?.setExperience(await this.entry.remove(), [])
+      nav.of(this).cancel()
     })
 }

@@ -154,12 +154,8 @@ export class ResumeModel {
     this.once(async () => {
       if (this.params.mod === 'perfectResume') return router.open('homePage')
       const required = appModel.webviewToPage?.require ?? []
-      try {
-        const missing = await firstMissing(required.filter(({ toPage }) => toPage === 'resume'))
-        if (missing) toast.show(missing.comment ?? '')
-        else await reopenPage()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      const missing = await firstMissing(required.filter(({ toPage }) => toPage === 'resume'))
+      if (missing) toast.show(missing.comment ?? '')
+      else await reopenPage()
     })
 }

@@ -1,4 +1,7 @@
-/** One clock for every button of the app: what is pressed too soon after another press is dropped. */
+/**
+ * One clock for all buttons that use it: what is pressed too soon after another one is dropped. New ones use `oneAtATime`
+ * or `pressedOnce`, which know when the work has ended.
+ */
 export const throttle = {
   last: 0,
   func(run: () => unknown, interval = 2000) {

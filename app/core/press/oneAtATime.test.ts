@@ -1,0 +1,35 @@
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { ToastService } from '#/core/feedback/Toast'
+import { oneAtATime } from './oneAtATime'
+import { pressedOnce } from './pressedOnce'
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+test('whoever presses again while work hangs sees that it still goes on, until it ends', async () => {
+  const once = oneAtATime()
+  let end = () => {}
+  const press = () => once(() => new Promise<void>(done => (end = done)))
+  const pressed = press()
+  await press()
+  expect(LoadingOverlay.isShown()).toBe(false)
+  jest.advanceTimersByTime(11_000)
+  await press()
+  expect(LoadingOverlay.isShown()).toBe(true)
+  end()
+  await pressed
+  expect(LoadingOverlay.isShown()).toBe(false)
+})
+
+test('a failure is told once, and the next press works', async () => {
+  const show = jest.spyOn(ToastService, 'show')
+  const work = jest.fn().mockRejectedValueOnce(new Error('没有保存'))
+  const inner = oneAtATime()
+  const press = pressedOnce(() => inner(work))
+  const pressed = press()
+  await jest.advanceTimersByTimeAsync(600)
+  await pressed
+  expect(show.mock.calls).toEqual([['没有保存']])
+  work.mockResolvedValueOnce('saved')
+  expect(await inner(work)).toBe('saved')
+})

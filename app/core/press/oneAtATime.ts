@@ -1,0 +1,47 @@
+import { error } from '#/core/error/error'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+
+/** As long as the loading overlay keeps a person from pressing again. */
+const TIMEOUT_MS = 10_000
+
+let running = 0
+/** Whether any such work is going on. */
+export const isAtWork = () => running > 0
+
+/**
+ * Makes a gate for what presses set off: it lets one piece of work through at a time, drops what comes meanwhile, and
+ * tells the person of a failure; then, as for what it dropped, there is no answer. Where the work is `repeatable`, it
+ * holds the gate no longer than a timeout: not for what must never be done twice, such as a save.
+ */
+export const oneAtATime = (kind?: 'repeatable') => {
+  let isBusy = false
+  let since = 0
+  let isShown = false
+  const free = () => {
+    isBusy = false
+  }
+  return async <Result>(work: () => Promise<Result>): Promise<Result | undefined> => {
+    if (isBusy) {
+      // Whoever presses again after that time sees that it still goes on.
+      isShown ||= Date.now() - since > TIMEOUT_MS
+      if (isShown) LoadingOverlay.show()
+      return undefined
+    }
+    isBusy = true
+    since = Date.now()
+    running++
+    const timer = kind && setTimeout(free, TIMEOUT_MS)
+    try {
+      return await work()
+    } catch (failure) {
+      await error.perform(failure)
+      return undefined
+    } finally {
+      clearTimeout(timer)
+      running--
+      if (isShown) LoadingOverlay.hide()
+      isShown = false
+      free()
+    }
+  }
+}
