@@ -12,7 +12,7 @@ import { atJpYear, workExperience } from './helper/years'
 import { onBannerPress } from './nav/banner'
 import { checkLogout } from './nav/checkLogout'
 import * as checks from './nav/checks'
-import * as generic from './tool/generic'
+import * as generic from './utils/generic'
 
 /** What all screens share to show and look up their data. */
 export const Helper = {

@@ -13,7 +13,7 @@ import type { SceneKey } from '#/core/router/scenes'
 import { mounted } from '#/core/screen/mounted'
 import { appModel } from '#/core/store/AppModel'
 import { isAtWork, recordDurationOfUsed, recordUserLog } from '#/core/tool'
-import { drawn } from '#/core/tool/later'
+import { drawn } from '#/core/utils/later'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
@@ -39,7 +39,7 @@ const prepare = (likely?: SceneKey) => {
   return [Router, likely && sceneScreen(likely)]
 }
 
-const leaving = () => ({
+const appLeft = () => ({
   user: appModel.user._id,
   pageKey: 'app_status_notActive',
   pageName: 'app_inactive',
@@ -48,7 +48,7 @@ const leaving = () => ({
 })
 
 /** A phone tells twice that the app was left. The clock is not the one of the buttons: the first press after it counts. */
-const noteLeaving = throttle(() => recordUserLog({ param: leaving() }).catch(Log.debug), 100, { edges: ['leading'] })
+const noteLeaving = throttle(() => recordUserLog({ param: appLeft() }).catch(Log.debug), 100, { edges: ['leading'] })
 
 interface State {
   /** Something below could not be drawn. */

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
 import { joined } from '#/core/tool'
-import { afterFirst } from '#/core/tool/later'
+import { afterFirst } from '#/core/utils/later'
 import { images, type Size } from '#/platform/image'
 
 export interface StoredPicture {

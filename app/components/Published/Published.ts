@@ -3,7 +3,7 @@ import type { EventName, Payload } from '#/core/emitter/events'
 import { emitter, helper, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
-import { isLongAgo } from '#/core/tool/isLongAgo'
+import { isLongAgo } from '#/core/utils/isLongAgo'
 import type { PublishRemind, PublishStatus } from '#contract'
 
 /** Events that carry nothing. */

@@ -2,7 +2,7 @@ import { mapValues } from 'es-toolkit/object/mapValues'
 import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { queue } from '#/core/tool/queue'
+import { queue } from '#/core/utils/queue'
 import type { ServerUser } from '#contract'
 import { readMe } from './readMe'
 

@@ -4,7 +4,7 @@ import { state } from '#/core/state/AppState'
 import { signedInSeeker } from '#/core/state/session'
 import type { GrowingList } from '#/core/storage/keeper'
 import { onDevice, removeStored } from '#/core/storage/onDevice'
-import { queue } from '#/core/tool/queue'
+import { queue } from '#/core/utils/queue'
 import { updateRecommandData } from './recommendation'
 import type { MessageRecord, ViewRecord } from './records'
 

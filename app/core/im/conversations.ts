@@ -1,7 +1,7 @@
 import { groupBy } from 'es-toolkit/array/groupBy'
 import { pickBy } from 'es-toolkit/object/pickBy'
 import type { ImMessage } from '#/platform/im'
-import { objectid } from '../tool/objectid.ts'
+import { objectid } from '../utils/objectid.ts'
 import {
   isKind,
   type Payload,

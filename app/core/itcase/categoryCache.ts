@@ -1,5 +1,5 @@
 import { Log } from '#/core/log/Log'
-import { joined } from '#/core/tool/joined'
+import { joined } from '#/core/utils/joined'
 import { SYSTEM } from '#/data/codes'
 import { frozen } from '#/data/frozen'
 import { loadOnce } from '#/data/lazy'

@@ -1,7 +1,7 @@
 import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { onDevice } from '#/core/storage/onDevice'
-import { joined } from '#/core/tool/joined'
+import { joined } from '#/core/utils/joined'
 import type { CountryRecord } from '#contract'
 
 let nationality: readonly CountryRecord[] = []

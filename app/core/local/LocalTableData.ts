@@ -1,5 +1,5 @@
 import { onDevice } from '#/core/storage/onDevice'
-import { objectid } from '#/core/tool/objectid'
+import { objectid } from '#/core/utils/objectid'
 import { device } from '#/platform/device'
 import type { LocalTables } from '#contract'
 

@@ -9,7 +9,7 @@ import { settled } from '#/testing/settled'
 import { net } from './NetClient'
 
 jest.unmock('#/platform/http')
-jest.mock('#/core/tool/later', () => ({ later: (work: () => unknown) => work() }))
+jest.mock('#/core/utils/later', () => ({ later: (work: () => unknown) => work() }))
 jest.mock('#/core/CONFIG', () => ({ CONFIG: { HOST: '', IMAGE_PREFIX: '' } }))
 jest.mock('#/platform/device', () => ({ device: { version: '1.2.3', uniqueId: async () => 'device' } }))
 

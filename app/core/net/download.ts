@@ -1,6 +1,6 @@
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError } from '#/core/error/CustomError'
-import { objectid } from '#/core/tool/objectid'
+import { objectid } from '#/core/utils/objectid'
 import { files } from '#/platform/files'
 
 export interface Download {

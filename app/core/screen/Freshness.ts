@@ -1,5 +1,5 @@
 import { net } from '#/core/ServiceHub'
-import { isLongAgo } from '#/core/tool/isLongAgo'
+import { isLongAgo } from '#/core/utils/isLongAgo'
 
 /** Calls that ask for the same news within that time are coalesced. */
 const AT_ONCE_MS = 100

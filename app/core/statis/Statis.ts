@@ -1,5 +1,5 @@
 import { Log } from '#/core/log/Log'
-import { later } from '#/core/tool/later'
+import { later } from '#/core/utils/later'
 import { analytics } from '#/platform/analytics'
 
 const send = (note: Parameters<typeof analytics.send>[0]) =>

@@ -5,7 +5,7 @@ import { attribution } from '#/platform/attribution'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 
-jest.mock('#/core/tool/later', () => ({ later: (work: () => unknown) => work() }))
+jest.mock('#/core/utils/later', () => ({ later: (work: () => unknown) => work() }))
 jest.mock('#/platform/attribution', () => ({
   attribution: { id: jest.fn(async () => 'install-1'), event: jest.fn(async () => 'sent') },
 }))

@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { storage } from '#/platform/storage'
 import { settled } from '#/testing/settled'
-import { queue } from '../tool/queue'
+import { queue } from '../utils/queue'
 import { type Device, keeperOf, type Texts } from './keeper'
 
 const device = () => {

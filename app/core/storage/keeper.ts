@@ -1,5 +1,5 @@
 import { Log } from '../log/Log.ts'
-import { queue } from '../tool/queue.ts'
+import { queue } from '../utils/queue.ts'
 
 export interface Texts {
   get(key: string): Promise<string | null>

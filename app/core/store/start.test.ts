@@ -9,7 +9,7 @@ import { appModel } from './AppModel'
 import { isOlder } from './versions'
 
 const mockWaiting: (() => unknown)[] = []
-jest.mock('#/core/tool/later', () => ({ later: (work: () => unknown) => void mockWaiting.push(work) }))
+jest.mock('#/core/utils/later', () => ({ later: (work: () => unknown) => void mockWaiting.push(work) }))
 jest.mock('#/platform/device', () => ({ device: { version: '1.9.0', uniqueId: async () => 'device' } }))
 jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
 jest.mock('#/platform/secret', () => ({ secret: require('#/platform/storage').storage }))

@@ -1,5 +1,5 @@
 import { Dimensions, StyleSheet } from 'react-native'
-import { Tool } from '#/core/tool/screenSize'
+import { Tool } from '#/core/utils/screenSize'
 import { lazy } from '#/data/lazy'
 import { os } from '#/platform/os'
 import { Color } from './Color'

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { renameFriend } from '#/core/actions/friendRemark'
-import { reasons, report } from '#/core/actions/report'
+import { reasons, reportAbuse } from '#/core/actions/reportAbuse'
 import { error, j, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { type Exit, isSeeker, SavedSwitch } from '#/core/tool'
@@ -96,8 +96,8 @@ export class ChatSettingModel {
 
   onIllegalPress = () =>
     this.isSeeker
-      ? report({ type: 'boss', boss: this.to }, reasons.all, 'post')
-      : report({ type: 'person', person: this.to }, reasons.ofPeople, 'post')
+      ? reportAbuse({ type: 'boss', boss: this.to }, reasons.all, 'post')
+      : reportAbuse({ type: 'person', person: this.to }, reasons.ofPeople, 'post')
 
   /** A seeker sees what else the recruiter has to offer. */
   onDetailPress = () => {

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { candidateItem } from '#/components/JobhuntUser/candidateItem'
+import { DegreesAndActivity } from '#/components/JobhuntUser/DegreesAndActivity'
 import { engineerItem } from '#/components/JobhuntUser/engineerItem'
-import { Known } from '#/components/JobhuntUser/Known'
 import { emitter, i, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
@@ -22,7 +22,7 @@ export interface MarkedPersonParams {
 export class MarkedPersonModel {
   @observable accessor kind: JobKind
   readonly params: MarkedPersonParams
-  private readonly known = new Known()
+  private readonly known = new DegreesAndActivity()
   private readonly me = appModel.user._id ?? ''
 
   constructor(params: MarkedPersonParams) {

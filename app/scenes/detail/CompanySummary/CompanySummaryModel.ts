@@ -1,6 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
-import { report } from '#/core/actions/report'
+import { reportAbuse } from '#/core/actions/reportAbuse'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { mayGoOn, needs } from '#/core/nav/gates'
 import { CONST, i, nav, net, toast } from '#/core/ServiceHub'
@@ -134,7 +134,7 @@ export class CompanySummaryModel {
       this.company = { ...company, isMark }
     })
 
-  onIllegalPress = () => this.act('signIn', company => report({ type: 'company', company: company._id }))
+  onIllegalPress = () => this.act('signIn', company => reportAbuse({ type: 'company', company: company._id }))
 
   onLinkPress = async () => {
     const { site = '' } = this.company ?? {}

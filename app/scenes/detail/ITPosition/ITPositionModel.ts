@@ -3,7 +3,7 @@ import { Arrival } from '#/components/DetailFrame/Arrival'
 import { Published } from '#/components/Published/Published'
 import { type Publisher, publisherOf } from '#/components/RecruiterCard/publisherOf'
 import { openChat, recordTopic } from '#/core/actions/openChat'
-import { report } from '#/core/actions/report'
+import { reportAbuse } from '#/core/actions/reportAbuse'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { mayGoOn, needs } from '#/core/nav/gates'
 import { emitter, error, history, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
@@ -151,7 +151,7 @@ export class ITPositionModel {
       if (this.isMark !== before) emitter.emit('reloadMarkedPosition')
     })
 
-  onIllegalPress = () => this.act(position => report(markable(position)))
+  onIllegalPress = () => this.act(position => reportAbuse(markable(position)))
 
   onSharePress = () =>
     this.once(async () => {

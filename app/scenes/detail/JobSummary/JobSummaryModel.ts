@@ -2,7 +2,7 @@ import { computed, observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { Published } from '#/components/Published/Published'
 import { openChat, recordTopic } from '#/core/actions/openChat'
-import { report } from '#/core/actions/report'
+import { reportAbuse } from '#/core/actions/reportAbuse'
 import { share, sharePicture } from '#/core/actions/share'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { type Gate, mayGoOn, needs } from '#/core/nav/gates'
@@ -145,7 +145,7 @@ export class JobSummaryModel {
 
   onIllegalPress = () => {
     this.showReport = false
-    return this.act(position => report(markable(position)))
+    return this.act(position => reportAbuse(markable(position)))
   }
 
   onServicePress = () => {

@@ -2,7 +2,7 @@ import { uniq } from 'es-toolkit/array/uniq'
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { remarkFieldOf } from '#/core/actions/friendRemark'
-import { reasons, report } from '#/core/actions/report'
+import { reasons, reportAbuse } from '#/core/actions/reportAbuse'
 import { emitter, helper, i, nav, net } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { oneAtATime } from '#/core/tool'
@@ -78,7 +78,7 @@ export class FriendDetailModel implements ScreenModel {
     })
 
   onCarePress = () => this.follow.press(this.id)
-  onIllegalPress = () => report({ type: 'person', person: this.id }, reasons.ofFriends)
+  onIllegalPress = () => reportAbuse({ type: 'person', person: this.id }, reasons.ofFriends)
 
   onAddFriendPress = () =>
     this.once(async () => {

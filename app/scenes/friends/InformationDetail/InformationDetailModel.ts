@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
-import { reasons, report } from '#/core/actions/report'
+import { reasons, reportAbuse } from '#/core/actions/reportAbuse'
 import { emitter, error, i, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
@@ -142,7 +142,7 @@ export class InformationDetailModel implements ScreenModel {
   }
   onCarePress = () => this.information && void this.follow.press(this.information.user)
   onIllegalPress = () =>
-    this.information && void report({ type: 'person', person: this.information.user }, reasons.ofFriends)
+    this.information && void reportAbuse({ type: 'person', person: this.information.user }, reasons.ofFriends)
   onImagePress = (at: number) => {
     this.imageIndex = at
   }

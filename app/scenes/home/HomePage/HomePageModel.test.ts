@@ -1,6 +1,6 @@
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { drawn } from '#/core/tool/later'
+import { drawn } from '#/core/utils/later'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { HomePageModel } from './HomePageModel'

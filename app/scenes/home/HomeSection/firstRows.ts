@@ -1,5 +1,5 @@
 import { net } from '#/core/ServiceHub'
-import { drawn } from '#/core/tool/later'
+import { drawn } from '#/core/utils/later'
 
 /** So many rows a block shows; the others stand on a page of their own. */
 const ROWS = 5

@@ -2,7 +2,7 @@ import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import { isOutOfReach } from '#/core/error/faults'
 import { error, net } from '#/core/ServiceHub'
-import { isLongAgo } from '#/core/tool/isLongAgo'
+import { isLongAgo } from '#/core/utils/isLongAgo'
 
 /** What one request brings to a page that is made of several. */
 export class Loaded<Value> {

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { type CandidateListItem, candidateItem } from '#/components/JobhuntUser/candidateItem'
-import { Known } from '#/components/JobhuntUser/Known'
+import { DegreesAndActivity } from '#/components/JobhuntUser/DegreesAndActivity'
 import { helper, itcase, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { PositionCategory } from '#/data/PositionCategoryTable'
@@ -20,7 +20,7 @@ export class SearchPersonListModel {
   @observable accessor text: string
   /** The filter as it was last left; empty when nothing is limited. */
   @observableRef accessor filterCondition: SearchFilterState = {}
-  private readonly known = new Known()
+  private readonly known = new DegreesAndActivity()
 
   readonly list = listModel({
     limit: 40,

@@ -1,6 +1,6 @@
 import { observableRef } from 'mobx'
 import { type CandidateListItem, candidateItem, type Reading } from '#/components/JobhuntUser/candidateItem'
-import { Known } from '#/components/JobhuntUser/Known'
+import { DegreesAndActivity } from '#/components/JobhuntUser/DegreesAndActivity'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { CONST, error, helper, log, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
@@ -59,7 +59,7 @@ export abstract class CandidatesModel {
   /** The kinds of position that the recruiter has published, of which the condition holds one. */
   @observableRef accessor position: readonly ChoiceEntry<string>[] = []
   readonly kind: Kind
-  private readonly known = new Known()
+  private readonly known = new DegreesAndActivity()
   private fetchSkip: CandidatePage['fetchSkip']
   private readonly loadCondition = loadOnce(() => this.condition.load())
 

@@ -3,7 +3,7 @@ import { log, net } from '#/core/ServiceHub'
 const degreeGroup = { group: '4003', valid: { $eq: 1 } } as const
 
 /** What the server has to say once before seekers can be put in words; without its answer their cards say less. */
-export class Known {
+export class DegreesAndActivity {
   degrees: Readonly<Record<string, string>> = {}
   activeTime = -1
 

@@ -21,7 +21,7 @@ const blocking = CodeDictionary['3001Extra'].all
 export const reasons = { all, ofPeople, ofFriends: [...ofPeople, ...blocking] }
 
 /** Asks for the reason and sends the report. */
-export const report = async (item: Reportable, offered = reasons.all, method: 'put' | 'post' = 'put') => {
+export const reportAbuse = async (item: Reportable, offered = reasons.all, method: 'put' | 'post' = 'put') => {
   const chosen = offered[await ActionSheet.ask([...offered.map(({ value }) => j(value)), i('取消')])]
   if (!chosen) return
   try {
