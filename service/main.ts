@@ -1,5 +1,6 @@
 import { networkInterfaces } from 'node:os'
 import { dirname, join, relative } from 'node:path'
+import { readFonts } from './pictures/outline.ts'
 import { whyUnusable } from './records/dataFolder.ts'
 import { settings } from './settings.ts'
 import { type StartOptions, startService } from './start.ts'
@@ -37,6 +38,7 @@ const inWords = (error: Error & { code?: string; path?: string; errcode?: number
 /** Runs the service until somebody ends it. `build` answers where the browser app lies, once it is up to date. */
 export const run = async (build?: StartOptions['build']) => {
   try {
+    readFonts()
     const service = await startService({ fresh: process.argv.includes('--fresh'), build })
     const elsewhere =
       settings.host === '0.0.0.0' ? ownAddresses().map(own => `, for phones http://${own}:${service.port}`) : []

@@ -7,7 +7,7 @@ import type { Store } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { left } from '../rights/quota.ts'
-import { addOne, found, page } from '../rights/resource.ts'
+import { addOne, found, page, sorted } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { snapshots } from '../search/snapshots.ts'
@@ -28,11 +28,10 @@ const cards =
     const condition = { ...fields(query.condition), status: '0', invalidTime: now() }
     const { managerAccount } = fields(query.sort)
     // Partners sort cases by the owner's numbers, which they do not see, and by nothing else that is hidden.
-    const isByNumber = managerAccount !== undefined
-    const sort = isByNumber ? { managerAccount } : (query.sort ?? { updateAt: -1 })
-    const seen = await found(store, kind, condition, me)
-    const wanted = isByNumber ? seen.flatMap(({ _id }) => store.byId(kind, _id) ?? []) : seen
-    return page(store, kind, wanted, { ...query, sort }, me)
+    const wanted = await found(store, kind, condition, me)
+    if (managerAccount === undefined)
+      return page(store, kind, wanted, { ...query, sort: query.sort ?? { updateAt: -1 } }, me)
+    return page(store, kind, await sorted(wanted, { managerAccount }), { ...query, sort: undefined }, me)
   }
 
 /** A resume that is sent again stands once among those that the recruiter has received: on top. */

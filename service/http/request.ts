@@ -4,11 +4,13 @@ import { pipeline } from 'node:stream/promises'
 import { parse } from 'qs'
 import { Fault } from '../records/fault.ts'
 import { fields, mostEntries } from '../records/input.ts'
+import { madeOf } from '../records/yielding.ts'
 import { packer } from './compression.ts'
 
 /** Bytes of a body, and values in it: several times the longest resume. To read more would keep others waiting. */
 const biggestBody = 500_000
-const mostValues = 50_000
+const mostValues = 20_000
+const [COMMA, LIST, RECORD] = Buffer.from(',[{')
 const deepest = 30
 const tooBig = () => new Fault(413, '内容过大，请缩小后重试')
 
@@ -17,13 +19,10 @@ const tooBig = () => new Fault(413, '内容过大，请缩小后重试')
  * object inherits, such as "__proto__" or "toString".
  */
 const sound = (outside: unknown) => {
-  let values = 0
-  const isSound = (value: unknown, levels: number): boolean => {
-    if (++values > mostValues) throw tooBig()
-    if (typeof value !== 'object' || value === null) return true
-    if (Array.isArray(value)) return levels > 0 && value.every(inner => isSound(inner, levels - 1))
-    return levels > 0 && Object.entries(value).every(([path, inner]) => isName(path) && isSound(inner, levels - 1))
-  }
+  const isSound = (value: unknown, levels: number): boolean =>
+    typeof value !== 'object' ||
+    value === null ||
+    (levels > 0 && Object.entries(value).every(([path, inner]) => isName(path) && isSound(inner, levels - 1)))
   const isName = (path: string) => path.split('.').every(name => !(name in Object.prototype))
   if (!isSound(outside, deepest)) throw new Fault(400, 'the request cannot be understood')
   return fields(outside)
@@ -45,7 +44,11 @@ export const body = async (request: IncomingMessage, most: number) => {
 }
 
 export const jsonBody = async (request: IncomingMessage) => {
-  const text = (await body(request, biggestBody)).toString('utf8')
+  const content = await body(request, biggestBody)
+  let values = 0
+  for (const byte of content) if (byte === COMMA || byte === LIST || byte === RECORD) values++
+  if (values > mostValues) throw tooBig()
+  const text = content.toString('utf8')
   let read: unknown
   try {
     read = text ? JSON.parse(text) : {}
@@ -58,13 +61,34 @@ export const jsonBody = async (request: IncomingMessage) => {
 /** Bytes from which packing saves more than it adds. */
 const packedFrom = 512
 
+const between = (open: string, entries: readonly string[], close: string) => [
+  open,
+  ...entries.map((entry, at) => (at ? `,${entry}` : entry)),
+  close,
+]
+/** JSON in parts: long lists are written entry by entry, and so is what they are joined to. Others are served meanwhile. */
+const jsonParts = async (value: unknown, levels = 4): Promise<readonly string[]> => {
+  if (typeof value !== 'object' || value === null || 'toJSON' in value) return [JSON.stringify(value)]
+  if (Array.isArray(value)) return between('[', await madeOf(value, entry => JSON.stringify(entry) ?? 'null'), ']')
+  const entries = Object.entries(value).filter(([, inner]) => inner !== undefined)
+  if (levels > 1) {
+    const parts = await Promise.all(entries.map(([, inner]) => jsonParts(inner, levels - 1)))
+    return [
+      '{',
+      ...entries.flatMap(([name], at) => [`${at ? ',' : ''}${JSON.stringify(name)}:`, ...(parts[at] ?? [])]),
+      '}',
+    ]
+  }
+  return between('{', await madeOf(entries, ([name, inner]) => `${JSON.stringify(name)}:${JSON.stringify(inner)}`), '}')
+}
+
 /**
  * Answers are not cached, unless the handler allows it by a header of its own. Then an ETag spares those who have it
  * already a second download.
  */
 export const sendJson = async (response: ServerResponse, status: number, body: object) => {
   const { headers } = response.req
-  const content = Buffer.from(JSON.stringify(body))
+  const content = Buffer.concat(await madeOf(await jsonParts(body), part => Buffer.from(part)))
   if (status === 200 && response.hasHeader('cache-control')) {
     const tag = `"${createHash('sha256').update(content).digest('base64url')}"`
     response.setHeader('etag', tag)

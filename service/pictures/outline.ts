@@ -11,6 +11,11 @@ const font = (weight: 'Regular' | 'Bold') =>
   })
 const regular = font('Regular')
 const bold = font('Bold')
+/** Takes a moment in which nobody else is served: better before anybody comes than with the first picture. */
+export const readFonts = () => {
+  regular()
+  bold()
+}
 
 const places = (...values: number[]) => values.map(value => Math.round(value * 10) / 10).join(' ')
 
@@ -37,6 +42,8 @@ export interface Line {
   isBold: boolean
 }
 
+/** Different letters of a picture; who writes Chinese and Japanese for a living uses about 2,000 in a year. */
+const mostLetters = 1000
 /** In which size a letter is outlined that stands in several lines. */
 const EM = 1000
 
@@ -46,7 +53,7 @@ export const outlined = async (lines: readonly Line[]) => {
   const wanted = new Map(
     lines.flatMap(({ text, isBold }) => [...text].map(letter => [idOf(letter, isBold), { letter, isBold }] as const)),
   )
-  const letters = await madeOf(wanted, ([id, { letter, isBold }]) => {
+  const letters = await madeOf([...wanted].slice(0, mostLetters), ([id, { letter, isBold }]) => {
     const from = isBold ? bold() : regular()
     const glyph = from.charToGlyph(letter)
     const path = written(glyph.getPath(0, 0, EM))

@@ -3,8 +3,11 @@ import { chunk } from 'es-toolkit/array/chunk'
 /** For so long one request may block the others. */
 const LONGEST_MS = 10
 
+/** When the present turn began: one work after the other is still one wait. */
+let began = 0
 const waiting: (() => void)[] = []
 const goOn = () => {
+  began = performance.now()
   waiting.shift()?.()
   if (waiting.length) setImmediate(goOn)
 }
@@ -16,13 +19,9 @@ const turn = () =>
 
 /** Goes through very many records without blocking the event loop. */
 const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
-  if (waiting.length) await turn()
-  let since = performance.now()
   for (const one of all) {
+    if (performance.now() - began > LONGEST_MS) await turn()
     work(one)
-    if (performance.now() - since < LONGEST_MS) continue
-    await turn()
-    since = performance.now()
   }
 }
 
@@ -61,10 +60,27 @@ export const latestFirst = async <T>(all: Iterable<T>, time: (one: T) => string)
   return (await madeOf(days, ([, day]) => day.sort((a, b) => (time(a) < time(b) ? 1 : -1)))).flat()
 }
 
+type Order<T> = (a: T, b: T) => number
+function* merged<T extends object>(before: readonly T[], after: readonly T[], order: Order<T>) {
+  const rest = after.values()
+  let { value: next } = rest.next()
+  for (const one of before) {
+    for (; next && order(next, one) < 0; next = rest.next().value) yield next
+    yield one
+  }
+  if (next) yield next
+  yield* rest
+}
+
 const RUN = 1000
 /** Short runs are sorted, and then merged; what is equal stays as it was. */
-export const sortedBy = async <T>(all: readonly T[], order: (a: T, b: T) => number): Promise<readonly T[]> => {
+export const sortedBy = async <T extends object>(all: readonly T[], order: Order<T>): Promise<readonly T[]> => {
   let runs = await madeOf(chunk(all, RUN), run => run.sort(order))
-  while (runs.length > 1) runs = await madeOf(chunk(runs, 2), pair => pair.flat().sort(order))
+  while (runs.length > 1) {
+    const pairs: T[][] = []
+    for (const [before = [], after = []] of chunk(runs, 2))
+      pairs.push(await madeOf(merged(before, after, order), one => one))
+    runs = pairs
+  }
   return runs[0] ?? []
 }
