@@ -29,7 +29,8 @@ journey('a new message is there at once, on every tab and after a restart, until
 
   await write(zhou.page, lin.me, '您好，方便聊聊吗？')
   const row = lin.page.getByRole('button').filter({ hasText: '周明哲' })
-  await row.filter({ hasText: '您好，方便聊聊吗？' }).filter({ hasText: /^1/ }).waitFor()
+  const today = new Date().toLocaleDateString('zh-CN', { timeZone: 'Asia/Tokyo', month: 'long', day: '2-digit' })
+  await row.filter({ hasText: '您好，方便聊聊吗？' }).filter({ hasText: /^1/ }).filter({ hasText: today }).waitFor()
   deepEqual(await dots(lin.page), [true, true, false])
   await shot(lin.page, 'messages-seeker')
 
