@@ -5,7 +5,7 @@ import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { IconFact, IconFacts } from '#/components/TalentFace/IconFact'
 import { TalentFace } from '#/components/TalentFace/TalentFace'
-import type { ItCaseCard, JobCard, TalentCard } from '#/core/im/messages'
+import type { ItCaseCard, JobCard, TalentCard } from '#/core/storage/records/messages'
 import { Color, Font } from '#/core/theme'
 import { ChatTagComponent } from './ChatTagComponent'
 

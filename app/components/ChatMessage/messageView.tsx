@@ -3,7 +3,7 @@ import { type ComponentType, memo } from 'react'
 import { View } from 'react-native'
 import { momentText } from '#/core/helper/time'
 import { isDrawable } from '#/core/im/conversations'
-import type { Kind, StoredEntry, StoredMessage } from '#/core/im/messages'
+import type { Kind, StoredEntry, StoredMessage } from '#/core/storage/records/messages'
 import { CenteredLine } from './bubbles'
 
 /** Whom the person talks with, as the bubbles show them. */

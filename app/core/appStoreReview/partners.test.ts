@@ -1,5 +1,6 @@
 import { DAY } from '#/core/helper/time'
-import { isReviewDue, type ReviewPartnerList, withMessage } from './partners'
+import type { ReviewPartnerList } from '#/core/storage/records/behavior'
+import { isReviewDue, withMessage } from './partners'
 
 const now = new Date(2026, 3, 10, 15).getTime()
 const writtenTo = (peers: string[], time = now): ReviewPartnerList =>

@@ -1,10 +1,5 @@
 import { startOfDay } from '#/core/helper/time'
-
-/** The people to whom a seeker has written, each with the time of the last message. */
-export interface ReviewPartnerList {
-  _id: string
-  userList: { to: string; time: number }[]
-}
+import type { ReviewPartnerList } from '#/core/storage/records/behavior'
 
 const ENOUGH_PARTNERS = 5
 

@@ -3,13 +3,15 @@ import { CONST } from '#/core/CONST'
 import { Log } from '#/core/log/Log'
 import { state } from '#/core/state/AppState'
 import { onDevice } from '#/core/storage/onDevice'
+import type { MessageRecord, ViewRecord } from '#/core/storage/records/behavior'
 import * as book from './book'
 import { type Delivered, readReceived } from './received'
 import { onRecommendPosition } from './recommend'
-import { type MessageRecord, recordId, type ViewRecord } from './records'
 import { judge } from './rules'
 
 const SHORTEST_VIEW_SECONDS = 2
+
+const idOf = (owner: string, time: number) => `${owner}_${time}_${Math.round(Math.random() * 1000)}`
 
 interface Viewing {
   type?: 'start' | 'end'
@@ -98,7 +100,7 @@ export class UserBehaviorLog {
 
   private begin(view: Pick<ViewRecord, 'pageName' | 'positionId' | 'type'>) {
     const time = Date.now()
-    const id = recordId(state.user._id ?? '', time)
+    const id = idOf(state.user._id ?? '', time)
     this.recordId = id
     this.recordStartTime = time
     aside(this.add({ id, action: 'view', ...view, time, periodTime: 0 }, CONST.KEY_C_USER_RECORD_VIEW))
@@ -113,7 +115,7 @@ export class UserBehaviorLog {
   }
 
   private note(message: Omit<MessageRecord, 'id' | 'action' | 'time'>, time: number) {
-    const id = recordId(state.user._id ?? '', time)
+    const id = idOf(state.user._id ?? '', time)
     return this.add({ id, action: 'message', ...message, time }, CONST.KEY_C_USER_RECORD_COMMUNICATE)
   }
 }

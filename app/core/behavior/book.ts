@@ -4,9 +4,9 @@ import { state } from '#/core/state/AppState'
 import { signedInSeeker } from '#/core/state/session'
 import type { GrowingList } from '#/core/storage/keeper'
 import { onDevice, removeStored } from '#/core/storage/onDevice'
+import type { MessageRecord, ViewRecord } from '#/core/storage/records/behavior'
 import { queue } from '#/core/utils/queue'
 import { updateRecommandData } from './recommendation'
-import type { MessageRecord, ViewRecord } from './records'
 
 type AnyRecord = ViewRecord | MessageRecord
 type RecordKey = (typeof growing)[number]

@@ -1,4 +1,4 @@
-import type { MessageData, MessageRecord, ReceivedText } from './records'
+import type { MessageData, MessageRecord, ReceivedText } from '#/core/storage/records/behavior'
 
 /** What the records read of a message that the messaging service has delivered. */
 export interface Delivered {

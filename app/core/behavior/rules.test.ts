@@ -1,5 +1,5 @@
 import { DAY, HOUR } from '#/core/helper/time'
-import type { MessageRecord, ViewRecord } from './records'
+import type { MessageRecord, ViewRecord } from '#/core/storage/records/behavior'
 import { type Behaviour, judge } from './rules'
 
 const now = new Date(2026, 3, 10, 15).getTime()

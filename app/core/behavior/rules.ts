@@ -1,5 +1,5 @@
 import { DAY, startOfDay, timeSince } from '#/core/helper/time'
-import type { MessageRecord, ViewRecord } from './records'
+import type { MessageRecord, ViewRecord } from '#/core/storage/records/behavior'
 
 export interface Behaviour {
   isOn: boolean

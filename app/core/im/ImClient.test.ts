@@ -1,11 +1,11 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { CustomError } from '#/core/error/CustomError'
 import { error, im, net } from '#/core/ServiceHub'
+import type { StoredEntry, StoredLists } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
 import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
 import { server } from '#/testing/server'
-import type { StoredEntry, StoredLists } from './messages'
 
 const me = '5f0000000000000000000001'
 const peer = '5f0000000000000000000002'

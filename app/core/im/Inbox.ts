@@ -3,12 +3,12 @@ import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { signedIn } from '#/core/state/session'
 import { onDevice } from '#/core/storage/onDevice'
+import type { StoredLists } from '#/core/storage/records/messages'
 import { groupBy, sortBy } from '#/core/utils/generic'
 import type { ImMessage, OfflineBatch } from '#/platform/im'
 import { initBadge } from './badges'
 import { type Added, addMessages } from './conversations'
 import { countedList } from './countedList'
-import type { StoredLists } from './messages'
 
 interface Parts {
   /** Gets the lists that have changed. */

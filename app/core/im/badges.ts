@@ -8,8 +8,8 @@ import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
 import { signedIn } from '#/core/state/session'
 import { onDevice, removeStored } from '#/core/storage/onDevice'
+import type { UnreadMap } from '#/core/storage/records/messages'
 import { push } from '#/platform/push'
-import type { UnreadMap } from './messages'
 import { changeUnread, getUnread, isFresh } from './unreadMap'
 
 const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0)

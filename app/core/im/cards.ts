@@ -1,7 +1,7 @@
 import { momentText } from '#/core/helper/time'
 import { ItCaseHelper } from '#/core/itcase/ItCaseHelper'
+import type { ItCaseCard, JobCard } from '#/core/storage/records/messages'
 import type { ItCasePosition } from '#contract'
-import type { ItCaseCard, JobCard } from './messages'
 
 /** Who offers a position, as its card shows them. */
 interface Offered {

@@ -1,7 +1,6 @@
 import { groupBy } from 'es-toolkit/array/groupBy'
 import { pickBy } from 'es-toolkit/object/pickBy'
 import type { ImMessage } from '#/platform/im'
-import { objectid } from '../utils/objectid.ts'
 import {
   isKind,
   type Payload,
@@ -9,7 +8,8 @@ import {
   type StoredLists,
   type StoredMessage,
   type TimeMarker,
-} from './messages.ts'
+} from '../storage/records/messages.ts'
+import { objectid } from '../utils/objectid.ts'
 
 /** A conversation's list on the device. */
 interface EntryList {

@@ -1,5 +1,5 @@
 import { onDevice } from '#/core/storage/onDevice'
-import type { StoredEntry } from './messages'
+import type { StoredEntry } from '#/core/storage/records/messages'
 import { countAlong } from './unreadMap'
 
 /**

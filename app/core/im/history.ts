@@ -2,10 +2,10 @@ import { CONST } from '#/core/CONST'
 import { getHistoryTime } from '#/core/helper/historyTime'
 import { signedIn } from '#/core/state/session'
 import { onDevice } from '#/core/storage/onDevice'
+import type { StoredEntry } from '#/core/storage/records/messages'
 import { objectid } from '#/core/utils/objectid'
 import type { ImInstance, ImMessage } from '#/platform/im'
 import { asEntry } from './conversations'
-import type { StoredEntry } from './messages'
 
 /** The list of a conversation as the messaging service remembers it; `messages` come the oldest first. */
 export const rebuild = (messages: readonly ImMessage[], me: string): StoredEntry[] => {

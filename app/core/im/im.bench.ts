@@ -5,8 +5,8 @@ import { DatabaseSync } from 'node:sqlite'
 import type { ImMessage } from '#/platform/im'
 import type { Bench } from '../../../scripts/bench.ts'
 import { type Device, keeperOf } from '../storage/keeper.ts'
+import type { StoredEntry, UnreadMap } from '../storage/records/messages.ts'
 import { addMessages } from './conversations.ts'
-import type { StoredEntry, UnreadMap } from './messages.ts'
 
 const me = '5f0000000000000000000001'
 

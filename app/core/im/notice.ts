@@ -3,8 +3,8 @@ import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
 import { net } from '#/core/net/NetClient'
 import { signedIn } from '#/core/state/session'
+import type { ItCaseCard, JobCard } from '#/core/storage/records/messages'
 import type { AttachResumeEntry } from '#contract'
-import type { ItCaseCard, JobCard } from './messages'
 
 /** Delays before a notice is retried that the server may not have received. */
 const RETRY_MS = [3000, 30_000]

@@ -1,6 +1,6 @@
+import type { ItCaseCard, JobCard, Payload, Reply, TalentCard } from '#/core/storage/records/messages'
 import { i, j } from '#/data/I18n'
 import type { AttachResumeEntry } from '#contract'
-import type { ItCaseCard, JobCard, Payload, Reply, TalentCard } from './messages'
 
 /** A message on its way out, and what the server tells of it by other roads. */
 export interface Outgoing {

@@ -1,6 +1,6 @@
 import { signedIn } from '#/core/state/session'
 import { onDevice } from '#/core/storage/onDevice'
-import type { StoredEntry, UnreadMap } from './messages'
+import type { StoredEntry, UnreadMap } from '#/core/storage/records/messages'
 
 export const getUnread = async (): Promise<UnreadMap> => {
   const me = signedIn()

@@ -5,6 +5,7 @@ import type { SceneKey } from '#/core/router/scenes'
 import { isSignIn } from '#/core/router/signInScenes'
 import { type GroupKey, groupKeys } from '#/core/router/tabs'
 import { renewal } from '#/core/state/session'
+import type { Origin } from '#/core/storage/records/UserRegisterData'
 import type { Exit } from './leaving'
 import { Nav } from './Nav'
 
@@ -45,14 +46,9 @@ export const goOn = ({ group = 'personGroup', forms = [], result }: Way = {}) =>
 }
 
 /** Pages that open again by what they were opened with. */
-const records = ['jobSummary', 'itPosition', 'companySummary'] as const
+const records = ['jobSummary', 'itPosition', 'companySummary'] as const satisfies readonly Origin['name'][]
 
 /** The page from which somebody has come to these forms. It can be kept on the device. */
-export interface Origin {
-  name: (typeof records)[number]
-  params: object
-}
-
 export const originOf = (forms: readonly string[]): Origin | undefined => {
   const route = router.routes().findLast(({ name }) => !isSignIn(name) && !forms.includes(name))
   const name = records.find(record => record === route?.name)

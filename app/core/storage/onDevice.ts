@@ -1,14 +1,12 @@
-import type { ReviewPartnerList } from '#/core/appStoreReview/partners'
-import type { MessageRecord, ViewRecord } from '#/core/behavior/records'
 import { CONST } from '#/core/CONST'
-import type { StoredEntry, UnreadMap } from '#/core/im/messages'
 import type { UserRecord } from '#/core/state/UserRecord'
 import { storage } from '#/platform/storage'
-import type { QuickPhrase } from '#/scenes/chat/shared/Phrases'
-import type { Unfinished } from '#/scenes/chat/shared/unfinished'
-import type { UserRegisterData } from '#/scenes/register/CRegister/UserRegisterData'
 import type { CategoryItem, CountryRecord, LocalTables } from '#contract'
 import { keeperOf } from './keeper'
+import type { MessageRecord, ReviewPartnerList, ViewRecord } from './records/behavior'
+import type { QuickPhrase, Unfinished } from './records/chat'
+import type { StoredEntry, UnreadMap } from './records/messages'
+import type { UserRegisterData } from './records/UserRegisterData'
 
 const { stored, storedList, removeStored } = keeperOf(storage)
 

@@ -1,6 +1,6 @@
 import type { JobInWords, OfferedItCase } from '#/core/im/cards'
-import type { TalentCard } from '#/core/im/messages'
 import type { Scene, SceneTable } from '#/core/router/scene'
+import type { TalentCard } from '#/core/storage/records/messages'
 import type { CaseCardListParams } from './CaseCardList/CaseCardListModel'
 import type { ChatSettingParams } from './ChatSetting/ChatSettingModel'
 import type { RemarkSettingParams } from './RemarkSetting/RemarkSettingModel'

@@ -4,8 +4,8 @@ import { type ComponentType, useCallback, useEffect, useRef } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { CenteredLine } from '#/components/ChatMessage/bubbles'
 import type { Peer } from '#/components/ChatMessage/messageView'
-import type { StoredEntry, StoredMessage } from '#/core/im/messages'
 import { i } from '#/core/ServiceHub'
+import type { StoredEntry, StoredMessage } from '#/core/storage/records/messages'
 import { keepRow } from '#/platform/keepRow'
 
 interface Props<Model> {

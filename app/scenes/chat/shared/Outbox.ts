@@ -1,13 +1,14 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { observable, observableRef, runInAction } from 'mobx'
-import type { StoredEntry, StoredMessage } from '#/core/im/messages'
 import { im, log, net } from '#/core/ServiceHub'
+import type { UnconfirmedText } from '#/core/storage/records/chat'
+import type { StoredEntry, StoredMessage } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
 import { queue } from '#/core/utils/queue'
 import { loadOnce } from '#/data/lazy'
 import { newestOf, type Sending, TIMEOUT_MS } from './sending'
-import { since, type UnconfirmedText, unfinishedWith } from './unfinished'
+import { since, unfinishedWith } from './unfinished'
 import { type FreshCard, WaitingCards } from './WaitingCards'
 
 const joined = (...texts: string[]) => texts.filter(Boolean).join('\n')

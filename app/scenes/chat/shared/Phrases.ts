@@ -1,13 +1,8 @@
 import { observable, observableRef } from 'mobx'
 import { i, j, nav } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
+import type { QuickPhrase } from '#/core/storage/records/chat'
 import { appModel } from '#/core/store/AppModel'
-
-export interface QuickPhrase {
-  /** Four digits. */
-  key: string
-  value: string
-}
 
 /** Whether what is here is a phrase: nobody knows what the device has made of it. */
 const isPhrase = (entry?: Partial<QuickPhrase>) => typeof entry?.key === 'string' && typeof entry.value === 'string'

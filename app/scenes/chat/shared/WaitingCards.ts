@@ -1,8 +1,9 @@
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
-import type { JobCard } from '#/core/im/messages'
 import { im, log } from '#/core/ServiceHub'
+import type { WaitingCard } from '#/core/storage/records/chat'
+import type { JobCard } from '#/core/storage/records/messages'
 import { newestOf, type Sending, TIMEOUT_MS } from './sending'
-import { since, type unfinishedWith, type WaitingCard } from './unfinished'
+import { since, type unfinishedWith } from './unfinished'
 
 /** A card that has failed so often may be one that nobody takes: it keeps nobody from writing. */
 const MAX_TRIES = 3

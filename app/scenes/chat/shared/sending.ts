@@ -1,5 +1,5 @@
 import { im } from '#/core/ServiceHub'
-import type { WaitingCard } from './unfinished'
+import type { WaitingCard } from '#/core/storage/records/chat'
 
 /** What has to be asked before a message goes out is not waited for longer. */
 export const TIMEOUT_MS = 15_000

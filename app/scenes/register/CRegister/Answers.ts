@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import type { UserRegisterData } from './UserRegisterData'
+import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 
 /** The form of a page whose fields are answers as they stand. */
 export class Answers<Given extends UserRegisterData> {

@@ -6,10 +6,10 @@ import { Press } from '#/components/Press/Press'
 import { Spinner } from '#/core/feedback/Spinner'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
+import { hasNoExperience } from '#/core/storage/records/UserRegisterData'
 import { Color, Font } from '#/core/theme'
 import { CRegisterModel } from './CRegisterModel'
 import { pages } from './pages'
-import { hasNoExperience } from './UserRegisterData'
 import { CRegisterProgressBar } from './widgets/CRegisterProgressBar'
 
 /** What the header offers beside the way back. */

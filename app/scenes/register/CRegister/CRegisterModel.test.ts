@@ -1,12 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { router } from '#/core/router/router'
 import { toast } from '#/core/ServiceHub'
+import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import type { SeekerRegistration, Sent } from '#contract'
 import { CRegisterModel, type RegisterParams } from './CRegisterModel'
-import type { UserRegisterData } from './UserRegisterData'
 
 const clock = jest.spyOn(performance, 'now')
 const reset = jest.spyOn(router, 'reset').mockImplementation(() => {})

@@ -1,9 +1,9 @@
 import { observableRef, reaction } from 'mobx'
 import { log } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
+import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { forget } from '#/core/store/forget'
 import { isStep, type Step } from './steps'
-import type { UserRegisterData } from './UserRegisterData'
 import type { StepForm } from './wizardPage'
 
 /** A debounce: what is written on a page is kept once nothing has changed for that long. */

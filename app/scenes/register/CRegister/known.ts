@@ -1,8 +1,8 @@
 import type { ChinaProvince } from '#/core/helper/serverLists'
+import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { Known } from './steps'
-import type { UserRegisterData } from './UserRegisterData'
 
 const { sexData, experienceData } = BasicInfoOptions
 const [experienced, newcomer] = experienceData

@@ -1,9 +1,9 @@
 import { error, helper, i, net, toast } from '#/core/ServiceHub'
+import type { Entry, SkillTag, UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { appModel } from '#/core/store/AppModel'
 import type { ServerUser, TagEntry } from '#contract'
 import { hasWorked, registration } from './registration'
 import type { Step } from './steps'
-import type { Entry, SkillTag, UserRegisterData } from './UserRegisterData'
 
 type Reply = Awaited<ReturnType<typeof net.post<'/api/user/rgisterForC'>>>
 

@@ -1,6 +1,6 @@
+import { type Entry, hasNoExperience, type UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import type { HopeRecord, ResumeEducation, ResumeExperience, SeekerRegistration, ServerUser } from '#contract'
 import type { Step } from './steps'
-import { type Entry, hasNoExperience, type UserRegisterData } from './UserRegisterData'
 
 const keysOf = (entries: readonly Entry[] = []) => entries.map(({ key }) => key)
 

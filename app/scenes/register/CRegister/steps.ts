@@ -1,8 +1,8 @@
 import { uniq } from 'es-toolkit/array/uniq'
 import { helper } from '#/core/ServiceHub'
+import { hasNoExperience, type UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import type { HopeRecord, MaybeRecord, ResumeRecord, ServerUser } from '#contract'
 import { identityOf } from './known'
-import { hasNoExperience, type UserRegisterData } from './UserRegisterData'
 
 /** The wizard's steps by number: the stage that each belongs to, and its name in the log. */
 export const steps = {

@@ -6,9 +6,9 @@ import { useFootRoom } from '#/components/Page/useFootRoom'
 import { PickerConfig } from '#/components/Picker/PickerConfig'
 import { wheelsAtRest } from '#/components/Picker/turning'
 import type { ChinaProvince } from '#/core/helper/serverLists'
+import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { Color } from '#/core/theme'
 import type { Step } from './steps'
-import type { UserRegisterData } from './UserRegisterData'
 import { CRegisterNextButton } from './widgets/CRegisterNextButton'
 
 export interface StepProps {

@@ -1,8 +1,8 @@
 import { observableRef } from 'mobx'
 import { Options } from '#/components/Options/Options'
 import { i } from '#/core/ServiceHub'
+import type { Entry } from '#/core/storage/records/UserRegisterData'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
-import type { Entry } from '../UserRegisterData'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { type StepProps, wizardPage } from '../wizardPage'
 

@@ -1,8 +1,8 @@
 import { Picker } from '#/components/Picker/Picker'
 import { i } from '#/core/ServiceHub'
+import type { Entry } from '#/core/storage/records/UserRegisterData'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { Answers } from '../Answers'
-import type { Entry } from '../UserRegisterData'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { type StepProps, wizardPage } from '../wizardPage'
 

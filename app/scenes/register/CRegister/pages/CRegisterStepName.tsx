@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { DatePicker } from '#/components/DatePicker/DatePicker'
+import type { Sex } from '#/core/storage/records/UserRegisterData'
 import { Answers } from '../Answers'
-import type { Sex } from '../UserRegisterData'
 import { CRegisterInput } from '../widgets/CRegisterInput'
 import { CRegisterSexSelect } from '../widgets/CRegisterSexSelect'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'

@@ -3,9 +3,9 @@ import { uniqBy } from 'es-toolkit/array/uniqBy'
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import { TagChoice } from '#/components/TagComponents'
 import { error, nav, net } from '#/core/ServiceHub'
+import type { Entry, SkillTag } from '#/core/storage/records/UserRegisterData'
 import { appModel } from '#/core/store/AppModel'
 import { toggled } from '#/core/tool'
-import type { Entry, SkillTag } from '../UserRegisterData'
 import { type StepProps, wizardPage } from '../wizardPage'
 
 const MOST = 15

@@ -1,9 +1,9 @@
 import { Options } from '#/components/Options/Options'
 import { i } from '#/core/ServiceHub'
+import type { Entry } from '#/core/storage/records/UserRegisterData'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import type { GroupedEntry } from '#/data/CodeDictionary'
 import { Answers } from '../Answers'
-import type { Entry } from '../UserRegisterData'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { type StepProps, wizardPage } from '../wizardPage'
 

@@ -1,7 +1,7 @@
 import { CheckBoxView } from '#/components/CheckBoxView/CheckBoxView'
 import { TextBox } from '#/components/TextEditor/TextBox'
+import { hasNoExperience } from '#/core/storage/records/UserRegisterData'
 import { Answers } from '../Answers'
-import { hasNoExperience } from '../UserRegisterData'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { CRegisterTitleSpec } from '../widgets/CRegisterTitleSpec'
 import { type StepProps, wizardPage } from '../wizardPage'

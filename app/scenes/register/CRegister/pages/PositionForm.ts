@@ -1,6 +1,6 @@
 import { computed, observable, observableRef } from 'mobx'
+import type { Entry } from '#/core/storage/records/UserRegisterData'
 import { PositionCategoryTable } from '#/data/PositionCategoryTable'
-import type { Entry } from '../UserRegisterData'
 import type { StepProps } from '../wizardPage'
 
 export interface Section extends Entry {

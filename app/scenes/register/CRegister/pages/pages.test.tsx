@@ -2,9 +2,9 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { turn } from '#/components/Picker/wheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { nav } from '#/core/ServiceHub'
+import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { server } from '#/testing/server'
 import type { Step } from '../steps'
-import type { UserRegisterData } from '../UserRegisterData'
 import { pages } from '.'
 import { salaryWheels } from './salaryWheels'
 

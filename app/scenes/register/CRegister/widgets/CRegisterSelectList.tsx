@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
+import type { Entry } from '#/core/storage/records/UserRegisterData'
 import { Color, Font } from '#/core/theme'
-import type { Entry } from '../UserRegisterData'
 
 interface Props {
   /** What the field is for. */

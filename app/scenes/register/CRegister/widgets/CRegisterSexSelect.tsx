@@ -2,9 +2,9 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
+import type { Sex } from '#/core/storage/records/UserRegisterData'
 import { Color, Font } from '#/core/theme'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
-import type { Sex } from '../UserRegisterData'
 
 const looks = {
   M: { text: '我是男生', icon: 'man', color: Color.CRegister.blue2 },

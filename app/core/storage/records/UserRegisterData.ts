@@ -1,4 +1,3 @@
-import type { Origin } from '#/core/nav/goOn'
 import type { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import type { GroupedEntry } from '#/data/CodeDictionary'
 import type { CompanyRecord, TagRecord } from '#contract'
@@ -14,6 +13,12 @@ export type Sex = (typeof BasicInfoOptions.sexData)[number]
 export type SkillTag =
   | (TagRecord & { selected: boolean; addTag?: false })
   | (Pick<TagRecord, 'name' | 'type' | 'position'> & { _id: number; kind: ''; selected: boolean; addTag: true })
+
+/** The page from which somebody has come to sign up. */
+export interface Origin {
+  name: 'jobSummary' | 'itPosition' | 'companySummary'
+  params: object
+}
 
 /** Everything that the wizard asks for. Each page adds its own keys. */
 export interface UserRegisterData {

@@ -39,4 +39,8 @@ export interface MessageRecord {
   time: number
 }
 
-export const recordId = (owner: string, time: number) => `${owner}_${time}_${Math.round(Math.random() * 1000)}`
+/** The people to whom a seeker has written, each with the time of the last message. */
+export interface ReviewPartnerList {
+  _id: string
+  userList: { to: string; time: number }[]
+}
