@@ -10,7 +10,7 @@ export class EditedEntry<Field extends ListField> {
   readonly mayRemove: boolean
   private readonly kind: ListKind<Field>
   private readonly seen: readonly ResumeRecord[Field][number][]
-  /** A new one that may have been added, though no answer came: a retry changes it, and adds no second one. */
+  /** What may have been saved, though no answer came: a retry changes that, and adds no second one. */
   private unanswered?: ResumeRecord[Field][number]
 
   constructor(kind: ListKind<Field>, seen: readonly ResumeRecord[Field][number][] = [], index?: number) {
@@ -23,13 +23,16 @@ export class EditedEntry<Field extends ListField> {
 
   /** Answers the whole list. */
   save(after: NonNullable<Change<ResumeRecord[Field][number]>['after']>) {
-    const { before = this.unanswered } = this
-    if (typeof after === 'object') this.unanswered = after
-    return this.change({ before, after })
+    const { before, unanswered } = this
+    const noted = (entry: ResumeRecord[Field][number]) => (this.unanswered = entry)
+    return this.change({
+      ...{ before, unanswered },
+      after: typeof after === 'function' ? now => noted(after(now)) : noted(after),
+    })
   }
 
   /** The same. */
-  remove = () => this.change({ before: this.before })
+  remove = () => this.change({ before: this.before, unanswered: this.unanswered })
 
   private change = (change: Change<ResumeRecord[Field][number]>) =>
     changeResumeList(this.kind, { ...change, seen: this.seen })

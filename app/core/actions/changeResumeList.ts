@@ -20,6 +20,8 @@ export type ListKind<Field extends ListField> = { field: Field } & Order<ResumeR
 export interface Change<Entry> {
   /** The entry as the person saw it; without one, another is added. */
   before?: Entry
+  /** What an earlier save has made of it, if that arrived: no answer came. */
+  unanswered?: Entry
   /** What becomes of it, or what makes that of the entry as it is now; without any, it goes. */
   after?: Entry | ((now: Entry) => Entry)
   /** All entries as the person saw them. */
@@ -31,21 +33,22 @@ const isEqual = (one: unknown, other: unknown) => JSON.stringify(one ?? '') === 
 /** The list with one entry changed; the others stay, whatever the person saw of them. */
 export const changedList = <Entry extends object>(
   { same, sort = entries => entries }: Order<Entry>,
-  { before, after, seen }: Change<Entry>,
+  { before, unanswered, after, seen }: Change<Entry>,
   list: readonly Entry[],
 ) => {
   const differences = (one: Entry, other: Entry, names = same) => names.filter(name => !isEqual(one[name], other[name]))
   const place = (known: Entry | undefined, names: readonly (keyof Entry)[]) =>
     known ? list.findIndex(entry => !differences(entry, known, names).length) : -1
-  /** What has become of the entry elsewhere, or by a save whose answer was lost: new to the person, and much like it. */
+  /** What has become of the entry elsewhere: new to the person, and much like it. */
   const successor = () => {
-    if (!before || !seen) return -1
+    const former = before ?? unanswered
+    if (!former || !seen) return -1
     const isNew = (entry: Entry) => seen.every(known => differences(entry, known).length)
-    const [like, ...others] = list.filter(entry => isNew(entry) && differences(entry, before).length === 1)
+    const [like, ...others] = list.filter(entry => isNew(entry) && differences(entry, former).length === 1)
     return like && !others.length ? list.indexOf(like) : -1
   }
-  const exact = place(before, same)
-  const found = exact < 0 ? successor() : exact
+  const places = [place(before, same), place(unanswered, same)]
+  const found = places.find(at => at >= 0) ?? successor()
   const now = list[found] ?? before
   const next = typeof after === 'function' ? now && after(now) : after
   if (!next) return list.filter((_, at) => at !== found)

@@ -6,26 +6,31 @@ import { server } from '#/testing/server'
 import type { ItExperience, ItProject } from '#contract'
 import { ItWorkExperienceModel } from './ItWorkExperienceModel'
 
-test('a new company whose answer was lost is there once, also when its name is corrected before the next press', async () => {
+test.each<[string, string, string, Partial<ItExperience>?]>([
+  ['a new company is there once, also when its name is corrected before the next press', 'カガ', 'カガリ', undefined],
+  ['a name that is put back is put back on the server, too', 'ソラ', 'カガ', { company: 'カガ' }],
+  ['a company that was changed twice is no second one', 'ソラ', 'カガリ', { company: 'カガ', start: '201904' }],
+])('after a lost answer: %s', async (_, first, second, before) => {
   appModel.user = { _id: 'me', phone: '81' }
   jest.spyOn(toast, 'show').mockImplementation()
   jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: jest.fn(), cancel: jest.fn() })
-  let itExperience: ItExperience[] = []
+  const itProject = [{ caseName: '保守' } as ItProject]
+  let itExperience = before ? [{ company: '', start: '202004', end: '現在', itProject, ...before }] : []
   let isLost = true
   server.answers['/api/resume/get'] = () => ({ _id: 'r', itExperience })
   server.answers['/api/resume/update'] = ({ data }: { data: { itExperience: ItExperience[] } }) => {
     itExperience = data.itExperience
     return isLost ? new Error('no line') : { itExperience }
   }
-  const model = new ItWorkExperienceModel({ itExperience: [] })
+  const model = new ItWorkExperienceModel({ itExperience, index: before && 0 })
   model.period = { start: '202004', end: '現在' }
-  model.itProject = [{ caseName: '保守' } as ItProject]
-  for (const name of ['カガ', 'カガリ']) {
+  model.itProject = itProject
+  for (const name of [first, second]) {
     model.onTextChange(name)
     await model.onSavePress()
     isLost = false
   }
-  expect(itExperience.map(({ company }) => company)).toEqual(['カガリ'])
+  expect(itExperience.map(({ company }) => company)).toEqual([second])
 })
 
 test('a project that was changed before the phone ended the app is saved with its company', async () => {

@@ -1,6 +1,6 @@
-import { pickBy } from 'es-toolkit/object/pickBy'
 import { observable, observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
+import { Edited } from '#/components/PublishForm/Edited'
 import { EditedEntry } from '#/core/actions/EditedEntry'
 import type { ItExperienceTexts } from '#/core/itcase/resumeTexts'
 import { emitter, error, i, itcase, nav } from '#/core/ServiceHub'
@@ -23,6 +23,7 @@ export class ItWorkExperienceModel {
   @observableRef accessor projects: ItExperienceTexts['projects'] = []
 
   readonly entry: EditedEntry<'itExperience'>
+  private readonly edited = new Edited()
   /** What was done to the projects, to be done again to those that the server has by then; given back with the form. */
   @observableRef private accessor changes: Parameters<typeof changedProjects>[1][] = []
   private readonly once = oneAtATime()
@@ -31,6 +32,7 @@ export class ItWorkExperienceModel {
   constructor({ itExperience, index }: ItWorkExperienceParams) {
     this.entry = new EditedEntry(companies, itExperience, index)
     const { company = '', start = '', end = '', itProject = [] } = this.entry.before ?? {}
+    this.edited.begin({ company, start, end })
     this.companyName = company
     this.period = { start, end }
     this.itProject = itProject
@@ -94,8 +96,11 @@ export class ItWorkExperienceModel {
   /** The company as it is by now, with what was changed here. */
   private changed = (now: ItExperience): ItExperience => {
     const { itProject: _, ...written } = this.written([])
-    const changes = pickBy(written, (value, field) => value !== this.entry.before?.[field])
-    return { ...now, ...changes, itProject: this.changes.reduce(changedProjects, now.itProject ?? []) }
+    return {
+      ...now,
+      ...this.edited.changes(written),
+      itProject: this.changes.reduce(changedProjects, now.itProject ?? []),
+    }
   }
 
   onRemovePress = () =>
