@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { Edited } from '#/components/PublishForm/Edited'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { CONST, nav } from '#/core/ServiceHub'
 import { leaving, oneAtATime } from '#/core/tool'
@@ -40,6 +41,7 @@ export class ItQualificationModel {
   @observable accessor show = true
   private readonly isTalent: boolean
   private readonly before: Qualifications
+  private readonly edited = new Edited()
   private readonly categories: RecordCategories
   private readonly once = oneAtATime()
   readonly exit
@@ -48,6 +50,7 @@ export class ItQualificationModel {
     const { skillQualification = [], japaneseQualify = [], englishQualification = [], otherQualification = [] } = params
     this.isTalent = params.mod === CONST.MOD.PUBLISHTALENT
     this.before = { skillQualification, japaneseQualify, englishQualification, otherQualification }
+    this.edited.begin(this.before)
     this.lists = this.before
     this.categories = new RecordCategories('otherCategory' in params ? params.otherCategory : [])
     this.exit = leaving(() => this.lists, 'japanese')
@@ -82,7 +85,7 @@ export class ItQualificationModel {
       const { before, categories } = this
       const place = nav.of(this)
       if (this.isTalent) return place.ok({ ...this.lists, otherCategory: [...categories.otherCategory] })
-      const lists = await withOthers(before, this.lists, resume => resume)
+      const lists = await withOthers(this.edited, this.lists, resume => resume)
       await saveWithCategories(lists, await categories.changes(used(lists), used(before)))
       place.ok(lists)
     })

@@ -107,3 +107,15 @@ test('what another window has changed meanwhile stays', async () => {
   await model.onSavePress()
   expect(ok).toHaveBeenCalledWith({ data: { ...elsewhere, workStartTime: '2999-01' } })
 })
+
+test('what is put back after a lost answer is put back on the server, too', async () => {
+  const itHistory = { ...history, english: '272' }
+  server.answers = { '/api/resume/get': { _id: 'r', itHistory }, '/api/resume/update': new Error('no line') }
+  const model = opened({ mod: 'itResume', data: history })
+  model.history = itHistory
+  await model.onSavePress()
+  server.answers['/api/resume/update'] = {}
+  model.history = history
+  await model.onSavePress()
+  expect(ok).toHaveBeenCalledWith({ data: history })
+})

@@ -2,6 +2,7 @@ import { omitBy } from 'es-toolkit/object/omitBy'
 import { isNil } from 'es-toolkit/predicate/isNil'
 import { observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
+import { Edited } from '#/components/PublishForm/Edited'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { saveMe } from '#/core/actions/saveMe'
 import { dayText, deviceCalendar } from '#/core/helper/time'
@@ -45,6 +46,7 @@ export class ItResumeDetailModel {
   @observableRef accessor categoryContent: { [Key in Field]?: string } = {}
   private readonly mod: ItResumeDetailParams['mod']
   private readonly before: ItHistory
+  private readonly edited = new Edited()
   private readonly categories = new RecordCategories()
   private readonly once = oneAtATime()
   readonly exit
@@ -53,6 +55,7 @@ export class ItResumeDetailModel {
     const stored = { ...(mod === ITRESUME && data) }
     this.mod = mod
     this.before = { ...blank, ...omitBy(stored, isNil) }
+    this.edited.begin(this.before)
     this.history = this.before
     this.exit = leaving(() => Object.keys(stored).length > 0 && this.history, 'japanese')
   }
@@ -127,7 +130,7 @@ export class ItResumeDetailModel {
     this.once(async () => {
       if (!this.isComplete()) return
       const { before } = this
-      if (this.mod === ITRESUME) this.history = await withOthers(before, this.history, resume => resume.itHistory)
+      if (this.mod === ITRESUME) this.history = await withOthers(this.edited, this.history, resume => resume.itHistory)
       const { history: itHistory } = this
       await saveWithCategories({ itHistory }, await this.categories.changes(used(itHistory), used(before)))
       appModel.user.isItHistoryComplete = true

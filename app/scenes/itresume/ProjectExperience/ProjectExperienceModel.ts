@@ -49,6 +49,8 @@ export class ProjectExperienceModel {
   private readonly company?: ItExperience
   private readonly seen: { companies?: readonly ItExperience[]; projects: readonly ItProject[] }
   private readonly before?: ItProject
+  /** What may have been saved, though no answer came. */
+  private unanswered?: ItProject
   private readonly categories: RecordCategories
   private readonly once = oneAtATime()
   readonly exit
@@ -140,7 +142,9 @@ export class ProjectExperienceModel {
   private async handBack(itProject?: ItProject) {
     const place = nav.of(this)
     if (!this.company) return place.ok(itProject ? { itProject } : { type: 'delete' })
-    const change = { before: this.before, after: itProject, seen: this.seen.projects }
+    const { before, unanswered } = this
+    const change = { before, unanswered, after: itProject, seen: this.seen.projects }
+    this.unanswered = itProject
     const itExperience = await changeResumeList(companies, {
       before: this.company,
       seen: this.seen.companies,

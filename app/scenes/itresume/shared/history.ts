@@ -16,7 +16,7 @@ const latestFirst = <Entry extends Period>(entries: Entry[]) =>
 
 export const companies = { field: 'itExperience', same: ['company', 'start', 'end'], sort: latestFirst } as const
 
-type ProjectChange = { before?: ItProject; after?: ItProject; seen?: readonly ItProject[] }
+type ProjectChange = { before?: ItProject; unanswered?: ItProject; after?: ItProject; seen?: readonly ItProject[] }
 const projects = { same: ['caseName', 'start', 'end', 'caseDetail'], sort: latestFirst } as const
 export const changedProjects = (list: readonly ItProject[], change: ProjectChange) =>
   changedList<ItProject>(projects, change, list)
