@@ -4,6 +4,7 @@ const zeros = (count: number) => '0'.repeat(count)
 const numbered = (prefix: string, from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, at) => `${prefix}${from + at}`)
 
+/** Names that the server and older screens know. New code writes the text itself, which its type checks. */
 export const MOD = {
   FIRST: 'first',
   ARBEITFIRST: 'arbeitFirst',

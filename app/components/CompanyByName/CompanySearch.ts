@@ -1,8 +1,9 @@
+import { debounce } from 'es-toolkit/function/debounce'
 import { computed, observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 
-/** Debounce: the server is asked once typing has paused for so long. */
+/** The server is asked once typing has paused for so long. */
 const TYPING_PAUSE_MS = 300
 
 /** The search for a company by its name, for the models of all screens that have one. */
@@ -11,7 +12,6 @@ export class CompanySearch {
   @observable accessor text: string
   /** What the list is for: it follows the text. */
   @observable private accessor sought: string
-  private timer?: ReturnType<typeof setTimeout>
   readonly list
 
   /** `all` lists every company while no name is typed. */
@@ -55,11 +55,10 @@ export class CompanySearch {
 
   onCompanyChangeText = (text: string) => {
     this.text = text
-    clearTimeout(this.timer)
-    if (text.trim()) this.timer = setTimeout(this.seek, TYPING_PAUSE_MS)
-    else this.seek()
+    this.seek()
+    if (!text.trim()) this.seek.flush()
   }
-  private seek = () => {
+  private seek = debounce(() => {
     this.sought = this.text.trim()
-  }
+  }, TYPING_PAUSE_MS)
 }

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native'
-import { fittingSize } from '#/components/Chip/fittingSize'
+import { useFittingSize } from '#/components/Chip/useFittingSize'
 import { Icon } from '#/components/Icon/Icon'
 import { i } from '#/core/ServiceHub'
 import { Color, fontScaleV2 } from '#/core/theme'
@@ -16,17 +16,12 @@ interface Props extends Omit<TextInputProps, 'style'> {
   after?: ReactNode
 }
 
-const SIZE = 17
-/** The widths of letters are reckoned, not measured. */
-const SPARE = 4
-
 /** A line to type in. */
 export const Field = ({ value, onClear, before, after, ...input }: Props) => {
   const [isActive, setActive] = useState(false)
-  const [width, setWidth] = useState(0)
   const { placeholder = '' } = input
   // A hint that is cut says nothing.
-  const size = width && !value ? Math.max(12, fittingSize(placeholder, width - SPARE, 1, SIZE)) : SIZE
+  const { size, onLayout } = useFittingSize(value ? '' : placeholder, 17)
   return (
     <View style={[styles.line, isActive && styles.active]}>
       {before}
@@ -37,7 +32,7 @@ export const Field = ({ value, onClear, before, after, ...input }: Props) => {
         {...input}
         onFocus={() => setActive(true)}
         onBlur={() => setActive(false)}
-        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        onLayout={onLayout}
         style={[styles.text, fontScaleV2(size)]}
       />
       {onClear && value !== '' && (

@@ -1,6 +1,6 @@
-import { type ComponentProps, useState } from 'react'
+import type { ComponentProps } from 'react'
 import { StyleSheet } from 'react-native'
-import { fittingSize } from '#/components/Chip/fittingSize'
+import { useFittingSize } from '#/components/Chip/useFittingSize'
 import { Color, fontScaleV2 } from '#/core/theme'
 import { TextInput } from '#/platform/textInput'
 
@@ -9,21 +9,17 @@ interface Props extends Omit<ComponentProps<typeof TextInput>, 'style'> {
   label: string
 }
 
-/** The widths of letters are reckoned, not measured. */
-const SPARE = 4
-
 /** A field to type in, at the right of a `FormRow`. */
 export const RowInput = ({ label, ...input }: Props) => {
-  const [width, setWidth] = useState(0)
   const { value, placeholder = '' } = input
   // A hint that is cut says nothing; an address has to be checked whole.
-  const size = width ? Math.max(12, fittingSize(value || placeholder, width - SPARE, 1, 15)) : 15
+  const { size, onLayout } = useFittingSize(value || placeholder, 15)
   return (
     <TextInput
       accessibilityLabel={label}
       placeholderTextColor={Color.textGray}
       {...input}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      onLayout={onLayout}
       style={[styles.input, fontScaleV2(size)]}
     />
   )

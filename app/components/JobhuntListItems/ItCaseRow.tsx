@@ -3,9 +3,8 @@ import type { ReactElement } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { shortLevel } from '#/components/TalentFace/shortLevel'
-import { appModel } from '#/core/store/AppModel'
 import { Color, Font } from '#/core/theme'
-import { signedIn } from '#/core/tool'
+import { signedInWithPhone } from '#/core/tool'
 import type { ItCaseRowItem } from './itCaseRow'
 import { ItcaseBottom } from './Publisher'
 import { Row, type RowProps, TitleLine } from './Row'
@@ -44,7 +43,7 @@ const standard: readonly Fact[] = ['station', 'workPeriod', 'japanese', 'workPro
 /** An IT case in a list. */
 export const ItCaseRow = observer(({ data, facts = standard, publisher, end = data.salary, ...row }: Props) => {
   // The phone first: that it changes is seen here.
-  const isSignedIn = !!appModel.user.phone && !!signedIn()
+  const isSignedIn = signedInWithPhone()
   return (
     <Row {...row}>
       <TitleLine name={data.name} bonus={data.bonus} end={end} />

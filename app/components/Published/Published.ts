@@ -1,8 +1,7 @@
 import { observable } from 'mobx'
 import type { EventName, Payload } from '#/core/emitter/events'
 import { emitter, helper, net } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
-import { oneAtATime } from '#/core/tool'
+import { oneAtATime, signedInWithPhone } from '#/core/tool'
 import { isLongAgo } from '#/core/utils/isLongAgo'
 import type { PublishRemind, PublishStatus } from '#contract'
 
@@ -43,7 +42,7 @@ export class Published {
   /** Its time is over. */
   @observable accessor isInvalid = false
   /** Refreshing is for those who are signed in and have a phone number. */
-  readonly showToast = !!(appModel.user.phone && net.cookie)
+  readonly showToast = signedInWithPhone()
   private id = ''
   /** A refresh was to be counted, and nobody knows whether it was. */
   private isUnsure = false

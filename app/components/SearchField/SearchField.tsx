@@ -1,9 +1,9 @@
-import { useEffect, useRef } from 'react'
 import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, fontScaleV2 } from '#/core/theme'
+import { useSearchWhenLeft } from './useSearchWhenLeft'
 
 interface Props {
   placeholder: string
@@ -21,41 +21,10 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** How long leaving the field waits for the press that ended it: what that was meant for must not move before. */
-const PRESS_MS = 250
-
 /** A word to look for. What is typed changes nothing until the person asks for it. */
-export const SearchField = ({
-  placeholder,
-  value,
-  onChangeText,
-  onSearch,
-  whenLeft = false,
-  found,
-  onClear,
-  style,
-}: Props) => {
-  const text = useRef(value)
-  /** The text for which there is nothing left to do. */
-  const settled = useRef(value)
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-  const settle = () => {
-    clearTimeout(timer.current)
-    settled.current = text.current
-  }
-  const search = () => {
-    settle()
-    onSearch()
-  }
-  const left = () => {
-    clearTimeout(timer.current)
-    if (text.current !== settled.current) timer.current = setTimeout(search, PRESS_MS)
-  }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each choice settles the text, and so does going away
-  useEffect(() => {
-    settle()
-    return () => clearTimeout(timer.current)
-  }, [found])
+export const SearchField = ({ placeholder, whenLeft, onClear, style, ...search }: Props) => {
+  const { onChangeText, onSearch, onBlur } = useSearchWhenLeft(search)
+  const { value } = search
   return (
     <View style={[styles.field, style]}>
       <TextInput
@@ -66,12 +35,9 @@ export const SearchField = ({
         returnKeyType="search"
         enterKeyHint="search"
         autoCorrect={false}
-        onChangeText={typed => {
-          text.current = typed
-          onChangeText(typed)
-        }}
-        onSubmitEditing={search}
-        onBlur={whenLeft ? left : undefined}
+        onChangeText={onChangeText}
+        onSubmitEditing={onSearch}
+        onBlur={whenLeft ? onBlur : undefined}
         style={styles.text}
       />
       {onClear && !!value && (
@@ -79,7 +45,7 @@ export const SearchField = ({
           <Icon name="clear" size={16} color={Color.textGray} />
         </Press>
       )}
-      <Press accessibilityLabel={i('搜索')} onPress={search} style={styles.button}>
+      <Press accessibilityLabel={i('搜索')} onPress={onSearch} style={styles.button}>
         <Icon name="search" size={18} color={Color.textGray} />
       </Press>
     </View>

@@ -10,6 +10,9 @@ export const session: { cookie?: string; csrftoken?: string; owner?: string } = 
 /** The id of the signed-in person; nothing for a guest, whose device may still know an account. */
 export const signedIn = () => (session.cookie ? state.user._id : undefined)
 
+/** Whether the person is signed in, and can be reached by phone: some notices are for nobody else. */
+export const signedInWithPhone = () => Boolean(session.cookie && state.user.phone)
+
 /** Whether the person looks for work, or for people. A guest who has not chosen yet does neither. */
 export const isSeeker = () => state.user.setting?.identity === 'jobhunt'
 export const isRecruiter = () => state.user.setting?.identity === 'recruit'

@@ -6,7 +6,7 @@ import { firstMissing } from '#/core/nav/checks'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { CONST, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { caughtUp, formExit, oneAtATime } from '#/core/tool'
+import { caughtUp, formExit, oneAtATime, signedInWithPhone } from '#/core/tool'
 import type { ItExperience, ItHistory, Qualifications, ResumeEducation, ResumeRecord, ServerUser } from '#contract'
 
 export interface ItResumeParams {
@@ -36,7 +36,7 @@ export class ItResumeModel {
   /** Names of degrees by their id. */
   @observableRef accessor degrees: ReadonlyMap<string, string> = new Map()
 
-  @observable accessor showToast = Boolean(appModel.user.phone && net.cookie)
+  @observable accessor showToast = signedInWithPhone()
 
   private readonly me = appModel.user._id ?? ''
   private readonly params: ItResumeParams

@@ -7,7 +7,7 @@ import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishFo
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, i, itcase, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { type Check, leaving } from '#/core/tool'
+import { type Check, leaving, signedInWithPhone } from '#/core/tool'
 import { railways } from '#/data/railways'
 import type { ItCasePosition } from '#contract'
 import { blank, type CaseDraft, type CategoryKey, categoryRule, draftOf, usedCategories } from './draft'
@@ -55,7 +55,7 @@ export class PublishITCaseModel extends PublishForm {
     return itcase.getPersons(this.data.person)
   }
   get showToast() {
-    return Boolean(appModel.user.phone && net.cookie && appModel.showRemind.ITCaseForWeb)
+    return signedInWithPhone() && Boolean(appModel.showRemind.ITCaseForWeb)
   }
   onCloseToastPress = () => {
     appModel.showRemind = { ...appModel.showRemind, ITCaseForWeb: false }

@@ -9,7 +9,7 @@ import { reopenPage } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { CONST, emitter, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { formExit, oneAtATime } from '#/core/tool'
+import { formExit, oneAtATime, signedInWithPhone } from '#/core/tool'
 import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeRecord, ServerUser } from '#contract'
 
 export interface ResumeParams {
@@ -31,7 +31,7 @@ export class ResumeModel {
   @observableRef accessor language: ResumeRecord['language'] = {}
   /** Names of skill tags by their id. */
   @observableRef accessor skills: { [id: string]: string } = {}
-  @observable accessor showToast = Boolean(appModel.user.phone && net.cookie)
+  @observable accessor showToast = signedInWithPhone()
   @observable accessor isHasAttach = false
 
   private readonly me = appModel.user._id ?? ''
