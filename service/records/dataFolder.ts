@@ -11,6 +11,7 @@ const numberOf = (error: unknown) =>
 const BUSY = 5
 const FULL = 13
 const damages = [11, 26]
+export const isDiskFull = (error: unknown) => numberOf(error) === FULL
 
 /** The folder is one service's at a time. The lock goes with its process, however that ends. */
 const lock = (folder: string): DatabaseSync => {
@@ -86,7 +87,7 @@ export const whyUnusable = (folder: string, error: Error & { code?: string; path
   const found = statSync(folder, { throwIfNoEntry: false })
   if (!found) return error.message
   if (!found.isDirectory()) return 'it is a file'
-  if (numberOf(error) === FULL || error.code === 'ENOSPC') return 'the disk is full'
+  if (isDiskFull(error) || error.code === 'ENOSPC') return 'the disk is full'
   const parts = ['in-use', 'kivo.db', 'kivo.db-wal', 'kivo.db-shm'].map(name => join(folder, name))
   const closed = [folder, ...parts, error.path ?? folder].find(isClosed)
   // What is refused deeper down is not told by its name.

@@ -3,6 +3,7 @@ import { DatabaseSync, type StatementSync } from 'node:sqlite'
 import { setImmediate } from 'node:timers/promises'
 import type { Kept } from '../../contract/index.ts'
 import { now } from './clock.ts'
+import { isDiskFull } from './dataFolder.ts'
 import { notFound } from './fault.ts'
 import { ByField, Latest } from './indexes.ts'
 import type { Kind, Kinds } from './kinds.ts'
@@ -64,6 +65,9 @@ const often: { readonly [K in Kind]?: readonly Path<K>[] } = {
   unlike: ['id', 'user'],
   user: ['card.company', 'phone', 'unionid'],
 }
+
+/** What the service notes also of those who only read. On a full disk it knows it until it ends, and they read on. */
+const passing: ReadonlySet<Kind> = new Set(['code', 'log', 'look', 'quota', 'sent', 'session', 'tries'])
 
 interface Change {
   kind: Kind
@@ -205,7 +209,12 @@ export class Store {
   }
 
   #keep<K extends Kind>(kind: K, record: Doc<K>) {
-    this.#put.run(kind, record._id, JSON.stringify(record))
+    try {
+      this.#put.run(kind, record._id, JSON.stringify(record))
+    } catch (error) {
+      // A transaction has ended with it.
+      if (this.#done || !passing.has(kind) || !isDiskFull(error)) throw error
+    }
     this.#change(kind, record._id, record)
     return record
   }

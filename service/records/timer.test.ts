@@ -1,4 +1,5 @@
-import { deepEqual } from 'node:assert/strict'
+import { deepEqual, throws } from 'node:assert/strict'
+import { StatementSync } from 'node:sqlite'
 import { test } from 'node:test'
 import { setImmediate } from 'node:timers/promises'
 import { startReview } from '../standIns/review.ts'
@@ -22,5 +23,18 @@ test('a full disk ends nothing: what is due is done once there is room', async c
   full.mock.restore()
   deepEqual([before, await status(), heard.mock.callCount() > 0], ['4', '0', true])
   stop()
+  store.close()
+})
+
+test('on a full disk people read on: only what they save is refused', context => {
+  const store = new Store(':memory:')
+  const full = context.mock.method(StatementSync.prototype, 'run', () => {
+    throw Object.assign(new Error('database or disk is full'), { errcode: 13 })
+  })
+  const { _id } = store.add('session', { user: 'x' })
+  throws(() => store.add('letter', { content: 'x' }), /full/)
+  throws(() => store.together(() => store.add('quota', { used: 1 })), /full/)
+  deepEqual([store.byId('session', _id)?.user, store.all('letter').length, store.all('quota').length], ['x', 0, 0])
+  full.mock.restore()
   store.close()
 })
