@@ -93,6 +93,7 @@ export const userForPeople = {
   'PUT /api/user/restPass': async (body, { store, me, session, sessions }) => {
     const password = text(body.password)
     if (!passwordForm.test(password)) throw invalid('密码错误,8~16位,字母数字特殊符号组成')
+    countTry(store, `password:${me._id}`, '操作次数过多，请一小时后再试')
     const hash = await hashed(password)
     store.add('secret', { ...store.byId('secret', me._id), _id: me._id, password: hash })
     forgetImToken(store, me._id)

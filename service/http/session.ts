@@ -30,10 +30,14 @@ export const setCookie = (sid: string) => {
 
 const answeredFor = 60_000
 
+const maxGuests = 50_000
+
 export class Sessions {
   readonly #store: Store
   /** Makes a sign-in safe to retry, by device and code: its answer may be lost when the code is used up. */
   readonly #answered = new Map<string, string>()
+  /** Sessions that nobody has signed in to, the oldest first. */
+  readonly #guests = new Set<string>()
 
   constructor(store: Store) {
     this.#store = store
@@ -48,8 +52,17 @@ export class Sessions {
 
   open(csrf = secret(), signedIn: Device & { user?: string } = {}) {
     const sid = secret()
+    if (!signedIn.user) this.#forgetGuests(hash(sid))
     this.#store.add('session', { ...signedIn, _id: hash(sid), csrf, seenAt: now() })
     return { sid, csrf }
+  }
+
+  /** Anybody opens as many as they like: beyond a crowd the oldest ends. */
+  #forgetGuests(latest: string) {
+    this.#guests.add(latest)
+    const [oldest = ''] = this.#guests.size > maxGuests ? this.#guests : []
+    const session = this.#guests.delete(oldest) && this.#store.byId('session', oldest)
+    if (session) this.#store.remove('session', session)
   }
 
   /** A new session takes the place of the anonymous one; its token stays. */

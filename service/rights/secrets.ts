@@ -1,9 +1,11 @@
 import { randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
+import { limitAsync } from 'es-toolkit/promise/limitAsync'
 import { refused } from '../records/fault.ts'
 import type { Store } from '../records/store.ts'
 
-const derive = promisify<string, Buffer, number, Buffer>(scrypt)
+/** Two at a time: Node's few threads also read files and pack answers. */
+const derive = limitAsync(promisify<string, Buffer, number, Buffer>(scrypt), 2)
 
 export const hashed = async (password: string) => {
   const salt = randomBytes(16)
