@@ -22,7 +22,7 @@ export const settings = {
   imagePrefix: process.env.EXPO_PUBLIC_IMAGE_PREFIX || `${host}/image/`,
   /** EXPO_PUBLIC_FILE_PREFIX: address before the id of a stored file, with its closing "/". */
   filePrefix: process.env.EXPO_PUBLIC_FILE_PREFIX || `${host}/file/`,
-  /** EXPO_PUBLIC_NIM_APPKEY: app key of the NIM messaging service, 32 hexadecimal digits; empty: the local service carries the messages. */
+  /** EXPO_PUBLIC_NIM_APPKEY: app key of the NIM messaging service, 32 hexadecimal digits; empty: the local service carries the messages. The server has to answer 'GET /api/account/imToken'. */
   nimAppKey: process.env.EXPO_PUBLIC_NIM_APPKEY || '',
   /** EXPO_PUBLIC_IM_LOG: "true" sends the messaging log to the server. */
   imLog: process.env.EXPO_PUBLIC_IM_LOG === 'true',

@@ -70,8 +70,6 @@ export interface AccountApi {
   >
   'PUT /api/account/updateUser': Endpoint<{ id: string } & Partial<ServerUser>, MaybeRecord<ServerUser>>
   'GET /api/account/logout': Endpoint<object, unknown>
-  /** The secret with which the signed-in person's instant-messaging client signs in. */
-  'GET /api/account/imToken': Endpoint<object, { token: string }>
   'GET /api/account/city': Endpoint<
     { latitude: number | string; longitude: number | string },
     { country: string; city?: string }

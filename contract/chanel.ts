@@ -9,8 +9,7 @@ export interface ChanelRecord extends Kept {
   station?: string
 }
 
-export interface ChanelApi
-  extends Pick<ResourceApi<'chanel', ChanelRecord>, 'GET /api/chanel/get' | 'GET /api/chanel/list'> {
+export interface ChanelApi extends ResourceApi<'chanel', ChanelRecord, 'GET get' | 'GET list'> {
   /** Whole lines and single stations of one choice; each becomes a record. */
   'POST /api/location/add': Endpoint<
     { data: { area: string; city: string; line: string[]; station: string[]; userId: string } },

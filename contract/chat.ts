@@ -1,7 +1,7 @@
 import type { PublisherOptions } from './jobhunt.ts'
 import type { AnyPosition, PositionRecord } from './position.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi, UsageQuota } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, UsageQuota } from './shapes.ts'
 import type { ItTalentRecord } from './talent.ts'
 import type { Identity, ServerUser } from './user.ts'
 
@@ -23,11 +23,7 @@ type CardQuery = ListQuery<
 >
 
 /** What the chats ask beside their messages and sessions. */
-export interface ChatApi
-  extends Omit<
-    ResourceApi<'receiveAttach', ReceiveAttachRecord>,
-    'POST /api/receiveAttach/add' | 'GET /api/receiveAttach/list'
-  > {
+export interface ChatApi {
   /** With those who sent them. */
   'GET /api/receiveAttach/list': Endpoint<
     ListQuery<ReceiveAttachRecord>,

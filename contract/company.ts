@@ -33,7 +33,7 @@ export interface FoundCompany extends CompanyRecord {
   length: number
 }
 
-export interface CompanyApi extends Omit<ResourceApi<'company', CompanyRecord>, 'GET /api/company/list'> {
+export interface CompanyApi extends ResourceApi<'company', CompanyRecord, 'GET get' | 'POST add' | 'PUT update'> {
   /** The companies whose short or full name holds `shortName`; without one, all. */
   'GET /api/company/cardCompanyList': Endpoint<
     ListQuery & { condition: { shortName?: string } },

@@ -10,4 +10,5 @@ export interface GreetRecord extends Kept {
   visible: boolean
 }
 
-export interface GreetApi extends ResourceApi<'greet', GreetRecord> {}
+export interface GreetApi
+  extends ResourceApi<'greet', GreetRecord, 'GET get' | 'GET list' | 'POST add' | 'DELETE remove'> {}

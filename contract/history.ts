@@ -6,4 +6,10 @@ export interface SearchHistoryRecord extends Kept {
   keywords: string[]
 }
 
-export interface HistoryApi extends ResourceApi<'history', SearchHistoryRecord, { user: Mine }> {}
+export interface HistoryApi
+  extends ResourceApi<
+    'history',
+    SearchHistoryRecord,
+    'GET get' | 'POST add' | 'PUT update' | 'POST update',
+    { user: Mine }
+  > {}

@@ -65,7 +65,7 @@ export type GroupCondition = {
   customSalary: NonNullable<EmployeeCondition['customSalary']> | ItCaseCondition['customSalary']
 } & Pick<EmployeeCondition, 'city' | 'line' | 'station' | 'places' | 'experience' | 'language'>
 
-export interface HomeApi extends ResourceApi<'positionGroup', PositionGroupRecord> {
+export interface HomeApi extends ResourceApi<'positionGroup', PositionGroupRecord, 'GET list'> {
   /** Pictures for the asker's first tabs: their `position` says where each belongs, "commercial" means a pop-up. */
   'GET /api/banner/homepage': Endpoint<object, { items: Partial<BannerRecord>[]; totalItems: number }>
   'GET /api/homepage/perfect': Endpoint<object, Partial<PerfectPrompt>>

@@ -3,6 +3,8 @@ import type { Kept, ResourceApi } from './shapes.ts'
 /** A job wish. */
 export interface HopeRecord extends Kept {
   user: string
+  /** On which device it was wished. */
+  deviceId?: string
   /** At most three industry keys; empty: any industry. */
   industry: string[]
   /** Prefecture codes; a slot may hold an empty text. */
@@ -13,4 +15,5 @@ export interface HopeRecord extends Kept {
   skill?: string[]
 }
 
-export interface HopeApi extends ResourceApi<'hope', HopeRecord> {}
+export interface HopeApi
+  extends ResourceApi<'hope', HopeRecord, 'GET get' | 'GET list' | 'POST add' | 'PUT update' | 'DELETE remove'> {}

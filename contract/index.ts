@@ -1,5 +1,6 @@
 import type { AccountApi } from './account.ts'
 import type { BannerApi } from './banner.ts'
+import type { BeyondApi } from './beyond.ts'
 import type { CandidatesApi } from './candidates.ts'
 import type { CategoryApi } from './category.ts'
 import type { ChanelApi } from './chanel.ts'
@@ -36,6 +37,7 @@ import type { VocabularyApi } from './vocabulary.ts'
 export interface Api
   extends AccountApi,
     BannerApi,
+    BeyondApi,
     CandidatesApi,
     CategoryApi,
     ChanelApi,

@@ -18,5 +18,4 @@ export interface LogApi {
     { data: { candidate: string; company?: string; kind: string; source: 'APP'; type: string; user?: string } },
     unknown
   >
-  'POST /api/analytics/add': Endpoint<{ data: { kind: string; name: string; attributes?: object } }, unknown>
 }

@@ -36,8 +36,19 @@ export interface DeliveryRecord extends Kept {
 }
 
 export interface MarkApi
-  extends ResourceApi<'mark', MarkRecord, Marked>,
-    ResourceApi<'delivery', DeliveryRecord, Pick<DeliveryRecord, 'recruiter' | 'type'>>,
-    ResourceApi<'inform', InformRecord, { person: string; contents: string[] }> {
-  'PUT /api/inform/add': ResourceApi<'inform', InformRecord>['POST /api/inform/add']
+  extends ResourceApi<'mark', MarkRecord, 'GET list' | 'POST add' | 'DELETE remove', Marked>,
+    ResourceApi<
+      'delivery',
+      DeliveryRecord,
+      'GET get' | 'GET list' | 'POST add' | 'PUT update' | 'DELETE remove',
+      Pick<DeliveryRecord, 'recruiter' | 'type'>
+    >,
+    ResourceApi<
+      'inform',
+      InformRecord,
+      'GET list' | 'POST add' | 'DELETE remove',
+      { person: string; contents: string[] },
+      { contents: string[] }
+    > {
+  'PUT /api/inform/add': ResourceApi<'inform', InformRecord, 'POST add'>['POST /api/inform/add']
 }

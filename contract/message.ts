@@ -1,5 +1,15 @@
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, Mine, Page, ResourceApi } from './shapes.ts'
+import type {
+  Endpoint,
+  Kept,
+  ListQuery,
+  ListReply,
+  MaybeRecord,
+  Mine,
+  Page,
+  RecordChange,
+  ResourceApi,
+} from './shapes.ts'
 import type { RecruiterCard, ServerUser, UserSetting } from './user.ts'
 
 /** One person's side of a chat with another. */
@@ -50,9 +60,22 @@ export interface ChatPeerRecord extends Partial<Omit<ServerUser, 'card'>> {
   isFriend?: boolean
 }
 
+type Pair = { from: Mine; to: string }
+/** The one name that leads into a record within the record: the rest of that stays. */
+type SessionChange = Endpoint<
+  RecordChange<ChatSession & { 'unRead.unReadCount': number }, Pair>,
+  MaybeRecord<ChatSession>
+>
+
 export interface MessageApi
-  extends Omit<ResourceApi<'message', ChatSession, { from: Mine; to: string }>, 'POST /api/message/add'>,
-    Omit<ResourceApi<'pushDetail', PushDetail>, 'GET /api/pushDetail/list'> {
+  extends ResourceApi<
+      'message',
+      ChatSession,
+      'GET get' | 'GET list',
+      Pair,
+      { /** Also who has left. */ userLogout: true }
+    >,
+    ResourceApi<'pushDetail', PushDetail, 'PUT update' | 'DELETE remove'> {
   /** The conversations that the person has not taken out of the list, the latest first. */
   'GET /api/message/chatListV2': Endpoint<
     Page,
@@ -66,6 +89,8 @@ export interface MessageApi
     { data: Partial<ChatSession>; condition?: { from: string; to: string } },
     ChatSession
   >
+  'PUT /api/message/update': SessionChange
+  'POST /api/message/update': SessionChange
   /** Takes a session out of its owner's list. */
   'DELETE /api/message/update': Endpoint<{ id: string; data: { isShow: false } }, unknown>
   /** How many of these peers are friends. */
@@ -78,7 +103,7 @@ export interface MessageApi
   'POST /api/message/clearPushDetail': Endpoint<{ userId: string }, unknown>
   /** Saves a recruiter's business card. */
   'POST /api/message/userUpdate': Endpoint<
-    { id: string; mod?: string; data: { card: RecruiterCard; email: string; setting: UserSetting } },
+    { id: string; mod?: string; data: { card: Required<RecruiterCard>; email: string; setting: UserSetting } },
     Partial<ServerUser>
   >
   'GET /api/pushDetail/list': Endpoint<

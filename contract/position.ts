@@ -1,6 +1,6 @@
 import type { CategoryItem } from './category.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord, RecordQuery, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord, RecordQuery, Whole } from './shapes.ts'
 import type { TagRecord } from './tag.ts'
 
 /** "0" published, "1" saved, "2" withdrawn, "3" rejected, "4" under review. Expired is shown as "5" and never stored. */
@@ -121,8 +121,14 @@ export interface RecommendReply {
   codeData: { code?: string; data?: { deleteTime: number } }
 }
 
+type OfPosition = 'createBy' | 'bonus' | 'note' | 'interviewTimesV2' | 'valid' | 'invalidTime' | 'polishNumber'
+/** What a recruiter writes of an IT case. */
+export type WrittenCase = Whole<ItCasePosition, OfPosition | 'hireTypeV2'>
+/** What a recruiter writes of a position. Only a full-time one has an `experience`, only an hourly one a `workSystem`. */
+export type WrittenPosition = Whole<JobPosition, OfPosition | 'experience' | 'workSystem' | 'location'>
+
 /** A save with the categories that the person typed: those in use, and the ids of those that are no longer. */
-export type SaveWithCategories<T> = { id?: string; data: Partial<T>; datas: CategoryItem[]; removeIds: string[] }
+export type SaveWithCategories<T> = { id?: string; data: T; datas: CategoryItem[]; removeIds: string[] }
 
 /** Words of a condition that are no fields. */
 interface PositionWords {
@@ -130,6 +136,8 @@ interface PositionWords {
   companys: string[]
   positionStatus: string[]
   toBusiness: boolean
+  /** The same, spelled as one of the screens asks. */
+  tobusiness: boolean
   toPersonal: boolean
 }
 type PositionQuery = ListQuery<AnyPosition & PositionWords>
@@ -138,9 +146,10 @@ type PositionList = Endpoint<PositionQuery, ListReply<AnyPosition>>
 /** With the tags that it names. */
 type TaggedPosition = MaybeRecord<AnyPosition> & { options?: { tag?: { [id: string]: Partial<TagRecord> } } }
 
-export interface PositionApi
-  extends Omit<ResourceApi<'position', AnyPosition>, 'GET /api/position/list' | 'GET /api/position/get'> {
+export interface PositionApi {
   'GET /api/position/get': Endpoint<RecordQuery<AnyPosition>, TaggedPosition>
+  'POST /api/position/add': Endpoint<{ data: WrittenPosition }, AnyPosition>
+  'POST /api/position/update': Endpoint<{ id: string; data: WrittenPosition }, MaybeRecord<AnyPosition>>
   'GET /api/position/list': PositionList
   'POST /api/position/list': PositionList
   /** Those of the recruiter who asks, in every state; with the status "5" those that have expired. */
@@ -148,7 +157,7 @@ export interface PositionApi
   /** An `invalidTime` asks for what is still open then. */
   'GET /api/position/count': Endpoint<PositionQuery, number>
   /** Adds an IT case, or changes it when there is an `id`. */
-  'POST /api/position/itCaseUpsert': Endpoint<SaveWithCategories<ItCasePosition>, unknown>
+  'POST /api/position/itCaseUpsert': Endpoint<SaveWithCategories<WrittenCase>, unknown>
   'POST /api/position/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<AnyPosition>>
   'PUT /api/position/updateAt': Endpoint<{ id: string; data: object }, unknown>
   /** False when the seeker has blocked the position or its company. After a scan: whose it is, or a refusal. */

@@ -112,7 +112,8 @@ export interface ResumeRecord extends Kept, Qualifications {
   itExperience: ItExperience[]
 }
 
-export interface ResumeApi extends ResourceApi<'resume', ResumeRecord, { user: Mine }> {
+export interface ResumeApi
+  extends ResourceApi<'resume', ResumeRecord, 'GET get' | 'POST add' | 'PUT update', { user: Mine }> {
   /** The record with its review fields. */
   'GET /api/resume/getV2': Endpoint<RecordQuery<ResumeRecord>, MaybeRecord<ResumeRecord>>
   'PUT /api/resume/updateAgreeSendAttach': Endpoint<{ user: string; data: { agreeSendAttachToB: boolean } }, unknown>

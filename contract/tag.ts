@@ -1,4 +1,4 @@
-import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply } from './shapes.ts'
 
 export type TagType = 'skill' | 'holiday' | 'welfare'
 
@@ -25,7 +25,7 @@ export interface SavedTag extends TagEntry {
 
 type TagList = Endpoint<ListQuery<TagRecord & { ids: string[]; counter: number }>, ListReply<TagRecord>>
 
-export interface TagApi extends Omit<ResourceApi<'tag', TagRecord>, 'GET /api/tag/list'> {
+export interface TagApi {
   'GET /api/tag/list': TagList
   'POST /api/tag/list': TagList
   /** Saves the tags that a person typed; answers every chosen tag in its order. */

@@ -1,6 +1,6 @@
 import type { PublishStatus, SaveWithCategories } from './position.ts'
 import type { EnglishQualification } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ResourceApi, Whole } from './shapes.ts'
 
 /** An engineer whom a company offers to partner companies. */
 export interface ItTalentRecord extends Kept {
@@ -42,10 +42,13 @@ export interface ItTalentRecord extends Kept {
   polishNumber: number
 }
 
-export interface ItTalentApi extends Omit<ResourceApi<'itTalent', ItTalentRecord>, 'GET /api/itTalent/list'> {
+/** What a recruiter writes of an engineer. */
+export type WrittenTalent = Whole<ItTalentRecord, 'invalidTime' | 'note' | 'polishNumber'>
+
+export interface ItTalentApi extends ResourceApi<'itTalent', ItTalentRecord, 'GET get'> {
   /** An `invalidTime` asks for what is still open then. */
   'GET /api/itTalent/count': Endpoint<ListQuery<ItTalentRecord>, number>
-  'POST /api/itTalent/upsert': Endpoint<SaveWithCategories<ItTalentRecord>, unknown>
+  'POST /api/itTalent/upsert': Endpoint<SaveWithCategories<WrittenTalent>, unknown>
   'POST /api/itTalent/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<ItTalentRecord>>
   'PUT /api/itTalent/updateAt': Endpoint<{ id: string; data: object }, unknown>
   'GET /api/itTalent/canAccess': Endpoint<{ id: string }, { isSelf: boolean }>

@@ -11,4 +11,11 @@ export interface UnlikeRecord extends Kept {
   company?: string
 }
 
-export interface UnlikeApi extends ResourceApi<'unlike', UnlikeRecord, { id: string }> {}
+export interface UnlikeApi
+  extends ResourceApi<
+    'unlike',
+    UnlikeRecord,
+    'GET get' | 'GET list' | 'POST add' | 'DELETE remove',
+    { id: string },
+    { types: UnlikeRecord['type'][] }
+  > {}

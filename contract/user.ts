@@ -90,8 +90,7 @@ export interface UserReviewStatus {
   note?: ReviewNote
 }
 
-export interface UserApi
-  extends Omit<ResourceApi<'user', ServerUser>, 'GET /api/user/get' | 'GET /api/user/list' | 'PUT /api/user/update'> {
+export interface UserApi extends ResourceApi<'user', ServerUser, 'POST update'> {
   /** The people with these ids; recruiters with their companies. */
   'GET /api/user/list': Endpoint<
     { condition: { keys: string[] } } & Page,

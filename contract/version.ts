@@ -13,4 +13,4 @@ export interface VersionRecord extends Kept {
   style: object
 }
 
-export interface VersionApi extends ResourceApi<'version', VersionRecord> {}
+export interface VersionApi extends ResourceApi<'version', VersionRecord, 'GET get'> {}

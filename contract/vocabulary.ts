@@ -28,7 +28,7 @@ export interface PositionMappingRecord extends Kept {
 }
 
 export interface VocabularyApi
-  extends ResourceApi<'country', CountryRecord>,
-    ResourceApi<'chinaCity', ChinaCityRecord>,
-    ResourceApi<'emoji', EmojiRecord>,
-    ResourceApi<'positionMapping', PositionMappingRecord> {}
+  extends ResourceApi<'country', CountryRecord, 'GET list'>,
+    ResourceApi<'chinaCity', ChinaCityRecord, 'GET list'>,
+    ResourceApi<'emoji', EmojiRecord, 'GET list'>,
+    ResourceApi<'positionMapping', PositionMappingRecord, 'GET list'> {}

@@ -82,6 +82,13 @@ const openWorld = async (options: StartOptions) => {
       faults.push(fault.error())
       log.push(String(fault.error().stack))
     })
+    // Also where nobody notices it: on another server, what was not agreed would not work.
+    context.on('response', async reply => {
+      if (reply.status() !== 400 && reply.status() !== 404) return
+      const refusal = await reply.text().catch(() => '')
+      if (/was not agreed|is missing|is no (list|record)/.test(refusal))
+        faults.push(new Error(`${reply.request().method()} ${reply.url()}: ${refusal}`))
+    })
     context.setDefaultTimeout(TIMEOUT_MS)
     await context.addInitScript(
       given => self !== top || origin === 'null' || localStorage.length || Object.assign(localStorage, given),

@@ -14,6 +14,8 @@ export interface Desk {
   sessions: Sessions
   outbox: Outbox
   files: Files
+  /** Takes requests of any form: tests reach what the handlers themselves refuse. */
+  takesAnyForm?: boolean
 }
 
 export interface Asked extends Desk {

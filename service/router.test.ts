@@ -4,7 +4,7 @@ import { text } from 'node:stream/consumers'
 import { test } from 'node:test'
 import { atWork, seekerId } from './testing/atWork.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 
 test('what a person saves, or that they leave, while a slow request of theirs is on its way stands', async () => {
   const { seeker, service } = world

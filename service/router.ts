@@ -1,10 +1,11 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Call } from '../contract/index.ts'
+import { holdToContract, isAgreed } from './agreement/agreed.ts'
 import { forAll, forPeople } from './api/index.ts'
 import type { Asked, Desk } from './handler.ts'
 import { formBody } from './http/files.ts'
 import { jsonBody, query, sendJson } from './http/request.ts'
-import { Fault, notFound, notSignedIn } from './records/fault.ts'
+import { Fault, notSignedIn } from './records/fault.ts'
 import type { Fields } from './records/input.ts'
 import type { Resource } from './records/kinds.ts'
 import { fieldRights } from './rights/fieldRights.ts'
@@ -22,44 +23,33 @@ type Answer = (body: Fields, asked: Asked) => unknown
 const entry = (table: object, name: string) =>
   (Object.hasOwn(table, name) ? table[name as keyof typeof table] : undefined) as Answer | undefined
 
-const verbs = ['POST', 'PUT', 'DELETE', 'GET']
-/**
- * What is written by hand for a path answers every verb, so that none gets past its checks. Only a GET, which shows no
- * token, never makes a change that was written for another one.
- */
-const byHand = (method: string, path: string) => {
-  const known = [method, ...verbs].find(verb => `${verb} ${path}` in forAll || `${verb} ${path}` in forPeople)
-  if (!known) return undefined
-  if (method === 'GET' && known !== 'GET') throw notFound()
-  const handle = entry(forAll, `${known} ${path}`)
-  return { handle: handle ?? entry(forPeople, `${known} ${path}`), isForMembers: !handle }
-}
-
 const person = ({ me }: Asked) => {
   if (!me) throw notSignedIn()
   return me
 }
 
-/** The common paths of the resource that the path names. A change comes with any verb but GET. */
-const common = (method: string, path: string): Answer | undefined => {
+/** The common paths of the resource that the path names. */
+const common = (path: string): Answer | undefined => {
   const [, kind = '', action = ''] = /^\/api\/(\w+)\/(\w+)$/.exec(path) ?? []
   if (!Object.hasOwn(fieldRights, kind)) return undefined
   const resource = kind as Resource
-  const reads = {
+  const actions = {
     get: (body, { store, me }) => readOne(store, resource, body, me),
     list: (body, { store, me }) => readList(store, resource, body, me),
     count: (body, { store, me }) => countAll(store, resource, body, me),
-  } satisfies { [action: string]: Answer }
-  const changes = {
     add: (body, asked) => addOne(asked.store, resource, body.data, person(asked)),
     update: (body, asked) => updateOne(asked.store, resource, body, person(asked)),
     remove: (body, asked) => removeAll(asked.store, resource, body, person(asked)),
   } satisfies { [action: string]: Answer }
-  return entry(method === 'GET' ? reads : { ...reads, ...changes }, action)
+  return entry(actions, action)
 }
 
-export const answerOf = (method: string, path: string) =>
-  byHand(method, path) ?? { handle: common(method, path), isForMembers: false }
+/** Who answers a call of the contract, such as 'GET /api/hope/list'. */
+export const answerOf = (call: string) => {
+  const forMembers = entry(forPeople, call)
+  const handle = forMembers ?? entry(forAll, call) ?? common(call.split(' ')[1] ?? '')
+  return { handle, isForMembers: Boolean(forMembers) }
+}
 
 /** Reports, among others, that a token is missing. */
 const withoutToken = '/api/systemLog/add'
@@ -80,14 +70,16 @@ const askerOf = ({ method, headers }: IncomingMessage, path: string, isForMember
 
 const answer = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) => {
   const { method = 'GET', headers } = request
-  const { handle, isForMembers } = answerOf(method, url.pathname)
-  if (!handle) throw notFound()
+  const call = `${method} ${url.pathname}`
+  const { handle, isForMembers } = answerOf(call)
+  if (!handle || !isAgreed(call)) throw new Fault(404, `${call} was not agreed`)
   const asker = () => askerOf(request, url.pathname, isForMembers, desk)
   // Whoever may not ask need not send it all.
   asker()
 
   const isForm = url.pathname === withFile && headers['content-type']?.startsWith('multipart/form-data')
   const body = method === 'GET' ? query(url.search) : await (isForm ? formBody : jsonBody)(request)
+  if (!isForm && !desk.takesAnyForm) holdToContract(call, body)
   const address = request.socket.remoteAddress ?? ''
   const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))
   // Asked again, against a race: a body may take long to come, and its sender may have changed or left meanwhile.

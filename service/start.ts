@@ -71,9 +71,11 @@ export interface StartOptions extends Partial<Settings> {
   fresh?: boolean
   /** Answers where the browser app lies, once it is built. The service keeps to that one, whatever is built later. */
   build?: () => Promise<string>
+  /** Does not hold requests to the contract. */
+  takesAnyForm?: boolean
 }
 
-export const startService = async ({ fresh, build, ...options }: StartOptions = {}) => {
+export const startService = async ({ fresh, build, takesAnyForm, ...options }: StartOptions = {}) => {
   const given = { ...settings, ...options }
   // A list may be asked for by hundreds of ids.
   const server = createServer({ maxHeaderSize: 128 * 1024 })
@@ -101,6 +103,7 @@ export const startService = async ({ fresh, build, ...options }: StartOptions = 
     sessions: new Sessions(store),
     outbox: new Outbox(store),
     files: new Files(store, uploads),
+    takesAnyForm,
   }
 
   const siteFolder = join(given.dataDir, 'sites')

@@ -3,8 +3,9 @@ import { test } from 'node:test'
 import type { CompanyRecord } from '../../contract/index.ts'
 import { atWork, recruiterId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
+import { writtenCard, writtenPosition, writtenTalent } from '../testing/written.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 
 test('a recruiter finds the own positions in every state, expired ones as such', async () => {
   const { store } = world.service
@@ -27,13 +28,15 @@ test('members keep the page of their company; its name and its members are its f
   const { store } = world.service
   const company = 'c00000000000000000000001'
   const colleague = new Visitor(world.service)
-  await colleague.signIn('819000005901')
+  const { setting } = await colleague.signIn('819000005901')
   await colleague.post('/api/message/userUpdate', {
     ...{ id: '' },
-    data: { card: { company, name: '佐藤健' }, email: '', setting: { identity: 'recruit' } },
+    data: { card: writtenCard({ company, name: '佐藤健' }), email: '', setting: { ...setting, identity: 'recruit' } },
   })
-  const offer = await colleague.post('/api/position/add', { data: { type: '0', name: '新しい', status: '4' } })
-  const engineer = await colleague.post('/api/itTalent/add', { data: { name: 'A', status: '4' } })
+  const offer = await colleague.post('/api/position/add', { data: writtenPosition({ name: '新しい', status: '4' }) })
+  const offered = { data: writtenTalent({ name: 'A', status: '4' }), datas: [], removeIds: [] }
+  await colleague.post('/api/itTalent/upsert', offered)
+  const engineer = store.first('itTalent', ({ name }) => name === 'A')
   const change = (data: Partial<CompanyRecord>) => colleague.put('/api/company/update', { id: company, data })
   assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
   // The mark stands beside the short name, and for the papers.
@@ -63,7 +66,7 @@ test('members keep the page of their company; its name and its members are its f
   const { options } = await world.seeker.get('/api/message/chatListV2', {})
   assert.equal(options.user[member?._id ?? '']?.card?.name, '佐藤健')
   assert.deepEqual(
-    [store.byId('position', offer._id)?.status, store.byId('itTalent', engineer._id)?.status],
+    [store.byId('position', offer._id)?.status, store.byId('itTalent', engineer?._id)?.status],
     ['2', '2'],
   )
   assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
@@ -82,8 +85,8 @@ test('who joins another company leaves there what is public; who leaves Kivo off
   )
   const companies = () => made.map(({ kind, _id }) => store.byId(kind, _id)?.company)
   const to = 'c00000000000000000000003'
-  const card = { company: to, name: '佐藤' }
-  await visitor.post('/api/message/userUpdate', { id: '', data: { card, email: '', setting: { identity: 'recruit' } } })
+  const card = writtenCard({ company: to })
+  await visitor.post('/api/message/userUpdate', { id: '', data: { card, email: '', setting: boss.setting ?? {} } })
   assert.deepEqual(companies(), [from, to, from, to])
 
   const seen = async () => {

@@ -130,7 +130,6 @@ const addCompany = (body: Fields, asked: AskedByPerson) => {
 export const corpForPeople = {
   'POST /api/company/add': addCompany,
   'PUT /api/company/update': updateCompany,
-  'POST /api/company/update': updateCompany,
   'GET /api/message/userList': (query, { store, me }) => {
     const found = talks(store, me, { position: text(query.positionId), type: text(query.type) })
     return {

@@ -16,7 +16,7 @@ const newcomer = async (phone: string) => {
   return { visitor, id: String(data._id) }
 }
 before(async () => {
-  service = await startService({ port: 0, dataDir })
+  service = await startService({ port: 0, dataDir, takesAnyForm: true })
 })
 after(async () => {
   await service.stop()

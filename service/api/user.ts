@@ -71,9 +71,7 @@ export const userForPeople = {
     const company = store.byId('company', text(given.company))?._id
     if (!company) throw invalid('请选择公司')
     const name = needed(given.name, '请输入姓名', 50)
-    // Against a race with another phone, the other settings stay as they are.
-    const { identity } = fields(setting)
-    const saved = updateMe({ data: { email, ...(identity ? { 'setting.identity': identity } : {}) } }, asked) as Person
+    const saved = updateMe({ data: { email, setting } }, asked) as Person
     const status = me.card?.status ?? '0'
     if (company !== me.card?.company) bringAlong(store, me._id, company)
     const position = text(given.position, 50)

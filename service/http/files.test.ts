@@ -6,7 +6,7 @@ import { setImmediate } from 'node:timers/promises'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 
 const upload = async () => {
   const form = new FormData()

@@ -28,8 +28,11 @@ const sound = (outside: unknown) => {
   return fields(outside)
 }
 
+/** A longer list in an address is read as a record, as many servers do. */
+const listInAddress = 20
+
 export const query = (search: string) =>
-  sound(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: mostEntries, parameterLimit: 2 * mostEntries }))
+  sound(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: listInAddress, parameterLimit: mostEntries }))
 
 export const body = async (request: IncomingMessage, most: number) => {
   const parts: Buffer[] = []

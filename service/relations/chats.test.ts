@@ -3,7 +3,7 @@ import { test } from 'node:test'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 
 const chats = (who: Visitor, skip = 0) => who.get('/api/message/chatListV2', { skip, limit: 100 })
 

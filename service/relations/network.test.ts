@@ -7,7 +7,7 @@ import { Visitor } from '../testing/visitor.ts'
 import { letterOf } from './initials.ts'
 import { closestFirst } from './posts.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 const [oneId, otherId] = [engineerId, '5e0000000000000000000901']
 /** Two seekers who know nothing of each other yet. */
 const strangers = loadOnce(async () => {

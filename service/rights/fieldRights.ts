@@ -144,6 +144,7 @@ export const fieldRights = {
   history: { user: 'owner', keywords: ['owner', ['']] },
   hope: {
     user: 'recruiters',
+    deviceId: 'owner',
     industry: ['recruiters', ['']],
     place: ['recruiters', ['']],
     position: ['recruiters', ''],

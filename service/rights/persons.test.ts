@@ -3,7 +3,7 @@ import { test } from 'node:test'
 import { inJapan } from '../records/clock.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 const detail = (id: string) => world.recruiter.post('/api/user/detail', { id })
 
 test('a recruiter sees a whole resume, without what is between the seeker and the service', async () => {

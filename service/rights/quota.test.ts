@@ -3,7 +3,7 @@ import { test } from 'node:test'
 import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 
 const times = async (count: number, ask: (at: number) => Promise<{ error?: { message: string } }>) => {
   let refusal = ''
@@ -68,11 +68,11 @@ test('the longest that somebody has to say is kept, and nothing that would fill 
   for (const [who, path, data, status] of cases)
     equal((await who.ask('POST', `/api/${path}/add`, { data })).status, status, JSON.stringify(data).slice(0, 80))
   // Each is short, but others get them all in one row.
-  const add = (kind: string) => (at: number) =>
-    seeker.ask('POST', `/api/${kind}/add`, {
-      data: { position: `${at}`, line: `${at}`, city: of(2000), place: [of(2000)] },
+  const add = (path: string) => (at: number) =>
+    seeker.ask('POST', path, {
+      data: { position: `${at}`, place: [of(2000)], line: [`${at}`], station: [], city: of(200), area: of(200) },
     })
-  for (const kind of ['hope', 'chanel']) match(await times(60, add(kind)), /内容过大/)
+  for (const path of ['/api/hope/add', '/api/location/add']) match(await times(300, add(path)), /内容过大/)
 })
 
 test('a position is refused in the language of the side that it is for', async () => {

@@ -161,6 +161,13 @@ const formed = (name: string, value: unknown, form: unknown): unknown => {
   return typeof form === 'string' ? String(value) : value
 }
 
+/** A record within a record takes the place of the stored one, and so has to hold all that this one does. */
+const checkWhole = (name: string, given: unknown, stored: unknown) => {
+  if (!isFields(given) || !isFields(stored)) return
+  const missing = Object.keys(stored).filter(field => stored[field] !== undefined && given[field] === undefined)
+  if (missing.length) throw invalid(...missing.map(field => `${name}.${field} is missing`))
+}
+
 /** The changes that a person may make; "a.b" sets one field of a nested record. */
 const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data: unknown, me: Person) => {
   const rule = rightsOf(kind)
@@ -168,6 +175,7 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
   for (const [path, value] of Object.entries(fields(data))) {
     const [name = '', inner, deeper] = path.split('.')
     if (path.includes('$') || deeper !== undefined) throw invalid(`unknown field ${path}`)
+    if (inner === undefined) checkWhole(name, value, record[name])
     const form = formOf(kind, name)
     if (value === undefined || form === undefined) continue
     const given = formed(name, inner === undefined ? value : { [inner]: value }, form)

@@ -2,6 +2,7 @@ import { deepEqual } from 'node:assert/strict'
 import { randomBytes } from 'node:crypto'
 import { test } from 'node:test'
 import type { Call, Kept } from '../../contract/index.ts'
+import { isAgreed } from '../agreement/agreed.ts'
 import { forAll, forPeople } from '../api/index.ts'
 import type { Kind, Kinds, Resource } from '../records/kinds.ts'
 import { refill } from '../standIns/review.ts'
@@ -11,7 +12,7 @@ import { fieldRights, formOf } from './fieldRights.ts'
 import { rightsOf } from './rights.ts'
 import { newCode } from './secrets.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 /** Records beside the one that a request names: nobody's request touches them. */
 const others = new Set<string>()
 
@@ -70,7 +71,6 @@ const requests: { [C in Call]?: () => object } = {
     }
   },
   'PUT /api/company/update': () => ({ id: company(), data: { description: '新' } }),
-  'POST /api/company/update': () => ({ id: company(), data: { description: '新的' } }),
   'PUT /api/message/compRemoveMember': () => ({ memberId: one('user', { valid: 1, card: { company: company() } }) }),
   // Each has a code of their own.
   'POST /api/sms/add': () => ({ data: { expire: 600, toJSON: () => ({ code: randomBytes(3).toString('hex') }) } }),
@@ -145,7 +145,11 @@ const requests: { [C in Call]?: () => object } = {
   'PUT /api/itTalent/updateAt': () => ({ id: talent() }),
   'POST /api/message/userUpdate': () => ({
     id: recruiterId,
-    data: { card: { company: company(), name: '周' }, email: '', setting: { identity: 'recruit' } },
+    data: {
+      card: { company: company(), name: '周' },
+      email: '',
+      setting: world.service.store.byId('user', recruiterId)?.setting,
+    },
   }),
   'PUT /api/user/phoneChange': () => {
     const phone = '819000007003'
@@ -171,10 +175,11 @@ const common = () =>
     const data = Object.fromEntries(Object.entries(sample).filter(([name]) => formOf(kind, name) !== undefined))
     const id = () => one(kind, { ...sample, ...whose } as object)
     const ways = [() => ({ id: id(), data }), () => ({ condition: { _id: id() }, data })]
+    const calls = [`PUT /api/${kind}/update`, `POST /api/${kind}/update`, `DELETE /api/${kind}/remove`]
     return [
       [`POST /api/${kind}/add`, () => ({ data: { ...data, ...whose } })] as const,
-      ...ways.flatMap(way => [[`PUT /api/${kind}/update`, way] as const, [`DELETE /api/${kind}/remove`, way] as const]),
-    ]
+      ...ways.flatMap(way => calls.map(call => [call, way] as const)),
+    ].filter(([call]) => isAgreed(call))
   })
 
 /** They name nobody, or count what somebody does. */

@@ -3,9 +3,10 @@ import { test } from 'node:test'
 import { forAll, forPeople } from '../api/index.ts'
 import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 import type { Visitor } from '../testing/visitor.ts'
+import { writtenCard } from '../testing/written.ts'
 import { fieldRights } from './fieldRights.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 
 /** Ends a session, or is no list at all. */
 const isNoList = (call: string) => /^(PUT|DELETE)|logout|\/account\/|add$|update$/i.test(call)
@@ -156,7 +157,7 @@ test('a blocked recruiter who goes to another company stays blocked, until the s
   const join = (company = '') =>
     world.recruiter.post('/api/message/userUpdate', {
       ...{ id: recruiterId },
-      data: { card: { company, name: '佐藤' }, email: '', setting: { identity: 'recruit' } },
+      data: { card: writtenCard({ company }), email: '', setting: store.byId('user', recruiterId)?.setting ?? {} },
     })
   const read = () => world.recruiter.post('/api/user/detail', { id: seekerId })
   await join(other?._id)

@@ -7,7 +7,7 @@ import { refill } from '../standIns/review.ts'
 import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 
 const find = async (condition: CandidateCondition, who = world.recruiter) =>
   (await who.post('/api/user/recommend', { condition: { type: 'employee', ...condition }, limit: 100 })).totalItems

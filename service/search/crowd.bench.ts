@@ -180,8 +180,7 @@ export default async ({ figure }: Bench) => {
   const desk: Desk = { home: '', store, files, sessions: new Sessions(store), outbox: new Outbox(store) }
   const longest: { path: string; first: number; took: number }[] = []
   for (const [who, path, body] of asked) {
-    const [method = '', address = ''] = path.split(' ')
-    const { handle } = answerOf(method, address)
+    const { handle } = answerOf(path)
     const session = store.add('session', { user: who, csrf: '' })
     const runs: number[] = []
     for (let run = 0; run < 6; run++) {

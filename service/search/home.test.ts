@@ -4,7 +4,7 @@ import type { GroupCondition } from '../../contract/index.ts'
 import { atWork, engineerId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 const first = { skip: 0, limit: 5 }
 
 test('each side sees the pictures of its own first tab', async () => {

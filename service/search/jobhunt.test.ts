@@ -6,7 +6,7 @@ import { isOpen } from '../rights/offers.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import type { Visitor } from '../testing/visitor.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 
 const open = (type: string, also: (position: Doc<'position'>) => boolean = () => true) =>
   world.service.store.all('position', position => position.type === type && isOpen(position) && also(position))
@@ -284,7 +284,7 @@ test('nobody reaches what is another person’s', async () => {
     ['message/get', 'GET', { condition: { from: other } }, { _id: undefined }],
     ['message/add', 'POST', { data: { from: other, to: recruiterId, msg: 'x' } }, { from: seekerId, msg: 'B' }],
     ['delivery/list', 'GET', { condition: { createBy: other } }, { totalItems: 0 }],
-    ['banner/add', 'POST', { data: { title: 'x' } }, 403],
+    ['banner/add', 'POST', { data: { title: 'x' } }, 404],
   ]
   const marked = world.service.store.all('mark', ({ user }) => user === other).length
   for (const [path, method, body, expected] of cases) {

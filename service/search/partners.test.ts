@@ -2,8 +2,9 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Sent } from '../../contract/index.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
+import { writtenTalent } from '../testing/written.ts'
 
-const world = atWork()
+const world = atWork({ takesAnyForm: true })
 
 const stateOf = ({ status, invalidTime = '' }: { status?: string; invalidTime?: string }) =>
   status === '0' && invalidTime < new Date().toISOString() ? '5' : status
@@ -92,7 +93,12 @@ test('partners see no engineer as the review has not seen them', async () => {
     (await world.recruiter.ask('POST', '/api/itTalent/updateStatus', { id, data: { status } })).status
   assert.deepEqual([await become('2'), await become('0')], [200, 400])
   store.update('itTalent', talent, { status: '0' })
-  await world.recruiter.post('/api/itTalent/upsert', { id, data: { name: '未審査' }, datas: [], removeIds: [] })
+  await world.recruiter.post('/api/itTalent/upsert', {
+    id,
+    data: writtenTalent({ name: '未審査' }),
+    datas: [],
+    removeIds: [],
+  })
   assert.equal(store.byId('itTalent', id)?.status, '1')
 })
 

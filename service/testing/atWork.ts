@@ -9,12 +9,15 @@ export const seekerId = '5e0000000000000000000001'
 export const engineerId = '5e0000000000000000000002'
 export const recruiterId = '4e0000000000000000000001'
 
-/** A service for the tests of one file, with people who have signed in. */
-export const atWork = () => {
+/**
+ * A service for the tests of one file, with people who have signed in. With `takesAnyForm`, requests need not have the
+ * form of the contract: who means harm tries others, too.
+ */
+export const atWork = ({ takesAnyForm = false } = {}) => {
   const dataDir = mkdtempSync(join(tmpdir(), 'kivo-service-'))
   const world = { dataDir } as { dataDir: string; service: Service; seeker: Visitor; recruiter: Visitor }
   before(async () => {
-    const service = await startService({ port: 0, dataDir })
+    const service = await startService({ port: 0, dataDir, takesAnyForm })
     Object.assign(world, { service, seeker: new Visitor(service), recruiter: new Visitor(service) })
     await world.seeker.signIn(service.people.seeker)
     await world.recruiter.signIn(service.people.recruiter)

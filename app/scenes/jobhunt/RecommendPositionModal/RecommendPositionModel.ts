@@ -112,7 +112,8 @@ export class RecommendPositionModel {
     const delivered: OfferedPosition[] = []
     try {
       const { resumes } = this
-      const chosen = resumes.length === 1 ? resumes : resumes.filter(({ isChecked }) => isChecked)
+      const ticked = resumes.length === 1 ? resumes : resumes.filter(({ isChecked }) => isChecked)
+      const chosen = ticked.map(({ isChecked: _, ...resume }) => resume)
       const greeting = await this.greeting()
       let refusal: string | undefined
       for (const position of this.positions.filter(isDeliverable)) {

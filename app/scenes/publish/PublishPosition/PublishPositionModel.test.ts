@@ -80,7 +80,17 @@ test('an older position keeps all that the form does not show; of an unchanged o
   await model.onSavePress('4')
   const language = { japanese: '0001', english: '' }
   const { _id: id, ...whole } = { ...now, status: '4', language, boss: 'me', company: 'c', distance: 0 }
-  const blank = ['interviewTimes', 'persons', 'recruitWay', 'other', 'projectArea', 'projectPhase', 'projectTime']
+  const blank = [
+    'line',
+    'stationGroup',
+    'interviewTimes',
+    'persons',
+    'recruitWay',
+    'other',
+    'projectArea',
+    'projectPhase',
+    'projectTime',
+  ]
   const unset = { ...Object.fromEntries(blank.map(field => [field, ''])), hireTypeV2: [] }
   expect(sent).toEqual([{ ...unset, ...whole }])
   const answer = { data: sent[0], skills: [], holidays: ['双休'], welfares: [] }

@@ -238,7 +238,8 @@ export abstract class PublishPositionModel extends PublishForm {
     const common = {
       ...draft,
       ...{ type, boss, company: card?.company ?? '', status, salary },
-      ...(station && { stationGroup: station.group, line: station.line }),
+      stationGroup: station?.group ?? draft.stationGroup,
+      line: station?.line ?? draft.line,
     }
     if (type === '1') {
       const work = draft.location ?? at

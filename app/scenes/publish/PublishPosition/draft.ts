@@ -22,6 +22,8 @@ export const blank = {
   location: undefined as JobPosition['location'] | undefined,
   city: '',
   station: '',
+  stationGroup: '',
+  line: '',
   jobContent: '',
   requirements: '',
   worktime: '',

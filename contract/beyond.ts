@@ -1,0 +1,13 @@
+import type { Endpoint } from './shapes.ts'
+
+/**
+ * What goes beyond what was agreed with the server, each with its reason. Beside these paths there are only
+ * - the headers `x-kivo-cookie` and `x-kivo-set-cookie`: no browser lets a script touch `cookie` and `set-cookie`,
+ * - the socket at /im (im.ts): it stands in for the messaging service that phones use.
+ */
+export interface BeyondApi {
+  /** The signed-in person's secret for the messaging service. It was left open how the app gets it. */
+  'GET /api/account/imToken': Endpoint<object, { token: string }>
+  /** Stands in for the analytics kit. No other server is asked. */
+  'POST /api/analytics/add': Endpoint<{ data: { kind: string; name: string; attributes?: object } }, unknown>
+}

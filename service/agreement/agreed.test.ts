@@ -1,0 +1,35 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { atWork, recruiterId } from '../testing/atWork.ts'
+import { writtenCase, writtenPosition, writtenTalent } from '../testing/written.ts'
+
+const world = atWork()
+
+test('what was not agreed is refused, with words that say so', async () => {
+  const { name: _, ...nameless } = writtenCase({})
+  const unlisted = { condition: { ids: Array.from({ length: 30 }, (_, at) => String(at)), counter: 0 } }
+  const saved = { datas: [], removeIds: [] }
+  const setting = { ...world.service.store.byId('user', recruiterId)?.setting, sound: false }
+  const cases: [call: string, body: object, refusal: RegExp][] = [
+    ['GET /api/hope/everything', {}, /GET \/api\/hope\/everything was not agreed/],
+    ['DELETE /api/company/update', { id: 'c', data: {} }, /DELETE .* was not agreed/],
+    ['PATCH /api/user/update', { id: recruiterId, data: {} }, /PATCH .* was not agreed/],
+    ['POST /api/position/itCaseUpsert', { id: '', data: nameless, ...saved }, /data.name is missing/],
+    ['POST /api/itTalent/upsert', { data: { ...writtenTalent({}), os: 'Linux' }, ...saved }, /data.os is no list/],
+    ['POST /api/position/add', { data: { ...writtenPosition({}), 'status.a': '0' } }, /data.status.a was not agreed/],
+    ['PUT /api/user/update', { id: recruiterId, data: { 'setting.sound': false } }, /setting.sound was not agreed/],
+    ['PUT /api/user/update', { id: recruiterId, data: { setting: { sound: false } } }, /setting.identity is missing/],
+    ['GET /api/position/list', { condition: { unheardOf: '1' } }, /condition.unheardOf was not agreed/],
+    ['GET /api/tag/list', unlisted, /condition.ids.0 was not agreed/],
+  ]
+  for (const [call, body, refusal] of cases) {
+    const [verb = '', path = ''] = call.split(' ')
+    const { status, error } = await world.recruiter.ask(verb, path, body)
+    assert.match(JSON.stringify([status, error]), refusal, call)
+    assert.ok(status === 400 || status === 404)
+  }
+  assert.deepEqual(
+    (await world.recruiter.put('/api/user/update', { id: recruiterId, data: { setting } })).setting,
+    setting,
+  )
+})
