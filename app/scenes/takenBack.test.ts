@@ -1,4 +1,5 @@
 import { type Markable, toggleMark } from '#/core/actions/toggleMark'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { ToastService } from '#/core/feedback/Toast'
 import { im, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -7,6 +8,7 @@ import { ChatModel } from './chat/Chat/ChatModel'
 import { onInterviewDenyPress } from './chat/Chat/interview'
 import { onSendResumeDenyPress } from './chat/Chat/resumes'
 import { ChatsModel } from './chat/Chats/ChatsModel'
+import { FriendDetailModel } from './friends/FriendDetail/FriendDetailModel'
 import { InformationDetailModel } from './friends/InformationDetail/InformationDetailModel'
 import { MyFriendsModel } from './friends/MyFriends/MyFriendsModel'
 import { BlackListModel } from './person/BlackList/BlackListModel'
@@ -14,12 +16,14 @@ import { MarkListModel } from './person/MarkList/MarkListModel'
 import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
 import { ShieldCompanyModel } from './person/ShieldCompany/ShieldCompanyModel'
 import { UnlikePositionListModel } from './person/UnlikePositionList/UnlikePositionListModel'
+import { AnnexResumeModel } from './resume/AnnexResume/AnnexResumeModel'
 import { wishes } from './resume/shared/wishes'
 
 const [user, id] = ['me', 'one']
 const offer = { boss: 'b', company: 'c' }
 const unmark = (item: Markable) => () => toggleMark(item, true)
 const chat = () => new ChatModel({ user: { _id: 'peer', name: '' } })
+const file = (name: string) => ({ id: name, name, type: 'pdf', size: 1, at: '' })
 const row = { id, uid: 'peer' } as never
 
 type Change = readonly [method: string, path: string, sent: object]
@@ -63,6 +67,26 @@ const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = 
     () => new SettingGreetModel({ mod: 'jobhunt' }).onRemovePress(id),
     ['DELETE', '/api/greet/remove', { id }],
   ],
+  'deletes the greeting that is sent': [
+    () => {
+      appModel.user = { ...appModel.user, greetC: { isOpen: true, key: id } }
+      return new SettingGreetModel({ mod: 'jobhunt' }).onRemovePress(id)
+    },
+    ['DELETE', '/api/greet/remove', { id }],
+    ['POST', '/api/user/update', { id: user, data: { greetC: { isOpen: false, key: '' } } }],
+  ],
+  'deletes one of the attached resumes': [
+    () => new AnnexResumeModel().onAttachPress(file(id)),
+    ['PUT', '/api/resume/update', { condition: { user }, data: { attach: [file('before'), file('after')] } }],
+  ],
+  'refuses a friend': [
+    async () => {
+      const card = new FriendDetailModel({ id: 'peer' })
+      await card.init()
+      return card.onIgnoreFriendPress()
+    },
+    ['PUT', '/api/friend/update', { id: 'request', data: { status: 'ignore' } }],
+  ],
   'deletes a wish': [() => wishes.remove(id), ['DELETE', '/api/hope/remove', { id }]],
   'deletes a conversation': [
     () => new ChatsModel().onRemovePress(row),
@@ -81,6 +105,8 @@ const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = 
   'sends no resume': [() => onSendResumeDenyPress(chat()), ['CHAT', 'sendAttachment', ['peer', '', 'deny']]],
 }
 
+afterEach(() => jest.restoreAllMocks())
+
 test.each(Object.entries(cases))('a person who %s changes that alone', async (_, [press, ...changes]) => {
   appModel.user = { _id: user, phone: '1', setting: { identity: 'jobhunt' } }
   jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
@@ -90,9 +116,16 @@ test.each(Object.entries(cases))('a person who %s changes that alone', async (_,
   server.answers['/api/delivery/get'] = ({ condition }: { condition: { type: string; recruiter: string } }) => ({
     _id: `${condition.type} of ${condition.recruiter}`,
   })
+  server.answers['/api/user/get'] = { _id: user, phone: '1' }
+  server.answers['/api/resume/get'] = { _id: 'resume', attach: ['before', id, 'after'].map(file) }
+  server.answers['/api/user/friendDetail'] = {
+    ...{ employee: { _id: 'peer' }, resume: {}, hope: { items: [] }, care: {} },
+    friend: { _id: 'request', applyUser: 'peer', user, status: 'apply' },
+  }
+  // "Delete" stands below "Rename".
+  jest.spyOn(ActionSheet, 'ask').mockResolvedValue(1)
   const asked = jest.spyOn(net, 'dopost')
   await press()
   const changed = asked.mock.calls.map(([path, sent, method]) => [method, path, sent])
   expect([...said, ...changed.filter(([, path]) => !/Log|analytics/.test(String(path)))]).toEqual(changes)
-  asked.mockRestore()
 })

@@ -146,6 +146,26 @@ test('what only the service sets, nobody writes', async () => {
   assert.ok(written > 12)
 })
 
+test('what differs from what a person has stands beside it; what is sent again does not', async () => {
+  const { store } = world.service
+  const kept: [kind: Resource, data: object, values: { [field: string]: [string, string] }][] = [
+    ['chanel', { line: '1' }, { line: ['1', '2'], station: ['1', '2'] }],
+    ['delivery', { type: 'delivery' }, { recruiter: ['a', 'b'], type: ['delivery', 'interview'] }],
+    ['greet', { type: 'jobhunt' }, { content: ['a', 'b'] }],
+    ['hope', {}, { position: ['a', 'b'] }],
+    ['mark', {}, { company: ['a', 'b'], employee: ['a', 'b'], itTalent: ['a', 'b'], position: ['a', 'b'] }],
+    ['unlike', { type: 'person' }, { id: ['a', 'b'], type: ['person', 'blacklist'] }],
+  ]
+  for (const [kind, data, fields] of kept)
+    for (const [field, values] of Object.entries(fields)) {
+      for (const record of store.all(kind)) store.remove(kind, record)
+      for (const value of [...values, ...values])
+        await world.seeker.ask('POST', `/api/${kind}/add`, { data: { ...data, [field]: value } })
+      const found = store.all(kind).map(record => Object(record)[field])
+      assert.deepEqual(found, values, `${kind}.${field}`)
+    }
+})
+
 test('what somebody has typed for a list says the same, whoever sends its id', async () => {
   const typed = world.service.store.first('category', ({ createBy }) => createBy === recruiterId)
   const { categoryId = '', group = '' } = typed ?? {}
