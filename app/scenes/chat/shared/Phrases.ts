@@ -38,10 +38,9 @@ export class Phrases {
     this.common = await this.shelf.update(found => found.filter(isPhrase))
   }
 
+  /** Goes by what the device holds: another window may have changed it. */
   private change = async (change: (phrases: readonly QuickPhrase[]) => QuickPhrase[]) => {
-    const changed = change(this.common)
-    this.common = changed
-    await this.shelf.write(changed)
+    this.common = await this.shelf.update(change)
   }
 
   onCommonAddPress = () => void nav.go('positionDescriptionItem', { mod: 'jpCommon', fromModel: this, commonText: '' })
