@@ -11,7 +11,7 @@ const joint = [
   ['city', 'station', 'stationGroup', 'line'],
 ]
 /** What is chosen entry by entry: another phone may have changed the one beside it. */
-const groups = ['projectSpace', 'language']
+const groups = ['projectSpace', 'language', 'tags']
 
 /** A record that is being edited. It knows what the person has changed: what was changed elsewhere meanwhile stays. */
 export class Edited {

@@ -97,6 +97,17 @@ test('an older position keeps all that the form does not show; of an unchanged o
   expect(answered.mock.calls).toMatchObject([[answer]])
 })
 
+test('who takes away a benefit leaves the holiday that another phone has added', async () => {
+  const model = await loaded()
+  const skill = { id: 's', type: 'skill' } as const
+  model.data = { ...model.data, tags: [skill] }
+  const holiday = { id: 'h', type: 'holiday' }
+  const theirs = { ...record, tags: [skill, holiday, { id: 'w', type: 'welfare' }] }
+  server.answers['/api/position/get'] = { ...theirs, options: { tag: { ...tag, h: { _id: 'h', name: '双休' } } } }
+  await model.onSavePress('1')
+  expect(sent).toMatchObject([{ tags: [skill, holiday] }])
+})
+
 test('a change whose answer was lost is taken back, too', async () => {
   const model = await loaded()
   model.data = { ...model.data, name: '电话客服' }

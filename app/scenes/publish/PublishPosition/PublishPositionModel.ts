@@ -26,6 +26,11 @@ export interface PublishParams {
 
 const DISCUSSION = 'discussion'
 
+/** Tags are chosen kind by kind: another phone may have changed those of another kind. */
+const byKind = ({ tags }: Pick<Draft, 'tags'>) => ({
+  tags: Object.fromEntries(tagKinds.map(kind => [kind, tags.filter(({ type }) => type === kind)])),
+})
+
 /** The form for a full-time position or an hourly job. */
 export abstract class PublishPositionModel extends PublishForm {
   @observableRef accessor data: Draft = blank
@@ -98,7 +103,7 @@ export abstract class PublishPositionModel extends PublishForm {
       if (!id) return
       const { position, draft } = await this.read(id)
       this.data = this.original = draft
-      this.edited.begin(position, draft)
+      this.edited.begin(position, { ...draft, ...byKind(draft) })
       await this.station.load()
     })
 
@@ -209,7 +214,7 @@ export abstract class PublishPositionModel extends PublishForm {
     const { kind, kindName, tagNamesOf } = this
     const body = await this.body(status)
     const now = id && (await this.read(id, false))
-    const data = now ? { ...this.edited.whole(body, { ...now.position, ...now.draft }), status } : body
+    const data = now ? { ...this.merged(body, now), status } : body
     // Where a record has the newer field, everybody reads that one.
     const interviews = now && data.interviewTimes !== now.draft.interviewTimes && { interviewTimesV2: '' }
     const send = (id?: string) =>
@@ -225,6 +230,15 @@ export abstract class PublishPositionModel extends PublishForm {
     const note = status === '1' ? i('保存成功！请到「个人-职位管理」画面提交审核') : undefined
     if (!mod || mod === 'first') return { first: kindName, note }
     return { events: ['updatePosition'], note: mod === 'bemployee' ? note : undefined }
+  }
+
+  private merged<Body extends Pick<Draft, 'tags'>>(
+    body: Body,
+    { position, draft }: { position: object; draft: Draft },
+  ) {
+    const now = { ...position, ...draft, ...byKind(draft) }
+    const { tags, ...data } = this.edited.whole({ ...body, ...byKind(body) }, now)
+    return { ...data, tags: Object.values(tags).flat() }
   }
 
   /** The position as the server takes it. */
