@@ -1,7 +1,8 @@
 const library: { name: string; content: Buffer }[] = []
+let mockGranted = true
 /** Takes in what is there when it is asked, and only what its ending says. */
 jest.mock('expo-media-library', () => ({
-  requestPermissionsAsync: async () => ({ granted: true }),
+  requestPermissionsAsync: async () => ({ granted: mockGranted }),
   Asset: {
     create: async (uri: string) => {
       const { readFileSync } = require('node:fs')
@@ -23,6 +24,13 @@ test('a saved picture comes into the library whole, whatever its copy is called'
     expect(await photos.save(saved)).toBe(true)
     expect(library.map(({ content }) => content.includes(picture))).toEqual([true])
   }
+})
+
+test('without leave, no picture is saved, and the person hears so', async () => {
+  mockGranted = false
+  library.length = 0
+  const { photos } = require('#/platform/photos')
+  expect([await photos.save('data:image/png;base64,'), library.length]).toEqual([false, 0])
 })
 
 test('a photo goes out drawn anew, without what the camera wrote into it, however small it is', async () => {
@@ -61,4 +69,20 @@ test('credentials stay on this phone, in no backup and not in the clear', async 
   expect([await secret.get('$cookie'), await storage.get('$cookie')]).toEqual(['light.sid=abc', 'protected'])
   await secret.remove('$cookie')
   expect([await secret.get('$cookie'), await storage.get('$cookie')]).toEqual([null, null])
+})
+
+test('work on what is kept reads what it has written itself, and leaves nothing when it fails', async () => {
+  const { storage } = require('#/platform/storage')
+  await storage.set('gone', 'before')
+  const work = async ({ get, set, remove }: typeof storage) => {
+    await remove('gone')
+    await set('new', 'text')
+    return [await get('gone'), await get('new')]
+  }
+  const broken = storage.atomic('', (own: typeof storage) => work(own).then(() => Promise.reject(new Error('broken'))))
+  await expect(broken).rejects.toThrow('broken')
+  const both = () => Promise.all(['gone', 'new'].map(storage.get))
+  expect(await both()).toEqual(['before', null])
+  expect(await storage.atomic('', work)).toEqual([null, 'text'])
+  expect(await both()).toEqual([null, 'text'])
 })
