@@ -14,7 +14,7 @@ export const openDatabase = (name: string, store: string) => {
 const running = new Set<IDBTransaction>()
 let isLeft = false
 
-// Safari keeps a page that somebody leaves, with all that it has locked: no later page could read or write here.
+// Safari keeps a page that was left in its cache, with its locks: no later page could read or write here.
 globalThis.addEventListener?.('pagehide', () => {
   isLeft = true
   for (const transaction of running)
@@ -29,7 +29,7 @@ globalThis.addEventListener?.('pageshow', () => {
   isLeft = false
 })
 
-/** All that is done in it is written, or nothing. */
+/** Begins a transaction: all of it is written, or nothing. */
 export const begin = (database: IDBDatabase, store: string) => {
   if (isLeft) throw new Error('The page has been left')
   const transaction = database.transaction(store, 'readwrite')

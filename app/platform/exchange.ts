@@ -6,7 +6,7 @@ export interface Reply {
   text(): Promise<string>
 }
 
-/** The line kept a reply from coming, or from coming whole. Any other TypeError is a fault of the app's own. */
+/** Offline or timed out: no reply came, or not all of it. Any other TypeError is a bug in the app. */
 export class NoReply extends TypeError {
   constructor(cause: unknown) {
     super('Network request failed', { cause })

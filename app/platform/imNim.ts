@@ -16,7 +16,7 @@ export interface NimSdk {
 const asFunction = ({ debug, log, info, warn, error }: ImLog) =>
   Object.assign((...values: unknown[]) => log(...values), { debug, log, info, warn, error })
 
-/** The SDK tells of a token that is no longer good as of a lost line, but does not connect again. */
+/** An expired token: the SDK reports it like a lost connection, but does not reconnect. */
 const REFUSED = 302
 
 /** The messaging service NIM. Its SDK is no part of this project: a deployment installs it beside. */

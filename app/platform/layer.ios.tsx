@@ -20,8 +20,8 @@ const newLine = () => observable.array<Turn>([], { deep: false })
 const Line = createContext(newLine())
 
 /**
- * An iPhone presents one layer at a time. What comes while another one stands or fades it refuses, and React Native
- * takes that for shown: so they wait for their turn. Only what belongs to a layer is presented above it.
+ * A queue of layers: an iPhone presents one at a time. It refuses another one as long as the first stands or fades, though
+ * React Native takes that one for shown. Only what belongs to a layer is presented above it.
  */
 export const Presented = observer(({ visible = true, onShow, onDismiss, children, ...props }: ModalProps) => {
   const line = useContext(Line)

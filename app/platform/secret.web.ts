@@ -12,7 +12,7 @@ const cipher = 'AES-GCM'
 const findKey = async (): Promise<CryptoKey> => {
   const database = await openDatabase('kivo', 'keys')
   const fresh = await crypto.subtle.generateKey({ name: cipher, length: 256 }, false, ['encrypt', 'decrypt'])
-  // Reading and writing in one transaction: of two windows that start together, the second takes the first one's key.
+  // One transaction against a race: of two windows that start together, the second takes the first one's key.
   const keys = begin(database, 'keys').objectStore('keys')
   const kept = await done<CryptoKey | undefined>(keys.get(cipher))
   if (!kept) await done(keys.put(fresh, cipher))

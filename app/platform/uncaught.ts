@@ -6,8 +6,8 @@ interface Hermes {
 }
 
 /**
- * Hears what nobody has caught. It costs what was being done, as in a browser, and not the app; while that is being
- * developed, the platform's own display of it stays.
+ * Handles uncaught errors and unhandled rejections. They end what was being done and do not crash the app. In development
+ * the platform still shows them.
  */
 export const onUncaught = (heard: (failure: unknown) => void) => {
   const former = ErrorUtils.getGlobalHandler()

@@ -25,8 +25,8 @@ const waiting = new Set<() => void>()
 const quietly = (work: Promise<unknown>) => work.catch(() => {})
 
 /**
- * Forms that were open when the person left the app. A phone that is short of memory ends it meanwhile, often while a
- * photo for such a form is taken.
+ * Keeps open forms while the app is in the background. A phone that is short of memory kills it there, often while a photo
+ * for such a form is taken.
  */
 export const unsaved: typeof browser = {
   read: () => (Math.abs(Date.now() - leftAt) < LONGEST_MS ? found : []),

@@ -11,7 +11,7 @@ export interface StoredPicture {
   size?: Size | null
 }
 
-/** What has been asked for since the launch, by file id: drawn again at once, without a look at the disk. */
+/** A cache in memory of the pictures since the launch, by file id: they are drawn again without a look at the disk. */
 const found = observable.map<string, StoredPicture>({}, { deep: false })
 
 /** What could not be had, and how many times. Only the first failure is told. */
@@ -20,7 +20,7 @@ const missing = observable.map<string, number>()
 /** Their copies on the device are of no use. */
 const damaged = new Set<string>()
 
-/** The rows of a list often show the same picture. */
+/** Deduplicated: the rows of a list often show the same picture. */
 const find = joined(async (id: string, measured: boolean) => {
   const isQuiet = missing.has(id)
   const cache = !damaged.delete(id)

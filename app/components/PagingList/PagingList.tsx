@@ -21,7 +21,7 @@ interface Props<Row> extends Pick<FlashListProps<Row>, Passed> {
   ListHeaderComponent?: ReactElement | null
   /** A row is drawn again when its record changes, `extraData` does, or something observable that it read. */
   renderItem: (row: { item: Row; index: number }) => ReactNode
-  /** How close to the end the next page is asked for, in heights of the list. */
+  /** Prefetch: how close to the end the next page is asked for, in heights of the list. */
   onEndReachedThreshold?: number
   /** True: the list cannot be pulled down. */
   show?: boolean

@@ -52,9 +52,9 @@ export const changedList = <Entry extends object>(
   const now = list[found] ?? before
   const next = typeof after === 'function' ? now && after(now) : after
   if (!next) return list.filter((_, at) => at !== found)
-  // It may have been saved before, and the answer lost.
+  // This may be a retry: saved before, and only the answer was lost.
   const at = found < 0 ? place(next, Object.keys(next) as (keyof Entry)[]) : found
-  // Who has changed it elsewhere meanwhile loses neither version.
+  // A conflict: where another phone has changed the entry so much that it is not found again, both versions stay.
   return sort(at < 0 ? [...list, next] : list.with(at, { ...list[at], ...next }))
 }
 

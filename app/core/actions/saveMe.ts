@@ -22,7 +22,7 @@ interface Way {
 const laidOver = (user: Partial<ServerUser>, changes: MyChanges): Partial<ServerUser> =>
   mapValues(changes, (value, field) => (isPlainObject(value) ? { ...Object(user[field]), ...value } : value))
 
-/** Two switches that are turned at once would each send the other one as it was before. */
+/** A mutex against a race: two switches turned at once would each send the other one's old value. */
 const inTurn = queue()
 
 /**

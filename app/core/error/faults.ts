@@ -3,23 +3,23 @@ import { codeOf } from './CustomError'
 
 const kinds = ['TypeError', 'RangeError', 'ReferenceError', 'SyntaxError']
 
-/** Neither the server nor, in a browser, a part of the app could be reached. */
+/** Offline or timed out: neither the server nor, in a browser, a part of the app could be reached. */
 export const isOutOfReach = (failure: unknown) =>
   failure instanceof NoReply ||
   codeOf(failure) === 999 ||
   (failure instanceof Error && failure.name === 'AsyncRequireError')
 
-/** Something in the app itself is broken: another try will hardly help, and somebody has to hear of it. */
+/** A bug in the app itself: a retry will hardly help, and the developers have to hear of it. */
 export const isFault = (failure: unknown): failure is Error =>
   failure instanceof Error && kinds.includes(failure.name) && !isOutOfReach(failure)
 
 let send = (_: Error) => {}
-/** Whoever can reach the server takes the faults home. */
+/** Sets what reports bugs to the server, which this low floor cannot reach. */
 export const hearFaults = (by: typeof send) => {
   send = by
 }
 
-/** Tells those who maintain the app of a fault; of all else that failed nothing. */
+/** Reports a bug to the developers; other failures are not reported. */
 export const tellFault = (failure: unknown) => {
   if (isFault(failure)) send(failure)
 }

@@ -6,7 +6,7 @@ import { router } from '#/core/router/router'
 import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
 import { isGuarded, mayOpen } from './guards'
 
-/** An answer given shortly after another one is dropped: two quick taps must not close two screens. */
+/** Guards against a double tap, which would close two screens: an answer right after another one is dropped. */
 const ANSWER_PAUSE_MS = 600
 let isCalled = false
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -19,7 +19,7 @@ const pause = () => {
   }, ANSWER_PAUSE_MS)
 }
 
-/** Whether a scene may open, and the person has not gone elsewhere while its guards were asking. */
+/** Whether a scene may open. It may not if the person has gone elsewhere while its guards were asking: a race. */
 const mayFollow = async (key: SceneKey, params: object) => {
   const from = router.currentScene()
   const isStill = () => !isGuarded(key) || !from || router.currentScene() === from

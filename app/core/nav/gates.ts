@@ -18,7 +18,7 @@ export interface Gate {
 /** What became of somebody before a row of gates; "elsewhere": on the way to complete what is missing. */
 type Passage = 'through' | 'refused' | 'elsewhere'
 
-/** Whoever has gone elsewhere while something was looked up is asked nothing. */
+/** Goes through the gates one by one. Whoever has left the screen while the server was asked gets no question any more. */
 export const pass = async (gates: readonly Gate[], isStill = () => true): Promise<Passage> => {
   for (const { isMet, offer, open } of gates) {
     if (await isMet()) continue

@@ -12,7 +12,7 @@ import { checkLogout } from './checkLogout'
 import { needs, pass } from './gates'
 import { mayPublish } from './mayPublish'
 
-/** Whether the person is still where they wanted to go on from. */
+/** Guards against a race: whether the person is still on the screen where they pressed. */
 type IsStill = () => boolean
 /** Whether navigation may go on. What it asks the server, a person waits for who has pressed something. */
 type Guard = (isStill: IsStill) => Promise<boolean>

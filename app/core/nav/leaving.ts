@@ -29,7 +29,7 @@ export interface Exit {
   readonly isChanged?: boolean
 }
 
-/** The way out of a form: at once while `read` gives what it gave at first, else after a question. */
+/** Asks before unsaved changes are lost: a form closes at once while `read` gives what it gave at first. */
 export const leaving = (read: () => unknown, question: LeaveQuestion = 'edit') => {
   const now = () => JSON.stringify(read())
   const first = observable.box(now())

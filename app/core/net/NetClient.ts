@@ -28,21 +28,21 @@ interface HeaderOptions {
   notRecordLog?: boolean
 }
 
-/** Whether something is no longer as it was. What only tells of a person's doings changes nothing that is shown. */
+/** Whether a request writes, so that lists have to reload. Logs and statistics change nothing that is shown. */
 const isChange = (method: Method, path: string) =>
   (method !== 'POST' || /(add|update|upsert)\w*$/i.test(path)) && !/(Log|analytics|sms)\/add$/.test(path)
 
 const isMissing = (value?: string) => !value || value === 'null'
 const masked = (value?: string) => (isMissing(value) ? value : '***')
 
-/** The one road to the server. It holds the session and shows the loading overlay while a `waiting` request runs. */
+/** The HTTP client for the server. It holds the session and shows the loading overlay while a `waiting` request runs. */
 class NetClient {
   readonly config = CONFIG
   /** The timeout of every request; while none is set, the platform's own. */
   timeoutMs?: number
   /** The device has a network connection. */
   connected = true
-  /** How often something has changed on the server, as far as the app knows: answers from before may be outdated. */
+  /** Counts the changes on the server that the app knows of: answers from before may be stale. */
   changes = 0
   private listening = false
 
@@ -99,7 +99,7 @@ class NetClient {
     return this.dopost(path, body, 'DELETE', waiting)
   }
 
-  /** What was answered until now may no longer be so: each list loads anew once it is seen again. */
+  /** Invalidates all answers so far: each list reloads once it is seen again. */
   outdate() {
     this.changes++
   }
@@ -133,7 +133,7 @@ class NetClient {
       return http(url, { method: 'POST', headers, body: form })
     }
     const sent = () => this.call<FileRecord>(waiting, send)
-    // One of a kind becomes a record of its own, which would be there twice.
+    // No retry for a file with a `kind`: the server makes a record of it, which would be there twice.
     return fields.kind ? sent() : thoughCutOff(sent)
   }
 

@@ -6,7 +6,7 @@ phone.onActivity(state => {
   if (state !== 'active') leftAt = performance.now()
 })
 
-/** An iPhone cuts the lines of an app that it puts to sleep: what a call or a locked screen has cut off is sent anew. */
+/** A retry: an iPhone closes the connections of an app in the background, as during a call or with a locked screen. */
 export const thoughCutOff = async <Result>(send: () => Promise<Result>) => {
   const from = performance.now()
   try {

@@ -17,7 +17,7 @@ export interface Download {
 
 const IDLE_TIMEOUT_MS = 30_000
 
-/** Gives up once nothing has come for a while. */
+/** A slow download may go on as long as something comes; without progress it times out. */
 const fetchTo = async (source: string, path: string) => {
   const stop = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -36,7 +36,7 @@ const fetchTo = async (source: string, path: string) => {
   }
 }
 
-/** The final name appears only with the whole file behind it. */
+/** Atomic: the file gets its final name once it is whole. */
 const fetchWhole = async (source: string, path: string) => {
   const part = `${path}.${objectid()}`
   try {
@@ -50,7 +50,7 @@ const fetchWhole = async (source: string, path: string) => {
 
 const running = new Map<string, Promise<void>>()
 
-/** Who asks for a file that is on its way waits for that one. */
+/** Deduplicates downloads: whoever asks for a file that is on its way waits for that one. */
 const fetchOnce = (source: string, path: string) => {
   const begun = running.get(path) ?? fetchWhole(source, path).finally(() => running.delete(path))
   running.set(path, begun)

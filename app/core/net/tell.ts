@@ -2,7 +2,7 @@ import { Log } from '#/core/log/Log'
 import type { PathOf, Sent } from '#contract'
 import { net } from './NetClient'
 
-/** Tells the server something and goes on: nobody sees that it runs, or that it failed. */
+/** Fire and forget: tells the server something. Nobody sees that it runs, or that it failed. */
 export const tell = <Path extends PathOf<'POST'>>(path: Path, body: Sent<'POST', Path>) =>
   net.post(path, body, false).then(
     () => {},

@@ -16,7 +16,7 @@ const end = async () => {
   try {
     await net.post('/api/user/logout', {})
   } catch (failure) {
-    // Only the answer of an earlier try may have been lost: then the number has no account any more.
+    // On a retry the account may be gone already: only the answer was lost.
     if (codeOf(failure) !== 401 || (await findAccount(phone)).exists) throw failure
   }
 }

@@ -12,7 +12,7 @@ import { push } from '#/platform/push'
 import type { Credentials, ServerUser } from '#contract'
 import { jump } from './jump'
 
-/** Every open form hears the answer of WeChat, whose code serves once; and a second session would end the first one. */
+/** One sign-in at a time: every open form hears WeChat's answer, but its code works once. */
 const once = oneAtATime('repeatable')
 
 /**

@@ -44,8 +44,8 @@ interface Change<Value> {
 }
 
 /**
- * What lies under one key. Changes never overtake one another, and those that come while an earlier one is being
- * written go out together. A held value stays in memory, until another window has changed it.
+ * What lies under one key, with a cache and a queue of changes. They are written in their order; those that come while an
+ * earlier one is being written are batched. The cache of a held value is good until another window has changed it.
  */
 class Slot<Value> {
   private readonly form: Form<Value>
@@ -69,7 +69,7 @@ class Slot<Value> {
     })
   }
 
-  /** What is remembered; else what can be had quicker than the whole. */
+  /** The cached value; without one, what `look` reads, which is quicker than the whole. */
   glance(look: (texts: Texts) => Promise<Value>) {
     return this.inTurn(() =>
       this.atomic(async texts =>
@@ -103,7 +103,7 @@ class Slot<Value> {
     }
   }
 
-  /** Lets the memory go, unless a change is still on its way. */
+  /** Drops the cached value, unless a change is still on its way. */
   release() {
     if (!this.isHeld && !this.waiting.length) this.known = undefined
   }
@@ -146,7 +146,7 @@ class Slot<Value> {
           }
         }
         if (value === undefined || value !== before) {
-          // What cannot be written is remembered all the same.
+          // If the write fails, as on a full phone, the new value stays in the cache.
           unsaved = this.known = { value, text: this.known?.text }
           if (value !== undefined) value = await this.form.save(value, texts)
           this.known = { value, text: await this.mark(texts) }
@@ -165,7 +165,7 @@ class Slot<Value> {
   }
 }
 
-/** Lists that stay in memory; the longest unused one makes room. */
+/** The size of an LRU cache: so many lists stay in memory, and the longest unused one makes room. */
 const mostHeld = 30
 type Held = Pick<Slot<unknown>, 'isHeld' | 'release'>
 

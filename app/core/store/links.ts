@@ -73,7 +73,7 @@ const showToRecruiter = async (link: Link) => {
 /** Came before the person has said who they are. */
 let early: string | undefined
 
-/** Follows a link that has opened the app, as far as the person may. */
+/** Deep links: opens what the link that has opened the app points to, if the person may see it. */
 export const browserOpen = async ({ path }: { path: string }) => {
   const link = read(path)
   const { position, itposition, person, itperson, ittalent } = link

@@ -8,12 +8,12 @@ export interface RenderFailure {
   errorInfo?: object
 }
 
-/** What fails again and again is told once a start. */
+/** Deduplicates reports: an error that repeats is sent once per start. */
 const told = new Set<string>()
 
 const send = async ({ error = {}, errorInfo = {} }: RenderFailure, user: UserRecord) => {
   const { componentStack, message, stack } = error
-  // Further down a stack says how often it was tried.
+  // Only the top of the stack: further down it differs with each retry.
   const fault = [message, ...(stack ?? '').split('\n').slice(0, 2)].join()
   if (told.has(fault)) return
   told.add(fault)

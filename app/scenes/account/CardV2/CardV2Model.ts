@@ -51,7 +51,7 @@ export class CardV2Model extends CardForm {
       await saveMe({ email, emailConfirm: '1' }, { waiting: false })
       this.reached = email
     } catch (failure) {
-      // The person may have asked for another mail meanwhile.
+      // A race: the person may have asked for another mail meanwhile.
       if (run === this.runs) this.checkEmail = this.reached
       await error.perform(failure)
     }

@@ -18,7 +18,7 @@ export class MainModel {
   /** The consent dialog is shown. */
   @observable accessor shwoCM = false
   @observable accessor netStatus = 2
-  /** Of a quick second tap's steps, some would come between those of the first. */
+  /** Against a double tap, whose steps would mix with those of the first. */
   private readonly once = oneAtATime('repeatable')
 
   constructor() {

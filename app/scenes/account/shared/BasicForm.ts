@@ -96,7 +96,7 @@ export abstract class BasicForm {
 
   async fetch() {
     await net.get('/api/user/get', { id: this.me }).then(user => {
-      // What the person has bound meanwhile is newer.
+      // A race: an address that the person has bound meanwhile is newer than the answer.
       this.email ||= user?.email ?? ''
       // What the server lacks it still has to learn.
       const held = pickBy(this.held, (_, field) => Boolean(user?.[field as keyof typeof this.held]))

@@ -74,7 +74,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     await share({ language, link: { ...texts, picture: this.detail?.employee.avatar, point } })
   })
 
-  /** Nothing begins for somebody who has gone back while the server was asked. */
+  /** Against a race: no chat opens for somebody who has gone back while the server was asked. */
   protected isStill = () => nav.of(this).isOpen
 
   /** Whether the recruiter may turn to this person; whoever refuses says why. */

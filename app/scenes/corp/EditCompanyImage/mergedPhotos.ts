@@ -1,8 +1,8 @@
 type Photos = readonly string[]
 
 /**
- * The photos as they are edited here, with what a colleague has added or taken away since they were opened. Where there is
- * no room for all, the own new ones stay out: they can be chosen again.
+ * Resolves a conflict: the photos as they are edited here, with what a colleague has added or taken away since they were
+ * opened. Where there is no room for all, the own new ones stay out: they can be chosen again.
  */
 export const mergedPhotos = (opened: Photos, edited: Photos, latest: Photos, limit: number) => {
   const isGone = (id: string) => opened.includes(id) && !latest.includes(id)

@@ -39,7 +39,7 @@ export class AddFriendModel {
       await net.put('/api/friend/update', { id, data: { status: 'agree' } })
       return { friendStatus: 'agree', applyUser: applicant }
     }
-    // Whose answer was lost has asked already.
+    // A retry: the request is there already, only its answer was lost.
     if (isMine && status === 'apply') return { friendStatus: 'myApply' }
     if (!id) await net.post('/api/friend/add', { data: { applyUser, user, status: 'apply', comment } })
     else if (isMine && status === 'ignore')

@@ -15,7 +15,7 @@ import { liked, written } from '../shared/written'
 export class CommentDetailModel implements ScreenModel {
   readonly arrival = new Arrival()
   @observableRef accessor comment: SingleComment | undefined
-  /** Since it was asked for: the answer may not know of it. */
+  /** Against a race: changes made while a request runs, of which its answer may not know. */
   private changed: Partial<SingleComment> = {}
   private readonly id: string
   private readonly once = oneAtATime()

@@ -24,7 +24,7 @@ export class InformationDetailModel implements ScreenModel {
   /** The picture that is seen whole. */
   @observable accessor imageIndex: number | undefined
   readonly follow = new Follow()
-  /** Since it was asked for: the answer may not know of it. */
+  /** Against a race: changes made while a request runs, of which its answer may not know. */
   private changed: Partial<Information> = {}
   private readonly id: string
   private readonly once = oneAtATime()

@@ -92,7 +92,7 @@ export class MarkedAndFansModel implements ScreenModel {
     if (isMutual) {
       const data = isCare ? handedOver(userId) : { type: 'bothCare' as const }
       const updated = net.post('/api/care/update', { condition, data }, false)
-      // The other one may have stopped meanwhile: the person can follow all the same.
+      // A race: the other one may have stopped meanwhile. The person can follow all the same.
       const isAlone = this.tabType === 'mark' && !isCare
       return updated.then(
         () => known,

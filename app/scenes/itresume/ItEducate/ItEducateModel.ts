@@ -47,7 +47,7 @@ export class ItEducateModel extends EducationForm {
     return this.degrees
   }
 
-  /** On a line that has failed before, the list is asked for again. */
+  /** A retry: if the list could not be loaded before, it is asked for again. */
   protected async askDegree() {
     try {
       const degrees = this.degrees.length ? this.degrees : await this.init()

@@ -22,8 +22,8 @@ export const changedProjects = (list: readonly ItProject[], change: ProjectChang
   changedList<ItProject>(projects, change, list)
 
 /**
- * The changes with one more; what is done to a project that an earlier one has made becomes part of that one. Done
- * twice, as after an answer that was lost, they then come to the same as done once.
+ * The changes with one more; what is done to a project that an earlier one has made becomes part of that one. So they are
+ * idempotent: a retry after a lost answer changes nothing more.
  */
 export const withChange = (changes: readonly ProjectChange[], change: ProjectChange): ProjectChange[] => {
   const { before, after } = change

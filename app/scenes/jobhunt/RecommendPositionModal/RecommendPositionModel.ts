@@ -29,7 +29,7 @@ export class RecommendPositionModel {
   @observable accessor visible = true
   /** None shall come for 30 days. */
   @observable accessor checked = false
-  /** What has gone out of a delivery that broke off is not sent twice. */
+  /** For a retry: what a delivery that broke off has already sent. */
   private readonly sent = new Set<string>()
   private readonly alone = oneAtATime()
 

@@ -27,7 +27,7 @@ export class ITResourceModel {
     try {
       const { items } = await net.get('/api/banner/homepage', {}, false)
       const at = (place: string) => items.filter(({ position }) => position === place)
-      // It would come over another screen that was opened meanwhile.
+      // A race: the pop-up would cover another screen that was opened meanwhile.
       const isShown = router.currentScene() === 'corpITResource'
       if (isShown) void this.commercial.load(Promise.resolve(at('commercial')[0]))
       this.banner = { top: at('itTalentTop'), bottom: at('itTalentBottom') }
