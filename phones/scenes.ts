@@ -40,7 +40,7 @@ const nameOf = ({ props, children }: Element): string =>
   props.placeholder ||
   children.map(child => (typeof child === 'string' ? child : nameOf(child))).join('')
 
-/** What can be pressed or written in, and is silent for whoever hears the screen. */
+/** What can be pressed or written in, but has no name for screen readers. */
 const unnamed = (page: Element) =>
   page
     .queryAll(({ type, props }) => type === 'TextInput' || (props.onClick && props.accessible !== false))

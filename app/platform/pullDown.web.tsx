@@ -55,7 +55,7 @@ const keepPlace = (frame: HTMLElement, place: { current: number }) => {
   return () => observer.disconnect()
 }
 
-/** The list lies in it: a browser has nothing of its own that loads a part of a page anew when it is pulled down. */
+/** Pull to refresh, for a list that lies in it: a browser has none for a part of a page. */
 const Frame = ({ refreshing, onRefresh, color, children }: Pull & { children?: ReactNode }) => {
   const frame = useRef<HTMLElement>(null)
   const [pulled, setPulled] = useState(0)

@@ -6,7 +6,7 @@ interface PushModule {
 }
 const host: Partial<PushModule> = NativeModules.AliPush ?? {}
 
-/** The push service, which the host app runs. */
+/** Push notifications: the service for them, which the host app runs. */
 export const push = {
   /** The id under which the service knows this phone. */
   deviceId: async () => (await host.deviceId?.()) ?? '',

@@ -8,7 +8,7 @@ const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE
 
 const nameOf = (key: string) => `kivo.${key.replace(/\W/g, '')}`
 
-/** Credentials of the signed-in person, by key like every other entry, but never in the clear. */
+/** Credentials of the signed-in person, by key like every other entry, but always encrypted. */
 export const secret = {
   async get(key: string) {
     const text = await storage.get(key)

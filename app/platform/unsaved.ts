@@ -37,7 +37,7 @@ export const unsaved: typeof browser = {
     quietly(forms.length ? storage.set(KEY, JSON.stringify({ at: Date.now(), forms })) : storage.remove(KEY)),
   onTouch(heard) {
     waiting.add(heard)
-    // Who hears the screen touches nothing that the app would be told of.
+    // With a screen reader on, the app hears of no touch.
     setTimeout(heard, LOADED_MS)
   },
 

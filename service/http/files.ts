@@ -78,7 +78,7 @@ export const formBody = async (request: IncomingMessage): Promise<Fields> => {
 }
 
 /** A phone gives a form back as it was, also when its person comes after weeks. */
-const formsStayOpen = 30 * 24 * 3600_000
+const formLifetimeMs = 30 * 24 * 3600_000
 
 /** They tell of files, but show none. */
 const tales: readonly Kind[] = ['file', 'log', 'sent']
@@ -129,7 +129,7 @@ export class Files {
 
   /** Removes what has stood in a form that nobody has saved for very long. */
   async dropForgotten() {
-    const last = new Date(Date.now() - formsStayOpen).toISOString()
+    const last = new Date(Date.now() - formLifetimeMs).toISOString()
     const old = this.#store.all('file', ({ _id, createAt }) => createAt < last && this.#isUploaded(_id))
     const ids = old.map(({ _id }) => _id)
     for (const id of ids) this.#left.add(id)

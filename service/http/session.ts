@@ -28,7 +28,7 @@ export const setCookie = (sid: string) => {
   return { 'set-cookie': cookie, 'x-kivo-set-cookie': cookie }
 }
 
-const answeredFor = 60_000
+const answeredForMs = 60_000
 
 const maxGuests = 50_000
 
@@ -77,7 +77,7 @@ export class Sessions {
   /** Remembers who has signed in with a code, for as long as a retry may come. */
   answer(key: string, user: string) {
     this.#answered.set(key, user)
-    setTimeout(() => this.#answered.delete(key), answeredFor).unref()
+    setTimeout(() => this.#answered.delete(key), answeredForMs).unref()
   }
   answeredTo(key: string) {
     return this.#answered.get(key)

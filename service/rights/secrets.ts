@@ -55,13 +55,13 @@ export const countTry = (store: Store, key: string, refusal: string, most = 10) 
 export const countGuess = (store: Store, address: string) =>
   countTry(store, `guess:${address}`, '错误次数过多，请一小时后再试', 50)
 
-const codeLives = 5 * 60_000
+const codeLifetimeMs = 5 * 60_000
 const mostGuesses = 5
 
 /** A new code for a number; its guesses count anew, so that nobody locks a stranger out. */
 export const newCode = (store: Store, to: string) => {
   const code = String(randomInt(10_000)).padStart(4, '0')
-  store.add('code', { _id: to, code, until: Date.now() + codeLives, used: false, guesses: 0 })
+  store.add('code', { _id: to, code, until: Date.now() + codeLifetimeMs, used: false, guesses: 0 })
   return code
 }
 

@@ -16,7 +16,7 @@ import { Color } from '#/core/theme'
 import { sheet } from './sheet'
 
 interface Props {
-  /** What it is about, for those who hear the screen. */
+  /** What it is about, for screen readers. */
   label: string
   /** The ground beside the sheet or the system's back was pressed. */
   onLeave: () => void

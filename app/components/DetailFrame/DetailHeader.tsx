@@ -9,7 +9,7 @@ import { Color, Font } from '#/core/theme'
 
 interface ActionProps {
   icon: IconName
-  /** What it does, for those who hear the screen. */
+  /** What it does, for screen readers. */
   label: string
   onPress: () => void
   /** It has been done, as with a mark. */

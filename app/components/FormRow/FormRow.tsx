@@ -82,7 +82,7 @@ export const FormRow = ({
     </Press>
   )
   if (!isClearable) return row
-  // A button in another one is out of reach for those who hear the screen.
+  // Screen readers do not reach a button within another one.
   return (
     <View>
       {row}

@@ -18,7 +18,7 @@ interface Props<Entry extends Option> {
   onPress: (entry: Entry) => void
   /** Where the entries have a mark; nowhere unless given. */
   mark?: 'before' | 'after'
-  /** Says what is chosen, to those who cannot see it. */
+  /** What is chosen, for screen readers. */
   label?: string
 }
 

@@ -54,7 +54,7 @@ const Row = <Row,>(cell: RowProps<Row>) => (
   </InReusedRow>
 )
 
-/** A list that the server gives page by page. It loads by itself while it is shown; `model` holds its rows. */
+/** A list with infinite scrolling and pull to refresh. It loads by itself while it is shown; `model` holds its rows. */
 export const PagingList = observer(
   <Item,>({
     model,

@@ -27,7 +27,7 @@ interface Props<Key extends ChoiceKey> {
   onValueChange?: (entry: ChoiceEntry<Key>) => void
   onTouchStart?: () => void
   onTouchEnd?: () => void
-  /** Says what the wheel is for, to those who cannot see it. */
+  /** What the wheel is for, for screen readers. */
   label?: string
   ref?: Ref<PickerHandle<Key>>
 }

@@ -12,7 +12,7 @@ interface Adjusted {
   step: (by: number) => void
 }
 
-/** What is turned or pulled, for those who hear the screen or have a keyboard. */
+/** What is turned or pulled, for screen readers and keyboards. */
 export const adjustable = ({ label, at, texts, keys, disabled = false, step }: Adjusted): ViewProps => {
   const steps: Adjusted['keys'] = { ...keys, decrement: -1, increment: 1 }
   return {

@@ -6,7 +6,7 @@ export type Chosen = { [id: string]: ChoiceKey | boolean }
 export interface PickerColumn<Id extends string = string> {
   id: Id
   items: readonly ChoiceEntry[]
-  /** Says what the wheel is for, to those who cannot see it. */
+  /** What the wheel is for, for screen readers. */
   label?: string
   paddingLeft?: number
   paddingRight?: number

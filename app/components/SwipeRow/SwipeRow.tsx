@@ -87,7 +87,7 @@ export const SwipeRow = ({ actions = [{ id: 'delete', title: i('删除') }], onP
     const key = 'key' in event ? event.key : event.nativeEvent.key
     if (drawer && (key === 'ArrowLeft' || key === 'ArrowRight')) settle(key === 'ArrowLeft')
   }
-  /** For those who hear the screen, who swipe for another purpose. */
+  /** For screen readers, where a swipe means something else. */
   const heard = {
     accessibilityActions: actions.map(({ id, title }) => ({ name: id, label: title })),
     onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>

@@ -13,7 +13,7 @@ const OwnToasts = () => {
 }
 
 interface Props extends ModalProps {
-  /** What it is about, for those who hear the screen. */
+  /** What it is about, for screen readers. */
   label: string
   topmost?: boolean
 }

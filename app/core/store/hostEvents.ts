@@ -12,7 +12,7 @@ const withPath = (handle: (event: { path: string }) => unknown) => (event?: unkn
   if (typeof path === 'string') handle({ path })
 }
 
-/** Hears what the phone's host reports: a push notice, a file shared into the app, a link that opened it. */
+/** Hears what the phone's host reports: a push notification, a file shared into the app, a deep link. */
 export const addNoticeListener = () => {
   const sync = () => void syncUnread().catch(Log.error)
   state.noticeListener = channel.listen('receive-notice', sync)

@@ -41,7 +41,7 @@ interface TextProps {
   children: ReactNode
 }
 
-/** The text itself: it can be pressed, and so answered, by whoever hears the screen. */
+/** The text itself: with a screen reader, too, it can be pressed, and so answered. */
 export const LineText = ({ onPress, hasLink = false, children }: TextProps) => (
   <Text accessibilityRole={hasLink ? undefined : 'button'} onPress={onPress} style={styles.text}>
     {children}
