@@ -1,18 +1,19 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { arrived, choose, confirm, sheetDone, writeTexts } from './itForms.ts'
-import { changes, press } from './positions.ts'
+import { confirm, pressButton } from './hands.ts'
+import { arrived, choose, sheetDone, writeTexts } from './itForms.ts'
+import { changes } from './positions.ts'
 import { tick } from './tick.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
 const describeWork = async (page: Page, { shot }: World) => {
-  await press(page, /案件名/)
+  await pressButton(page, /案件名/)
   await page.getByRole('textbox').last().fill('空港予約システムの刷新')
   await confirm(page)
   await writeTexts(page, /案件詳細/, '案件詳細', ['予約画面を作り直す', '', 'チームは5名'])
   await choose(page, /業務分野/, '銀行')
-  await press(page, /開発言語/)
+  await pressButton(page, /開発言語/)
   await page.getByRole('button', { name: 'Java', exact: true }).last().click()
   await page.getByText('自定義').last().click()
   await page.getByRole('textbox').last().fill('VB6.0')
@@ -21,17 +22,17 @@ const describeWork = async (page: Page, { shot }: World) => {
   await shot(page, 'case-languages')
   await confirm(page)
   await choose(page, /D B/, 'Oracle')
-  await press(page, /作業工程/)
+  await pressButton(page, /作業工程/)
   await page.getByText('PMO').waitFor()
   await shot(page, 'case-processes')
   await confirm(page)
-  await press(page, /作業期間/)
+  await pressButton(page, /作業期間/)
   await shot(page, 'case-period')
   await sheetDone(page)
 }
 
 const chooseStation = async (page: Page) => {
-  await press(page, /^駅/)
+  await pressButton(page, /^駅/)
   await page.getByText('JR山手線').click()
   await tick(page, 'radio', '新宿')
   await confirm(page)
@@ -39,7 +40,7 @@ const chooseStation = async (page: Page) => {
 }
 
 const describeTeam = async (page: Page, { shot }: World) => {
-  await press(page, /開発経験/)
+  await pressButton(page, /開発経験/)
   await sheetDone(page)
   await chooseStation(page)
   // A place in words takes the station away, also from sight.
@@ -48,25 +49,25 @@ const describeTeam = async (page: Page, { shot }: World) => {
   await page.getByText('新宿駅').waitFor({ state: 'detached' })
   await chooseStation(page)
   await choose(page, /日 本 語/, '日常会話レベル（N2相当）')
-  await press(page, /募集人数/)
-  await press(page, 'PG ＋')
-  await press(page, 'PG ＋')
-  await press(page, 'Leader ＋')
+  await pressButton(page, /募集人数/)
+  await pressButton(page, 'PG ＋')
+  await pressButton(page, 'PG ＋')
+  await pressButton(page, 'Leader ＋')
   await page.getByText('合計: 3人').waitFor()
   await shot(page, 'case-persons')
   await confirm(page)
 }
 
 const addConditions = async (page: Page, { shot }: World) => {
-  await press(page, 'その他')
+  await pressButton(page, 'その他')
   for (const row of [/面談回数/, /時 間 幅/, /外 国 籍/]) {
-    await press(page, row)
+    await pressButton(page, row)
     await arrived(page, '確定')
     await shot(page, `case-${row.source.replaceAll(' ', '')}`)
     await sheetDone(page)
   }
   await choose(page, /雇用形態/, '業務委託')
-  await press(page, /単 価/)
+  await pressButton(page, /単 価/)
   await page.getByLabel('MIN').fill('60')
   await page.getByLabel('MAX').fill('1e9')
   await confirm(page)
@@ -75,7 +76,7 @@ const addConditions = async (page: Page, { shot }: World) => {
   await shot(page, 'case-price')
   await confirm(page)
   await choose(page, /英 語/, '日常会話レベル')
-  await press(page, /管理番号/)
+  await pressButton(page, /管理番号/)
   await page.getByRole('textbox').last().fill('K-77')
   await confirm(page)
   await writeTexts(page, /備 考/, '備考', ['服装自由'])
@@ -140,7 +141,7 @@ journey('an IT case is published, found by an engineer, and changed in one thing
   const before = store.byId('position', id)
   await open(page, { id })
   await page.getByText('IT案件編集').waitFor()
-  await press(page, /空港予約システムの刷新/)
+  await pressButton(page, /空港予約システムの刷新/)
   await page.getByRole('textbox').last().fill('空港予約システムの改修')
   await confirm(page)
   await page.getByRole('button', { name: /空港予約システムの改修/ }).waitFor()

@@ -4,11 +4,19 @@ import { until, untilStill } from './until.ts'
 /** What a person reads on the screen in front, and what they press by its text. */
 export const seen = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true })
 export const press = (page: Page, text: string | RegExp) => seen(page, text).last().click()
+/** Presses a button by the name that screen readers say. */
+export const pressButton = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
 export const back = (page: Page) => page.getByLabel('返回').filter({ visible: true }).last().click()
 
 /** Sooner a press may count as the second tap of the last one. It is the page's clock that counts: a busy page hears late of both. */
 export const aMoment = (page: Page, pause = 700) =>
   page.evaluate(pause => new Promise(done => setTimeout(done, pause)), pause)
+
+/** Presses 确定, or 確定 on the IT side, on a form that has only just come back. */
+export const confirm = async (page: Page) => {
+  await aMoment(page)
+  await press(page, /^[确確]定$/)
+}
 
 /** Runs in the page. What a wheel over this point moves, and the promise that it comes to rest; nothing as long as something else lies there, like a sheet that closes. */
 const watchList = ([x, y]: readonly [number, number]) => {

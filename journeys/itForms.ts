@@ -1,14 +1,5 @@
 import type { Page } from 'playwright-core'
-import { aMoment } from './hands.ts'
-import { press } from './positions.ts'
-
-export const confirm = async (page: Page) => {
-  await aMoment(page)
-  await page
-    .getByText(/^[确確]定$/)
-    .last()
-    .click()
-}
+import { confirm, pressButton } from './hands.ts'
 
 /** What slides in stands still, and can be pressed. */
 export const arrived = (page: Page, button: string) =>
@@ -16,13 +7,13 @@ export const arrived = (page: Page, button: string) =>
 
 /** Takes entries of the category chooser that a row opens. */
 export const choose = async (page: Page, row: RegExp, ...entries: string[]) => {
-  await press(page, row)
+  await pressButton(page, row)
   for (const entry of entries) await page.getByRole('button', { name: entry, exact: true }).last().click()
   await confirm(page)
 }
 
 export const writeTexts = async (page: Page, row: RegExp, title: string, texts: string[]) => {
-  await press(page, row)
+  await pressButton(page, row)
   for (const [at, text] of texts.entries()) await page.getByLabel(`${title} ${at + 1}`).fill(text)
   await confirm(page)
 }

@@ -1,14 +1,14 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { press } from './positions.ts'
+import { pressButton } from './hands.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 const year = new Date().getFullYear()
 /** Takes what a form or a chooser holds, and waits until it has closed. */
 const done = async (page: Page, title: string) => {
-  await press(page, '確定')
+  await pressButton(page, '確定')
   await page.getByRole('heading', { name: title, exact: true }).waitFor({ state: 'detached' })
 }
 
@@ -21,11 +21,11 @@ const turnTo = async (page: Page, ...turns: [wheel: string, entry: string][]) =>
       .getByRole('slider', { name: wheel, exact: true })
       .getByText(entry, { exact: true })
       .dispatchEvent('click')
-  await press(page, '確定')
+  await pressButton(page, '確定')
   await sheet.waitFor({ state: 'detached' })
 }
 const choose = async (page: Page, row: string, title: string, ...entries: string[]) => {
-  await press(page, new RegExp(`^${row.replace(/[()]/g, '.')}`))
+  await pressButton(page, new RegExp(`^${row.replace(/[()]/g, '.')}`))
   for (const entry of entries) await page.getByRole('button', { name: entry, exact: true }).last().click()
   await done(page, title)
 }
@@ -33,25 +33,25 @@ const choose = async (page: Page, row: string, title: string, ...entries: string
 const fillProfile = async (page: Page) => {
   await page.getByLabel('氏名').fill('林悦')
   await page.getByRole('radio', { name: '女' }).click()
-  await press(page, /^メール/)
+  await pressButton(page, /^メール/)
   await page.getByPlaceholder('请输入邮箱地址').fill('linyue@example.com')
-  await press(page, '确定')
+  await pressButton(page, '确定')
   await page.getByText('将向该邮箱发送验证邮件。').waitFor()
-  await press(page, '确定')
+  await pressButton(page, '确定')
   await page.getByRole('button', { name: 'メール linyue@example.com' }).waitFor()
   await page.getByLabel('来日年数').fill('3')
-  await press(page, /^生年月日/)
-  await press(page, '确定')
-  await press(page, /^言語能力/)
+  await pressButton(page, /^生年月日/)
+  await pressButton(page, '确定')
+  await pressButton(page, /^言語能力/)
   await turnTo(page)
-  await press(page, '次へ')
+  await pressButton(page, '次へ')
 }
 
 const fillHistory = async (page: Page) => {
-  await press(page, /^IT開始年月/)
+  await pressButton(page, /^IT開始年月/)
   await turnTo(page, ['年', '2019年'])
   await choose(page, '工程経験', '工程経験', '基本設計', '詳細設計', '製造')
-  await press(page, /^稼働予定年月/)
+  await pressButton(page, /^稼働予定年月/)
   await turnTo(page, ['年', '即日'])
   await choose(page, '開発言語(得意)', '開発言語(得意)', 'Kotlin', 'Swift')
   await choose(page, '日本語', '日本語', 'ネイティブレベル')
@@ -60,22 +60,22 @@ const fillHistory = async (page: Page) => {
 
 const fillProject = async (page: Page, name: string) => {
   await page.getByLabel('案件名').fill(name)
-  await press(page, /^案件詳細/)
+  await pressButton(page, /^案件詳細/)
   await page.getByRole('textbox').last().fill(`${name}を作った。\n一人で担当した。`)
   await done(page, '案件詳細')
-  await press(page, /^案件期間/)
+  await pressButton(page, /^案件期間/)
   await turnTo(page, ['開始年', `${year - 1}年`])
   await choose(page, '役割分担', '役割分担', 'SE')
   await choose(page, '作業工程', '作業工程', '製造', '単体テスト')
 }
 
 const addCompany = async (page: Page, company: string, ...projects: string[]) => {
-  await press(page, '添加職務経歴')
+  await pressButton(page, '添加職務経歴')
   await page.getByLabel('会社名').fill(company)
-  await press(page, /^在籍期間/)
+  await pressButton(page, /^在籍期間/)
   await turnTo(page, ['開始年', `${year - 2}年`])
   for (const name of projects) {
-    await press(page, '追加 PJ経験')
+    await pressButton(page, '追加 PJ経験')
     await fillProject(page, name)
     await done(page, 'PJ経験')
   }
@@ -97,7 +97,7 @@ journey('a new engineer completes what an IT case needs, then the resume, and is
   await page.getByRole('tab').first().waitFor()
   const read = () => page.evaluate(id => void kivo.nav.go('itPosition', { id }), position?._id ?? '')
   await read()
-  await press(page, '确定')
+  await pressButton(page, '确定')
   await askForCode(page, phone)
   await page.getByText('请输入短信验证码').waitFor()
   await enterCode(page, await codeFor(service, phone))
@@ -111,16 +111,16 @@ journey('a new engineer completes what an IT case needs, then the resume, and is
   equal(me()?.itcase, true)
   await read()
   await page.getByText('案件詳細').waitFor()
-  await press(page, '返回')
+  await pressButton(page, '返回')
 
   await page.evaluate(() => void kivo.nav.go('itResume'))
   await page.getByText('Kotlin、Swift').waitFor()
   await addCompany(page, '远桥软件', '倉庫アプリ', '予約アプリ')
-  await press(page, /^在籍期間/)
+  await pressButton(page, /^在籍期間/)
   await turnTo(page, ['終了年', `${year - 3}年`])
-  await press(page, '確定')
+  await pressButton(page, '確定')
   await page.getByText('終了時間が開始時間より大きく設定してください').waitFor()
-  await press(page, /^在籍期間/)
+  await pressButton(page, /^在籍期間/)
   await turnTo(page, ['終了年', '現在'])
   await shot(page, 'it-company')
   await page.getByRole('button', { name: '確定' }).last().click()
@@ -140,12 +140,12 @@ journey('a new engineer completes what an IT case needs, then the resume, and is
   await shot(recruiter, 'it-found')
 
   // A project whose save fails is written once, however often it is pressed.
-  await press(page, /^倉庫アプリ/)
+  await pressButton(page, /^倉庫アプリ/)
   await page.getByLabel('案件名').fill('倉庫アプリ 第二版')
   await page.route('**/api/resume/update', route =>
     route.fulfill({ json: { error: { code: 500, message: '稍后再试' } } }),
   )
-  await press(page, '確定')
+  await pressButton(page, '確定')
   await page.getByTestId('toast').waitFor()
   await page.unroute('**/api/resume/update')
   await done(page, 'PJ経験')
@@ -163,20 +163,20 @@ journey('one IT resume is changed in two windows, and both changes stand', async
     return { page, me }
   }
   const [{ page: one, me }, { page: other }] = [await open(), await open()]
-  await press(one, /^物流倉庫管理システム開発/)
+  await pressButton(one, /^物流倉庫管理システム開発/)
   await one.getByLabel('案件名').fill('倉庫の自動化')
   await shot(one, 'it-project')
   await done(one, 'PJ経験')
   await one.getByText('倉庫の自動化').waitFor()
 
-  await press(other, /^株式会社ソラカガリ/)
-  await press(other, /^ECサイト/)
-  await press(other, '削除')
+  await pressButton(other, /^株式会社ソラカガリ/)
+  await pressButton(other, /^ECサイト/)
+  await pressButton(other, '削除')
   await other.getByText('このPJ経験を削除しますか？').waitFor()
-  await press(other, '削除')
+  await pressButton(other, '削除')
   await other.getByText('ECサイトの受注管理画面の改修').first().waitFor({ state: 'hidden' })
   await other.getByLabel('会社名').fill('ソラカガリ')
-  await press(other, '確定')
+  await pressButton(other, '確定')
   await other.getByText('倉庫の自動化').waitFor()
 
   const companies = service.store.first('resume', ({ user }) => user === me)?.itExperience ?? []

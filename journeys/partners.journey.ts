@@ -1,8 +1,7 @@
 import { deepEqual, equal, ok, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Locator, Page } from 'playwright-core'
-import { aMoment, pushAside } from './hands.ts'
-import { choose, confirm, sheetDone, writeTexts } from './itForms.ts'
-import { press } from './positions.ts'
+import { aMoment, confirm, pressButton, pushAside } from './hands.ts'
+import { choose, sheetDone, writeTexts } from './itForms.ts'
 import { tick } from './tick.ts'
 import { until, untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
@@ -17,7 +16,7 @@ const shown = (page: Page, text: string) => page.getByText(text).filter({ visibl
 const cut = (page: Page, path: string) => page.waitForEvent('requestfailed', request => request.url().includes(path))
 
 const write = async (page: Page, row: RegExp, text: string) => {
-  await press(page, row)
+  await pressButton(page, row)
   await page.getByRole('textbox').last().fill(text)
   await confirm(page)
 }
@@ -25,16 +24,16 @@ const write = async (page: Page, row: RegExp, text: string) => {
 const describe = async (page: Page, { shot }: World) => {
   await write(page, /^氏名/, name)
   await page.getByRole('radio', { name: '男' }).click()
-  await press(page, /年 齢/)
+  await pressButton(page, /年 齢/)
   await sheetDone(page)
-  await press(page, /国 籍/)
+  await pressButton(page, /国 籍/)
   await tick(page, 'radio', '🇨🇳 中国')
   await confirm(page)
   await choose(page, /開発言語/, 'Java')
   await choose(page, /日 本 語/, '日常会話レベル（N2相当）')
   await write(page, /経験年数/, '8.55')
   await write(page, /来日年数/, '6')
-  await press(page, /稼働予定/)
+  await pressButton(page, /稼働予定/)
   await shot(page, 'talent-start')
   await sheetDone(page)
   await writeTexts(page, /個人PR/, '個人PR', ['顧客との調整が得意', '', '設計から担当できる'])

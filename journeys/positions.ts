@@ -1,18 +1,11 @@
 import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
-import { aMoment } from './hands.ts'
+import { aMoment, confirm, pressButton } from './hands.ts'
 import { tick } from './tick.ts'
-
-export const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
-
-export const done = async (page: Page) => {
-  await aMoment(page)
-  await page.getByText('确定', { exact: true }).last().click()
-}
 
 /** Takes what the sheet's wheels stand on, or one of their entries. */
 const take = async (page: Page, row: RegExp, entry?: string) => {
-  await press(page, row)
+  await pressButton(page, row)
   const sheet = page.getByTestId('sheet')
   if (entry) await sheet.getByText(entry, { exact: true }).first().dispatchEvent('click')
   await sheet.getByRole('button', { name: '确定' }).click()
@@ -20,29 +13,29 @@ const take = async (page: Page, row: RegExp, entry?: string) => {
 }
 
 export const write = async (page: Page, row: string, text: string) => {
-  await press(page, row)
+  await pressButton(page, row)
   await page.getByRole('textbox').last().fill(text)
-  await done(page)
+  await confirm(page)
 }
 
 /** What a recruiter looks for, and where, on an empty form. */
 const describe = async (page: Page, name: string) => {
   await write(page, '职位名称', name)
-  await press(page, '职位类型')
+  await pressButton(page, '职位类型')
   await page.getByText('客服', { exact: true }).first().click()
   await page.getByText('客服', { exact: true }).last().click()
-  await press(page, '职位描述')
+  await pressButton(page, '职位描述')
   await write(page, '工作内容', '接听电话，解答客户的问题')
   await write(page, '应聘资格', '日语流利')
-  await press(page, '雇佣形式')
-  await press(page, '正社员')
-  await done(page)
+  await pressButton(page, '雇佣形式')
+  await pressButton(page, '正社员')
+  await confirm(page)
   await page.getByLabel('募集人数').fill('3')
-  await done(page)
-  await press(page, '工作地点')
+  await confirm(page)
+  await pressButton(page, '工作地点')
   await page.getByPlaceholder('都道府县').fill('東京都')
   await page.getByPlaceholder('市区町村').fill('新宿区西新宿1-1')
-  await done(page)
+  await confirm(page)
 }
 
 interface Wanted {
@@ -54,21 +47,21 @@ interface Wanted {
 
 export const fillIn = async (page: Page, { name, also, pay }: Wanted) => {
   await describe(page, name)
-  await press(page, '附近车站')
+  await pressButton(page, '附近车站')
   await page.getByText('JR山手線').click()
   await tick(page, 'radio', '新宿')
   await aMoment(page)
   await page.getByText('確定', { exact: true }).click()
-  await press(page, /^附近车站 新宿/)
+  await pressButton(page, /^附近车站 新宿/)
   await page.getByRole('button', { name: '返回' }).last().click()
   await take(page, also)
   await take(page, /^语言要求/, 'N2合格')
   await take(page, /^薪资范围/, pay)
   const tags = page.waitForResponse(reply => reply.url().includes('/api/tag/list') && reply.url().includes('position'))
-  await press(page, '技能要求')
+  await pressButton(page, '技能要求')
   const { items }: { items: { name: string }[] } = (await (await tags).json()).data
-  await press(page, items[0]?.name ?? '')
-  await done(page)
+  await pressButton(page, items[0]?.name ?? '')
+  await confirm(page)
 }
 
 /** The fields in which a saved record differs from what it was, but for the time of the change. */

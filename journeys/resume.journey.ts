@@ -1,10 +1,8 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { press } from './positions.ts'
+import { press, pressButton } from './hands.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
-
-const done = (page: Page) => page.getByText('确定', { exact: true }).last().click()
 
 /** On a sheet of wheels: what is wanted comes to the middle, and is taken. */
 const turnTo = async (page: Page, ...entries: string[]) => {
@@ -16,47 +14,47 @@ const turnTo = async (page: Page, ...entries: string[]) => {
 }
 
 const chooseWork = async (page: Page, row: RegExp, kind: string) => {
-  await press(page, row)
+  await pressButton(page, row)
   await page.getByText(kind, { exact: true }).first().click()
   await page.getByText(kind, { exact: true }).last().click()
   const tags = page.waitForResponse(reply => reply.url().includes('/api/tag/list') && reply.url().includes('position'))
-  await press(page, /^技能标签/)
+  await pressButton(page, /^技能标签/)
   const { items }: { items: { name: string }[] } = (await (await tags).json()).data
-  await press(page, items[0]?.name ?? '')
-  await done(page)
+  await pressButton(page, items[0]?.name ?? '')
+  await press(page, '确定')
 }
 
 const addSchool = async (page: Page, school: string, start: string) => {
-  await press(page, '添加教育经历')
+  await pressButton(page, '添加教育经历')
   await page.getByLabel('学校').fill(school)
-  await press(page, /^学历/)
+  await pressButton(page, /^学历/)
   await turnTo(page, '本科')
-  await press(page, /^类型/)
+  await pressButton(page, /^类型/)
   await turnTo(page)
-  await press(page, /^时间段/)
+  await pressButton(page, /^时间段/)
   await turnTo(page, start)
   await page.getByLabel('专业').fill('日语')
 }
 
 const addJob = async (page: Page, company: string, start: string) => {
-  await press(page, '添加工作经历')
+  await pressButton(page, '添加工作经历')
   await page.getByLabel('公司名称').fill(company)
-  await press(page, /^请选择开始时间/)
+  await pressButton(page, /^请选择开始时间/)
   await turnTo(page, `${start}年`)
-  await press(page, /^请选择结束时间/)
+  await pressButton(page, /^请选择结束时间/)
   await turnTo(page, '至今')
   await chooseWork(page, /^职位类型/, '客服')
-  await press(page, /^工作内容/)
+  await pressButton(page, /^工作内容/)
   await page.getByRole('textbox').last().fill(`${company}的客户都由我联系`)
-  await done(page)
+  await press(page, '确定')
 }
 
 const addWish = async (page: Page, kind: string) => {
-  await press(page, '添加求职期望')
+  await pressButton(page, '添加求职期望')
   await chooseWork(page, /^期望职位/, kind)
-  await press(page, /^期望薪资/)
+  await pressButton(page, /^期望薪资/)
   await turnTo(page, '21万')
-  await done(page)
+  await press(page, '确定')
   await page.getByText('添加求职期望', { exact: true }).waitFor({ state: 'detached' })
 }
 
@@ -69,7 +67,7 @@ const uploadElsewhere = async ({ service }: World, page: Page, name: string) => 
   form.append('code', words.slice(-6))
   form.append('files', new Blob(['%PDF-1.4'], { type: 'application/pdf' }), name)
   equal((await fetch(`${service.address}/api/file/add`, { method: 'POST', body: form })).ok, true)
-  await press(page, '返回')
+  await pressButton(page, '返回')
   await page.getByText(name).waitFor()
 }
 
@@ -90,19 +88,19 @@ journey('from an empty resume to a full one, over a line that fails', async worl
   await page.getByText('重新加载').click()
 
   await addSchool(page, '星河大学', '2013')
-  await done(page)
+  await press(page, '确定')
   await addSchool(page, '霞ヶ峰大学', '2018')
   await page.route('**/api/resume/update', route => route.fulfill(broken))
-  await done(page)
+  await press(page, '确定')
   await page.getByTestId('toast').waitFor()
   await page.unroute('**/api/resume/update')
-  await done(page)
+  await press(page, '确定')
   await page.getByText('霞ヶ峰大学').waitFor()
 
   await addJob(page, '远桥贸易', '2021')
-  await done(page)
+  await press(page, '确定')
   await addJob(page, '蓝岸网络', '2023')
-  await done(page)
+  await press(page, '确定')
   await shot(page, 'resume-jobs')
   for (const kind of ['客服', '人事', '销售/促销/导购']) await addWish(page, kind)
   await shot(page, 'resume-full')
@@ -127,7 +125,7 @@ journey('from an empty resume to a full one, over a line that fails', async worl
 
   await page.evaluate(() => void kivo.nav.go('annexResume'))
   await uploadElsewhere(world, page, '简历.pdf')
-  await press(page, '设置 简历.pdf')
+  await pressButton(page, '设置 简历.pdf')
   await page.getByText('重命名').click()
   await page.getByPlaceholder('请输入文件名').fill('林悦的简历')
   const [first] = resume()?.attach ?? []
@@ -135,7 +133,7 @@ journey('from an empty resume to a full one, over a line that fails', async worl
   // Meanwhile another file has come from elsewhere.
   if (record && first)
     service.store.update('resume', record, { attach: [first, { ...first, id: 'other', name: '成绩' }] })
-  await Promise.all([page.waitForResponse('**/api/resume/update'), done(page)])
+  await Promise.all([page.waitForResponse('**/api/resume/update'), press(page, '确定')])
   await page.getByText('林悦的简历').waitFor()
   await shot(page, 'resume-files')
   deepEqual(

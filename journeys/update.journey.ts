@@ -5,8 +5,8 @@ import { after } from 'node:test'
 import { settings } from '../service/settings.ts'
 import { startService } from '../service/start.ts'
 import { recruiterId } from '../service/testing/atWork.ts'
-import { back, seen } from './hands.ts'
-import { press, write } from './positions.ts'
+import { back, pressButton, seen } from './hands.ts'
+import { write } from './positions.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -39,7 +39,7 @@ const update = async (world: World, { id, before }: { id?: string; before?: stri
   await stop()
   meanwhile()
   Object.assign(service, await startService({ port, dataDir, build: async () => next }))
-  await press(page, /^职位类型/)
+  await pressButton(page, /^职位类型/)
   return page
 }
 
@@ -51,9 +51,9 @@ journey(
     const page = await update(world, {}, () => {})
     await seen(page, '客服').first().click()
     await seen(page, '客服').last().click()
-    await press(page, /^职位类型 客服/)
+    await pressButton(page, /^职位类型 客服/)
     await back(page)
-    await press(page, '机场地勤客服')
+    await pressButton(page, '机场地勤客服')
   },
   options,
 )
@@ -68,7 +68,7 @@ journey(
     await page.getByText('Kivo已更新').waitFor()
     await world.shot(page, 'update-asked')
     await seen(page, '重新加载').last().click()
-    await press(page, '机场地勤客服')
+    await pressButton(page, '机场地勤客服')
     await world.shot(page, 'update-after')
   },
   options,
