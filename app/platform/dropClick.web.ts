@@ -3,7 +3,7 @@ import type { dropClick as phone } from './dropClick'
 /** A finger's click comes that long after it has let go. */
 const CLICK_DELAY_MS = 50
 
-/** What has dragged or held something clicks what lies there when it lets go. */
+/** Drops a ghost click: after a drag or a long press, a browser also clicks what lies under the finger. */
 export const dropClick: typeof phone = () => {
   const drop = (click: MouseEvent) => {
     click.stopPropagation()

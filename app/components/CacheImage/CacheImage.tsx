@@ -20,7 +20,7 @@ interface Props {
   autoWidth?: boolean
 }
 
-/** In the rows of a long list, which are used again for other records: there a former picture would be somebody else's. */
+/** In the recycled rows of a long list: there a former picture would be somebody else's. */
 export const InReusedRow = createContext(false)
 
 /** From a first failure to the retry; each further delay is twice as long, up to two minutes. */

@@ -8,6 +8,7 @@ import { Press } from '#/components/Press/Press'
 import { i, j, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { Color, Font } from '#/core/theme'
+import { isRecruiter } from '#/core/tool'
 import { clipboard } from '#/platform/clipboard'
 import type { Peer } from './messageView'
 
@@ -17,8 +18,8 @@ export const CenteredLine = ({ text, children }: { text?: string; children?: Rea
 )
 
 const ownPicture = () => {
-  const { avatar, card, setting } = appModel.user
-  return setting?.identity === 'recruit' ? card?.avatar : avatar
+  const { avatar, card } = appModel.user
+  return isRecruiter() ? card?.avatar : avatar
 }
 
 interface LineProps {

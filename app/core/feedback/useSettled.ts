@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-/** The second tap of a doubled one comes sooner, and was meant for what stood there before. */
+/** The second tap of a double tap comes sooner, and was meant for what stood there before. */
 const DOUBLE_TAP_MS = 300
 
 /** Whether `shown` has been there long enough for a tap to mean it; `first` was there from the start. */

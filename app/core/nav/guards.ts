@@ -46,7 +46,7 @@ const position = (id?: string) => async () => {
   return false
 }
 
-/** The wish to read IT cases ends with the form that it has opened. */
+/** `toItBasic` says that the person signs in for IT cases. If they close the form without an account, it no longer holds. */
 const signInForItCases = async () => {
   state.toItBasic = true
   await opened('account', { reset: false })

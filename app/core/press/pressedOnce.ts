@@ -3,7 +3,10 @@ import { oneAtATime } from './oneAtATime'
 /** The second press of a double tap comes within that time. */
 const DOUBLE_TAP_MS = 600
 
-/** What a press sets off and must not happen twice: until it has ended, and for a moment after, a further press does nothing. */
+/**
+ * Guards against a double tap where the work may end at once, as when it opens a screen: a further press does nothing until
+ * the work has ended, and not within that time either.
+ */
 export const pressedOnce = <Args extends unknown[]>(work: (...args: Args) => unknown) => {
   const once = oneAtATime()
   return (...args: Args) => once(async () => void (await Promise.all([work(...args), rest()])))

@@ -222,7 +222,7 @@ const shapeOf = (value: unknown) => {
   return typeof value === 'object' ? 'record' : 'word'
 }
 
-/** What the device holds in the place of something else cannot be used, and neither can nothing among a list's entries. */
+/** Damaged data: a value of the wrong shape counts as none, and a list goes on without its empty entries. */
 const usable = <Value>(found: Value | undefined, empty: unknown): Value | undefined => {
   if (shapeOf(found) !== shapeOf(empty)) return undefined
   return Array.isArray(found) ? (found.filter(entry => entry !== null) as Value) : found
@@ -299,7 +299,7 @@ export const keeperOf = (device: Device) => {
     const pages: string[] = []
     for (let last = newest; last.length; ) {
       const name = `${key}-${last.at(-1)?.id}`
-      // Ids that are no ids would lead round for ever.
+      // Against an endless loop: damaged ids may lead back to a page that was read already.
       if (pages.includes(name)) break
       if (former?.older.pages.includes(name)) {
         // Older pages stay as they are.

@@ -58,7 +58,7 @@ const Membership = observer(({ model }: Part) => {
 
 const Menu = observer(({ model }: Part) => {
   const { summary, myCreateComp, web, membership } = model
-  // Its line comes late, too.
+  // The line about the membership loads later and moves the rows: a tap right then was meant for another one.
   const taps = useTaps(!!membership, !!membership)
   const count = (number = 0, unit: string) => (number ? number + i(unit) : undefined)
   return (

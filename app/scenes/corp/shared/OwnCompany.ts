@@ -46,7 +46,7 @@ class OwnCompany {
     const { id } = this
     if (!id) return
     const company = await net.get('/api/company/get', { id }, waiting)
-    // What comes late is still better than nothing.
+    // A stale answer is taken only where there is no other one yet.
     if (company._id && (turn === this.turn || !this.record)) this.known = company
   }
 

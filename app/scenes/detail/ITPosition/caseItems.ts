@@ -1,6 +1,7 @@
 import { spread } from '#/components/TitledLine/spread'
 import { CONST, itcase } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { isRecruiter } from '#/core/tool'
 import type { ItCasePosition } from '#contract'
 
 /** The key finds an item again for the shared picture. */
@@ -20,8 +21,7 @@ const nationality = async ({ nationality: id }: ItCasePosition) =>
 /** All that the table of an IT case says, in its order. */
 export const caseItems = async (record: ItCasePosition): Promise<CaseDetailItem[]> => {
   const { projectSpace, language, timeWidth, hireTypeV2, hireType } = record
-  const { _id: me, setting } = appModel.user
-  const isRecruiter = setting?.identity === 'recruit'
+  const { _id: me } = appModel.user
   const named = itcase.buildCategoryValue
   const items: [label: string, key: string, text: string | undefined | Promise<string | undefined>][] = [
     ['業務分野', 'businessField', named('Field', record.businessField)],
@@ -40,9 +40,9 @@ export const caseItems = async (record: ItCasePosition): Promise<CaseDetailItem[
     ['時 間 幅', 'timeWidth', timeWidth?.from ? itcase.getTimeWidth(timeWidth.from, timeWidth.to) : ''],
     ['雇用形態', 'hireType', named('EmploymentStatus', hireTypeV2?.length ? hireTypeV2 : hireType)],
     ['外 国 籍', 'nationality', nationality(record)],
-    [spread('単', '価'), 'salary', isPriced(record) ? itcase.getDisplaySalary(record, true, !isRecruiter) : ''],
+    [spread('単', '価'), 'salary', isPriced(record) ? itcase.getDisplaySalary(record, true, !isRecruiter()) : ''],
     [spread('英', '語'), 'english', named('Lang/English', language?.english)],
-    ['管理番号', '', isRecruiter && record.createBy === me ? record.managerAccount : ''],
+    ['管理番号', '', isRecruiter() && record.createBy === me ? record.managerAccount : ''],
   ]
   const texts = await Promise.all(items.map(([, , text]) => text))
   const said = items.flatMap(([label, key], at) => {

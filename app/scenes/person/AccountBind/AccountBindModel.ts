@@ -39,7 +39,7 @@ export class AccountBindModel {
   }
 
   onModifyPress = async () => {
-    // The new number is held against the one of now.
+    // The next screen compares the new number with the present one.
     if (!this.phoneNum) await this.fetchPhone()
     if (this.phoneNum) await nav.go('modifyNum', { phoneNumber: this.national })
   }

@@ -5,14 +5,14 @@ import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime } from '#/core/tool'
+import { isRecruiter, oneAtATime } from '#/core/tool'
 
 /** How a person appears to those whom they talk to: a recruiter by the business card, a seeker as themselves. */
 export class BasicModel {
   @observable accessor photo: string = CONST.DEFAULT_HR_AVATAR_V2[0] ?? ''
   @observable accessor name = ''
   @observable accessor wechat = ''
-  readonly isRecruiter = appModel.user.setting?.identity === CONST.MOD.RECRUIT
+  readonly isRecruiter = isRecruiter()
   private isRead = false
   private readonly once = oneAtATime()
 

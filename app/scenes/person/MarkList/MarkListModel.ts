@@ -14,7 +14,7 @@ interface Page {
 
 const candidate = (seen: SnapshotRecord): Contact => {
   const { user, shortName, avatar, visibleResume, birth, firstJob, yearsInJapan } = seen
-  // Of who shows no resume nothing is known, not even that they are beginners.
+  // A seeker with a hidden resume has no facts here. Without years of work, the line would call them a beginner.
   const isHidden = visibleResume === false
   const facts = isHidden ? [] : [itcase.getAge(birth, i('岁')), helper.workExperience(firstJob), inJapan(yearsInJapan)]
   return { id: user, name: shortName, avatar, facts: facts.filter(Boolean) }

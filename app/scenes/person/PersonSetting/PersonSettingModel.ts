@@ -18,7 +18,7 @@ export class PersonSettingModel extends AppVersion {
 
   sendHelp = (content: string) => sendHelp(content, undefined, 'jobhunt')
 
-  /** What was read can be had again from the server; the session stays, and what has not gone out. */
+  /** Clears the cache, which the server can fill again. The session and what has not been sent yet stay. */
   onClerCachePress = async () => {
     if (!(await ask(i('确定要清除缓存吗?')))) return
     await forget('readChats').catch(log.error)

@@ -37,7 +37,7 @@ export abstract class PictureSettings {
     }
   }
 
-  /** The next picture follows the switch, also while it is being saved. */
+  /** An optimistic update: a picture that is shared while the switch is being saved follows it already. */
   private async save(key: Key, isOn: boolean) {
     const { field } = this
     const show = (value: boolean) => {
