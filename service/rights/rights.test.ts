@@ -6,6 +6,7 @@ import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 import { writtenCard } from '../testing/written.ts'
 import { fieldRights, formOf } from './fieldRights.ts'
+import { addOne } from './resource.ts'
 import { rightsOf } from './rights.ts'
 
 const world = atWork({ takesAnyForm: true })
@@ -146,8 +147,9 @@ test('what only the service sets, nobody writes', async () => {
   assert.ok(written > 12)
 })
 
-test('what differs from what a person has stands beside it; what is sent again does not', async () => {
+test('what differs from what a person has stands beside it; what is sent again does not', () => {
   const { store } = world.service
+  const me = store.byId('user', seekerId) ?? assert.fail()
   const kept: [kind: Resource, data: object, values: { [field: string]: [string, string] }][] = [
     ['chanel', { line: '1' }, { line: ['1', '2'], station: ['1', '2'] }],
     ['delivery', { type: 'delivery' }, { recruiter: ['a', 'b'], type: ['delivery', 'interview'] }],
@@ -159,8 +161,7 @@ test('what differs from what a person has stands beside it; what is sent again d
   for (const [kind, data, fields] of kept)
     for (const [field, values] of Object.entries(fields)) {
       for (const record of store.all(kind)) store.remove(kind, record)
-      for (const value of [...values, ...values])
-        await world.seeker.ask('POST', `/api/${kind}/add`, { data: { ...data, [field]: value } })
+      for (const value of [...values, ...values]) addOne(store, kind, { ...data, [field]: value }, me)
       const found = store.all(kind).map(record => Object(record)[field])
       assert.deepEqual(found, values, `${kind}.${field}`)
     }
