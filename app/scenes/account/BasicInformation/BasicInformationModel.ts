@@ -4,7 +4,7 @@ import { homeTownWheels } from '#/components/Picker/homeTownWheels'
 import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { router } from '#/core/router/router'
-import { advertising, CONST, emitter, error, helper, i, nav, net, statis } from '#/core/ServiceHub'
+import { advertising, CONST, emitter, error, helper, i, nav, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { Check } from '#/core/tool'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
@@ -49,9 +49,8 @@ export class BasicInformationModel extends BasicForm {
   }
 
   override async fetch() {
-    const resume = net.get('/api/resume/get', { condition: { user: this.me } }, false).then(reply => {
-      this.visaType ||= CodeDictionary['1016'].get(reply?.visaType)?.key ?? other
-      this.editedResume.begin({ language: this.params.language }, { visaType: reply?.visaType })
+    const resume = this.record.readResume().then(found => {
+      this.visaType ||= CodeDictionary['1016'].get(found?.visaType)?.key ?? other
     }, error.perform)
     await Promise.all([super.fetch(), resume, this.nameHometown()])
   }
@@ -115,7 +114,7 @@ export class BasicInformationModel extends BasicForm {
   }
 
   protected override saved(data: Partial<ServerUser>) {
-    advertising.setLogEvent('已修改基本信息', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: this.me })
+    advertising.setLogEvent('已修改基本信息', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: appModel.user._id })
     if (data.hometown) statis.setPoint('homeTown', { type: '7', class: 'C', mode: 'basicInformation' })
     if (this.isEdit) this.params.resumeModel?.saveBasicInfo(data, this.language)
     super.saved(data)
