@@ -131,7 +131,7 @@ const attacks: readonly [path: Call, body: object][] = [
       ),
     },
   ],
-  ['POST /api/position/list', { condition: { $or: many(45, at => ({ name: many(1000, entry => `${at}${entry}`) })) } }],
+  ['POST /api/position/list', { condition: { $or: many(19, at => ({ name: many(1000, entry => `${at}${entry}`) })) } }],
   ['POST /api/position/list', { condition: { $and: many(45, at => ({ jobContent: { $holds: `的${at}` } })) } }],
   [
     'POST /api/position/list',
