@@ -2,7 +2,7 @@ import { timeWheels } from '#/components/DatePicker/timeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { ask } from '#/core/feedback/ask'
 import { japanNote } from '#/core/helper/japanTime'
-import { error, i, im, j, net } from '#/core/ServiceHub'
+import { i, im, j, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ChatModel } from './ChatModel'
 import { updateDelivery } from './resumes'
@@ -39,11 +39,7 @@ export const onInterviewDenyPress = async (chat: ChatModel) => {
   if (!(await chat.send(() => im.interviewConfirm(to, 'deny')))) return
   chat.point('I3')
   chat.note('interviewConfirm', { sendInterviewConfirm: 'deny' })
-  try {
-    const condition = { createBy: appModel.user._id, recruiter: to, type: 'interview' } as const
-    const { _id: id } = await net.get('/api/delivery/get', { condition })
-    if (id) await net.remove('/api/delivery/remove', { id })
-  } catch (failure) {
-    void error.perform(failure)
-  }
+  const condition = { createBy: appModel.user._id, recruiter: to, type: 'interview' } as const
+  const { _id: id } = await net.get('/api/delivery/get', { condition })
+  if (id) await net.remove('/api/delivery/remove', { id })
 }

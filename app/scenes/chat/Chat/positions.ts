@@ -1,6 +1,6 @@
 import { block } from '#/core/actions/block'
 import { ask } from '#/core/feedback/ask'
-import { CONST, emitter, error, i, nav, net } from '#/core/ServiceHub'
+import { CONST, emitter, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { isSeeker } from '#/core/tool'
 import type { ChatModel } from './ChatModel'
@@ -38,11 +38,7 @@ export const onBlockPress = async (chat: ChatModel) => {
     ? '对Boss设置不感兴趣，系统将不再通知这位Boss发来的任何消息。'
     : '确定将对方加入黑名单？系统将不再通知这位求职者发来的任何消息。'
   if (!(await ask(i(question)))) return
-  try {
-    await block({ type: 'person', id: chat.to })
-  } catch (failure) {
-    return void error.perform(failure)
-  }
+  await block({ type: 'person', id: chat.to })
   emitter.emit('reloadChat')
   if (isSeeker()) emitter.emit('reloadJobhuntList')
   else {

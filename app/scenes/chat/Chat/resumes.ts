@@ -1,7 +1,7 @@
 import { openFile } from '#/core/actions/openFile'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { ask } from '#/core/feedback/ask'
-import { error, i, im, nav, net } from '#/core/ServiceHub'
+import { i, im, nav, net } from '#/core/ServiceHub'
 import type { StoredMessage } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
 import type { DeliveryRecord } from '#contract'
@@ -27,19 +27,15 @@ const ownResumes = async () => {
 /** Lets the seeker choose a resume, and sends it. The recruiter may read it from then on. */
 export const onSendResumePress = async (chat: ChatModel) => {
   const { to } = chat
-  try {
-    const resumes = await ownResumes()
-    if (!resumes.length) return
-    const resume = resumes[await ActionSheet.ask([...resumes.map(({ name }) => name), i('取消')])]
-    if (!resume) return
-    const data = { postUser: appModel.user._id, receiveUser: to, attach: [resume] }
-    await net.post('/api/receiveAttach/add', { data }, false)
-    if (!(await chat.send(() => im.sendAttachment(to, resume)))) return
-    chat.note('attachment', { sendAttachmentConfirm: 'accept', fileId: resume.id })
-    await updateDelivery(chat, 'delivery')
-  } catch (failure) {
-    void error.perform(failure)
-  }
+  const resumes = await ownResumes()
+  if (!resumes.length) return
+  const resume = resumes[await ActionSheet.ask([...resumes.map(({ name }) => name), i('取消')])]
+  if (!resume) return
+  const data = { postUser: appModel.user._id, receiveUser: to, attach: [resume] }
+  await net.post('/api/receiveAttach/add', { data }, false)
+  if (!(await chat.send(() => im.sendAttachment(to, resume)))) return
+  chat.note('attachment', { sendAttachmentConfirm: 'accept', fileId: resume.id })
+  await updateDelivery(chat, 'delivery')
 }
 
 export const onSendResumeDenyPress = async (chat: ChatModel) => {
@@ -53,17 +49,13 @@ export const onSendResumeDenyPress = async (chat: ChatModel) => {
 export const updateDelivery = async (chat: ChatModel, type: DeliveryRecord['type']) => {
   const { to: recruiter } = chat
   const createBy = appModel.user._id ?? ''
-  try {
-    const [{ positions = [] }, { _id: id }] = await Promise.all([
-      net.get('/api/message/get', { condition: { from: createBy, to: recruiter }, select: 'positions' }),
-      net.get('/api/delivery/get', { condition: { createBy, recruiter, type } }, false),
-    ])
-    if (id) await net.put('/api/delivery/update', { id, data: { positions } }, false)
-    else await net.post('/api/delivery/add', { data: { positions, recruiter, type } }, false)
-    chat.point('D', { ptype: '' })
-  } catch (failure) {
-    void error.perform(failure)
-  }
+  const [{ positions = [] }, { _id: id }] = await Promise.all([
+    net.get('/api/message/get', { condition: { from: createBy, to: recruiter }, select: 'positions' }),
+    net.get('/api/delivery/get', { condition: { createBy, recruiter, type } }, false),
+  ])
+  if (id) await net.put('/api/delivery/update', { id, data: { positions } }, false)
+  else await net.post('/api/delivery/add', { data: { positions, recruiter, type } }, false)
+  chat.point('D', { ptype: '' })
 }
 
 export const onAttachmentPress = ({ file = '', mime = '' }: StoredMessage<'attachment'>) =>

@@ -140,13 +140,9 @@ export class ChatsModel implements ScreenModel {
 
   onPushPress = ({ id, pushId, type, url, param, webviewTitle: title }: NoticeEntry) =>
     this.once(async () => {
-      try {
-        await net.put('/api/pushDetail/update', { id, data: { unRead: 0 } })
-        this.pushItems.change(id, { badge: 0 })
-        await im.markRead(id)
-      } catch (failure) {
-        return void error.perform(failure)
-      }
+      await net.put('/api/pushDetail/update', { id, data: { unRead: 0 } })
+      this.pushItems.change(id, { badge: 0 })
+      await im.markRead(id)
       if (type !== 'promotion' || !url) return
       const webViewParam = { ...param, pushId }
       void helper.onBannerPress({ toPageType: 'webView', url, title, webViewParam })

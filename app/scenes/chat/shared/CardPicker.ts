@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { recordTopic } from '#/core/actions/openChat'
-import { error, net } from '#/core/ServiceHub'
+import { net } from '#/core/ServiceHub'
 import { SearchOrder, type Sort } from '#/core/screen/SearchOrder'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -55,12 +55,8 @@ export abstract class CardPicker<Row extends { _id: string }, Key extends string
   onSurePress = (row: Row) =>
     this.once(async () => {
       const { _id: to } = this.user
-      try {
-        const session = await net.get('/api/message/get', { condition: { from: appModel.user._id, to } })
-        await recordTopic({ to, field: this.topics, known: session[this.topics] ?? [], id: row._id })
-        await this.handOver(row)
-      } catch (failure) {
-        void error.perform(failure)
-      }
+      const session = await net.get('/api/message/get', { condition: { from: appModel.user._id, to } })
+      await recordTopic({ to, field: this.topics, known: session[this.topics] ?? [], id: row._id })
+      await this.handOver(row)
     })
 }

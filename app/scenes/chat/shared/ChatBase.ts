@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { refusalOf } from '#/core/error/refusalOf'
-import { error, helper, im, log, net, toast } from '#/core/ServiceHub'
+import { helper, im, log, net, toast } from '#/core/ServiceHub'
 import type { WaitingCard } from '#/core/storage/records/chat'
 import type { StoredEntry, StoredLists, StoredMessage } from '#/core/storage/records/messages'
 import { pressedOnce, withoutLast } from '#/core/tool'
@@ -229,16 +229,12 @@ export abstract class ChatBase implements Sending {
   private async sendPicture(choose: () => Promise<ImageRecord | false>) {
     const { to, outbox } = this
     if (!(await this.mayReach())) return
-    try {
-      const image = await choose()
-      if (!image) return void toast.show('用户拒绝授权')
-      const { path, mime: type } = image
-      const { name: id } = await net.upload(path, { type })
-      await outbox.inTurn(() => im.sendImage(to, { id, type }))
-      this.onHideCommon()
-    } catch (failure) {
-      void error.perform(failure)
-    }
+    const image = await choose()
+    if (!image) return void toast.show('用户拒绝授权')
+    const { path, mime: type } = image
+    const { name: id } = await net.upload(path, { type })
+    await outbox.inTurn(() => im.sendImage(to, { id, type }))
+    this.onHideCommon()
   }
 
   onImagePress = ({ file, text }: StoredMessage<'image'>) => {
