@@ -4,7 +4,7 @@ import type { WheelRules } from '#/components/Picker/wheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { newestFirst } from '#/core/actions/changeResumeList'
 import { EditedEntry } from '#/core/actions/EditedEntry'
-import { emitter, error, i, nav, toast } from '#/core/ServiceHub'
+import { emitter, i, nav, toast } from '#/core/ServiceHub'
 import { ask, type Check, type Exit, type LeaveQuestion, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ResumeEducation } from '#contract'
 
@@ -145,13 +145,9 @@ export abstract class EducationForm {
         major: professionName.trim(),
         ...this.furtherFields,
       }
-      try {
-        const education = await this.entry.save(after)
-        emitter.emit('perfect')
-        this.saved(education)
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      const education = await this.entry.save(after)
+      emitter.emit('perfect')
+      this.saved(education)
     })
 
   /** Back to the resume, or on to the next part of a first profile. */
@@ -164,12 +160,8 @@ export abstract class EducationForm {
   onRemovePress = () =>
     this.once(async () => {
       if (!(await ask(...this.kind.removal))) return
-      try {
-        this.opener?.updateEducation(await this.entry.remove())
-        nav.of(this).cancel()
-      } catch (failure) {
-        await error.perform(failure)
-      }
+      this.opener?.updateEducation(await this.entry.remove())
+      nav.of(this).cancel()
     })
 
   protected abstract askDegree(): Promise<string | undefined>

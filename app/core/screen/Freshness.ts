@@ -4,7 +4,7 @@ import { isLongAgo } from '#/core/utils/isLongAgo'
 /** Calls that ask for the same news within that time are coalesced. */
 const AT_ONCE_MS = 100
 
-/** Why a list loads anew: its rows were asked for long ago, or the person has changed something on the server since. */
+/** Why a list reloads: its rows were asked for long ago, or the person has changed something on the server since. */
 export class Freshness {
   private asked?: { changes: number; at: number }
 
