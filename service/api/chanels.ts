@@ -1,12 +1,16 @@
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ForPeople } from '../handler.ts'
 import { fields, text, texts } from '../records/input.ts'
-import { addOne } from '../rights/resource.ts'
+import { addOne, tooLong } from '../rights/resource.ts'
+
+/** Each is compared with all others of the person. The longest lines have some sixty stations. */
+const mostAtOnce = 400
 
 export const chanelsForPeople = {
   'POST /api/location/add': (body, { store, me }) => {
     const data = fields(body.data)
     const place = { area: text(data.area), city: text(data.city) }
+    if (texts(data.line).length + texts(data.station).length > mostAtOnce) throw tooLong()
     store.together(() => {
       for (const line of texts(data.line)) addOne(store, 'chanel', { ...place, line }, me)
       for (const station of texts(data.station))
