@@ -28,6 +28,18 @@ test('a text that was only looked at is not sent: a colleague may have written a
   expect(save).toHaveBeenCalledWith('新的')
 })
 
+test('a text that is put back after a lost answer is put back on the server, too', async () => {
+  const save = jest.fn(async (_: string) => {}).mockRejectedValueOnce(new Error('no line'))
+  await render(<AskedSheet />)
+  await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save }))
+  await act(() => new Promise(passed => setTimeout(passed, 300)))
+  for (const text of ['新的', '旧的']) {
+    await fireEvent.changeText(screen.getAllByLabelText('公司简介').at(-1) as never, text)
+    await fireEvent.press(screen.getByRole('button', { name: '确定' }))
+    await waitFor(() => expect(save).toHaveBeenLastCalledWith(text))
+  }
+})
+
 test('a text that was refused for want of a session is there again, for whoever wrote it', async () => {
   jest.spyOn(error, 'perform').mockResolvedValue()
   const refuse = () => Promise.reject(new CustomError(401))

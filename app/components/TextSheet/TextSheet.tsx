@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
 import { Icon } from '#/components/Icon/Icon'
@@ -39,13 +39,16 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
   const [text, setText] = useState(() => takeUnsaved(title) ?? given)
   const [fault, setFault] = useState<string | false>(false)
   const [once] = useState(() => oneAtATime())
+  /** It may have arrived, though no answer came. */
+  const wasSent = useRef(false)
   const confirm = () =>
     once(async () => {
       const wrong = check?.(text) ?? false
       setFault(wrong)
       if (wrong) return
       // Somebody else may have written another one meanwhile.
-      if (text === given) return onAnswer()
+      if (text === given && !wasSent.current) return onAnswer()
+      wasSent.current = true
       try {
         await save(text)
         onAnswer(true)
