@@ -1,4 +1,4 @@
-import type { Endpoint, Kept, ListQuery, ListReply, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord, ResourceApi } from './shapes.ts'
 
 export interface CompanyRecord extends Kept {
   name: string
@@ -33,7 +33,12 @@ export interface FoundCompany extends CompanyRecord {
   length: number
 }
 
-export interface CompanyApi extends ResourceApi<'company', CompanyRecord, 'GET get' | 'POST add' | 'PUT update'> {
+export interface CompanyApi extends ResourceApi<'company', CompanyRecord, 'GET get' | 'POST add'> {
+  /** An editor that sends the whole record sends the short name that it has proposed, too. That is not kept. */
+  'PUT /api/company/update': Endpoint<
+    { id: string; data: Partial<CompanyRecord> & { suggestName?: string } },
+    MaybeRecord<CompanyRecord>
+  >
   /** The companies whose short or full name holds `shortName`; without one, all. */
   'GET /api/company/cardCompanyList': Endpoint<
     ListQuery & { condition: { shortName?: string } },

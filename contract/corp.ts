@@ -25,7 +25,7 @@ export interface RecruiterSummary {
 export interface CorpApi {
   /** The recruiter's conversations with seekers: of a type of position, or about one of them. `from` is the seeker. */
   'GET /api/message/userList': Endpoint<
-    { positionId?: string; type?: PositionRecord['type'] },
+    { positionId?: string; type?: PositionRecord['type'] | '' },
     ListReply<Pick<ChatSession, '_id' | 'from' | 'to'>>
   >
   /** Resumes with a file, sent by seekers or recommended by the service, the newest first. */

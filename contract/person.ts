@@ -33,6 +33,17 @@ export interface HopeRelationMap {
   [position: string]: string[]
 }
 
+/** Its category counts. Some screens send a wish with all that they show of it. */
+interface SoughtWork {
+  hopePosition: string
+  hopePositionCode: string
+  id?: string
+  hopePlace?: unknown
+  hopeSalary?: string
+  hopeIndustry?: string
+  skills?: unknown
+}
+
 type Detail = Endpoint<{ id: string }, CandidateDetail>
 
 export interface PersonApi {
@@ -43,7 +54,7 @@ export interface PersonApi {
   'GET /api/position/isCanTalk': Endpoint<
     {
       bossId: string
-      userHopeList: { hopePosition: string; hopePositionCode: string }[]
+      userHopeList: SoughtWork[]
       pageKind: string
       /** The two know each other already. */
       allowCommunicateMod: boolean

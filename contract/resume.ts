@@ -113,7 +113,7 @@ export interface ResumeRecord extends Kept, Qualifications {
 }
 
 export interface ResumeApi
-  extends ResourceApi<'resume', ResumeRecord, 'GET get' | 'POST add' | 'PUT update', { user: Mine }> {
+  extends ResourceApi<'resume', ResumeRecord, 'GET get' | 'POST add' | 'PUT update' | 'POST update', { user: Mine }> {
   /** The record with its review fields. */
   'GET /api/resume/getV2': Endpoint<RecordQuery<ResumeRecord>, MaybeRecord<ResumeRecord>>
   'PUT /api/resume/updateAgreeSendAttach': Endpoint<{ user: string; data: { agreeSendAttachToB: boolean } }, unknown>

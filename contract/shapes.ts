@@ -36,10 +36,10 @@ export type RecordChange<T, Named = never> = { data: Partial<T> } & Naming<T, Na
 
 /**
  * A record that goes whole, and takes the place of the stored one. What the server keeps in it, `Own`, may go back as it
- * was read.
+ * was read, and so may what came joined to it.
  */
 export type Whole<T extends Kept, Own extends keyof T = never> = Omit<T, keyof Kept | Own> &
-  Partial<Pick<T, Own | 'createAt' | 'updateAt'>>
+  Partial<Pick<T, Own | 'createAt' | 'updateAt'>> & { options?: unknown }
 
 /** Joined records by kind and id: options.company[id]. */
 export type OptionsMap = { [kind: string]: { [id: string]: unknown } }

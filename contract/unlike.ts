@@ -15,7 +15,7 @@ export interface UnlikeApi
   extends ResourceApi<
     'unlike',
     UnlikeRecord,
-    'GET get' | 'GET list' | 'POST add' | 'DELETE remove',
+    'GET get' | 'GET list' | 'POST add' | 'PUT update' | 'DELETE remove',
     { id: string },
     { types: UnlikeRecord['type'][] }
   > {}

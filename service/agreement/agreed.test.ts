@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { atWork, recruiterId } from '../testing/atWork.ts'
+import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { writtenCase, writtenPosition, writtenTalent } from '../testing/written.ts'
 
 const world = atWork()
@@ -32,4 +32,26 @@ test('what was not agreed is refused, with words that say so', async () => {
     (await world.recruiter.put('/api/user/update', { id: recruiterId, data: { setting } })).setting,
     setting,
   )
+})
+
+test('other clients ask in other forms that were agreed, too', async () => {
+  const { store } = world.service
+  const resume = store.of('resume', 'user', seekerId)[0] ?? assert.fail()
+  const blocked = store.add('unlike', { user: seekerId, type: 'person', id: 'x' })
+  const wish = { id: 'h', hopePlace: ['東京都'], hopePosition: 'Java', hopePositionCode: '0101', skills: ['Spring'] }
+  const talk = { bossId: recruiterId, userHopeList: [wish], pageKind: '', allowCommunicateMod: false, random: 1 }
+  const readWhole = { ...writtenCase({}), options: { company: {} } }
+  const company = store.byId('user', recruiterId)?.card?.company
+  const cases: [who: 'seeker' | 'recruiter', call: string, body: object][] = [
+    ['seeker', 'POST /api/resume/update', { id: resume._id, data: { attach: resume.attach ?? [] } }],
+    ['seeker', 'PUT /api/unlike/update', { id: blocked._id, data: { user: seekerId, type: 'person', id: 'x' } }],
+    ['recruiter', 'GET /api/position/isCanTalk', talk],
+    ['recruiter', 'GET /api/message/userList', { type: '' }],
+    ['recruiter', 'POST /api/position/itCaseUpsert', { id: '', data: readWhole, datas: [], removeIds: [] }],
+    ['recruiter', 'PUT /api/company/update', { id: company, data: { shortName: 'K', suggestName: 'K' } }],
+  ]
+  for (const [who, call, body] of cases) {
+    const [verb = '', path = ''] = call.split(' ')
+    assert.deepEqual((await world[who].ask(verb, path, body)).error, undefined, call)
+  }
 })

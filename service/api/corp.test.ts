@@ -61,13 +61,15 @@ test('members keep the page of their company; its name and its members are its f
   await assert.rejects(remove())
   store.update('company', store.byId('company', company) ?? assert.fail(), { status: '1' })
   await world.seeker.post('/api/message/push', { to: member?._id ?? '', fromMsg: '您好', toMsg: '您好' })
+  store.update('itTalent', engineer ?? assert.fail(), { status: '0' })
   await remove()
   // Whoever talks to them still sees with whom.
   const { options } = await world.seeker.get('/api/message/chatListV2', {})
   assert.equal(options.user[member?._id ?? '']?.card?.name, '佐藤健')
+  // Only what the review has seen is closed, and opens again without it.
   assert.deepEqual(
     [store.byId('position', offer._id)?.status, store.byId('itTalent', engineer?._id)?.status],
-    ['2', '2'],
+    ['1', '2'],
   )
   assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
   assert.deepEqual(store.byId('user', member?._id)?.card, { name: '佐藤健', avatar: '' })
@@ -81,13 +83,16 @@ test('who joins another company leaves there what is public; who leaves Kivo off
   const from = boss.card?.company ?? ''
   const offer = { boss: boss._id, company: from, valid: 1, invalidTime: '2099', type: '0' } as const
   const made = (['position', 'itTalent'] as const).flatMap(kind =>
-    (['0', '1'] as const).map(status => ({ kind, _id: store.add(kind, { ...offer, status })._id })),
+    (['0', '2'] as const).map(status => ({ kind, _id: store.add(kind, { ...offer, status })._id })),
   )
   const companies = () => made.map(({ kind, _id }) => store.byId(kind, _id)?.company)
   const to = 'c00000000000000000000003'
   const card = writtenCard({ company: to })
   await visitor.post('/api/message/userUpdate', { id: '', data: { card, email: '', setting: boss.setting ?? {} } })
   assert.deepEqual(companies(), [from, to, from, to])
+  const [, closed] = made
+  const reopened = await visitor.ask('POST', '/api/position/updateStatus', { id: closed?._id, data: { status: '0' } })
+  assert.equal(reopened.status, 400, 'nobody has reviewed it in the name of that company')
 
   const seen = async () => {
     const { items } = await world.seeker.get('/api/position/list', { condition: { boss: boss._id } })

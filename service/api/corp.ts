@@ -59,6 +59,9 @@ const newest = <Kept extends { createAt: string }, Item>(
 
 const isFounder = (company: Doc<'company'> | undefined, me: Person) => company?.createBy === me._id
 
+/** Withdrawn by another one than its owner. What was reviewed opens again; what was not has to be handed in again. */
+const withdrawn = { '0': '2', '4': '1' } as const
+
 /** A member leaves: what they offer in the company's name is withdrawn, and they may join another one. */
 const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson) => {
   const company = store.byId('company', me.card?.company)
@@ -71,18 +74,27 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson
   store.together(() => {
     for (const kind of ['position', 'itTalent'] as const)
       for (const record of store.of(kind, 'boss', member._id))
-        if (record.status === '0' || record.status === '4') store.update(kind, record, { status: '2' })
+        if (record.status === '0' || record.status === '4')
+          store.update(kind, record, { status: withdrawn[record.status] })
     // Those with whom they talk still see who it is.
     giveCard(store, member, { name: card.name, avatar: card.avatar })
   })
   return {}
 }
 
-/** Whoever joins a company brings along what they have saved; what others can see stays where it is. */
+/**
+ * Whoever joins a company brings along what they have saved; what others can see stays where it is. What the review has
+ * seen in the name of another company does not open in that of this one.
+ */
 export const bringAlong = (store: Store, boss: string, company: string) => {
   for (const kind of ['position', 'itTalent'] as const)
     for (const record of store.of(kind, 'boss', boss))
-      if (record.status !== '0') store.update(kind, record, { company, updateAt: record.updateAt })
+      if (record.status !== '0' && record.company !== company)
+        store.update(kind, record, {
+          company,
+          ...(record.status === '2' && { status: '1' }),
+          updateAt: record.updateAt,
+        })
 }
 
 const withPlace = (data: Fields, before?: Doc<'company'>) =>
