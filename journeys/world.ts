@@ -141,10 +141,13 @@ const openWorld = async (options: StartOptions) => {
   return { go, close }
 }
 
+/** Another server may leave out what is empty. In every other world this one does so, too: always in the same ones. */
+const answers = (name: string): StartOptions => ({ leavesOutEmpty: name.length % 2 === 0 })
+
 /** One journey through a world of its own. */
 export const journey = (name: string, steps: Steps, options: StartOptions = {}) =>
   test(name, async () => {
-    const world = await openWorld(options)
+    const world = await openWorld({ ...answers(name), ...options })
     await world.go(name, steps).finally(world.close)
   })
 
@@ -156,7 +159,7 @@ export const story = () => {
     test(name, async context => {
       if (isBroken) return context.skip('what it goes on from has failed')
       isBroken = true
-      world ??= openWorld({})
+      world ??= openWorld(answers(name))
       await (await world).go(name, steps)
       isBroken = false
     })

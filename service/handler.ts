@@ -16,6 +16,8 @@ export interface Desk {
   files: Files
   /** Takes requests of any form: tests reach what the handlers themselves refuse. */
   takesAnyForm?: boolean
+  /** Leaves out of its answers what is empty, where the contract allows that: another server may do so. */
+  leavesOutEmpty?: boolean
 }
 
 export interface Asked extends Desk {

@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Call } from '../contract/index.ts'
-import { holdToContract, isAgreed } from './agreement/agreed.ts'
+import { holdToContract, isAgreed, withoutTheEmpty } from './agreement/agreed.ts'
 import { forAll, forPeople } from './api/index.ts'
 import type { Asked, Desk } from './handler.ts'
 import { formBody } from './http/files.ts'
@@ -83,7 +83,9 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   const address = request.socket.remoteAddress ?? ''
   const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))
   // Asked again, against a race: a body may take long to come, and its sender may have changed or left meanwhile.
-  return handle(body, { ...desk, ...asker(), header, origin: `http://${headers.host}`, address })
+  const given = { ...desk, ...asker(), header, origin: `http://${headers.host}`, address }
+  const answered = await handle(body, given)
+  return desk.leavesOutEmpty ? withoutTheEmpty(call, JSON.parse(JSON.stringify(answered ?? null))) : answered
 }
 
 export const answerApi = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) =>

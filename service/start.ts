@@ -73,9 +73,11 @@ export interface StartOptions extends Partial<Settings> {
   build?: () => Promise<string>
   /** Does not hold requests to the contract. */
   takesAnyForm?: boolean
+  /** Leaves out of its answers what is empty and may be absent. */
+  leavesOutEmpty?: boolean
 }
 
-export const startService = async ({ fresh, build, takesAnyForm, ...options }: StartOptions = {}) => {
+export const startService = async ({ fresh, build, takesAnyForm, leavesOutEmpty, ...options }: StartOptions = {}) => {
   const given = { ...settings, ...options }
   // A list may be asked for by hundreds of ids.
   const server = createServer({ maxHeaderSize: 128 * 1024 })
@@ -104,6 +106,7 @@ export const startService = async ({ fresh, build, takesAnyForm, ...options }: S
     outbox: new Outbox(store),
     files: new Files(store, uploads),
     takesAnyForm,
+    leavesOutEmpty,
   }
 
   const siteFolder = join(given.dataDir, 'sites')

@@ -12,10 +12,6 @@ export interface ImMessage {
   /** The JSON text of what the message carries beside its text. */
   custom?: string
   time: number
-  /** The other side of the conversation. */
-  target?: string
-  /** "in" for a received message. */
-  flow?: string
 }
 
 /** What came from one conversation while the account was away. */
@@ -25,7 +21,8 @@ export interface OfflineBatch {
 }
 
 export interface ImSession {
-  lastMsg?: Pick<ImMessage, 'flow' | 'from'> & Partial<ImMessage>
+  /** `flow` is "in" for a received message. */
+  lastMsg?: { flow: string; from: string }
 }
 
 export type ImDone<Result> = (error: unknown, result?: Result) => unknown

@@ -78,14 +78,14 @@ class Account implements ImInstance {
   sendText({ to, text, custom, done }: Parameters<ImInstance['sendText']>[0]) {
     const idClient = newId()
     this.ask(idClient, { kind: 'send', idClient, to, text, custom }, (error, reply) =>
-      done(error, reply?.kind === 'sent' ? this.seen(reply.message) : undefined),
+      done(error, reply?.kind === 'sent' ? reply.message : undefined),
     )
   }
 
   getHistoryMsgs({ to, limit, done }: Parameters<ImInstance['getHistoryMsgs']>[0]) {
     const ask = newId()
     this.ask(ask, { kind: 'history', ask, to, limit }, (error, reply) =>
-      done(error, reply?.kind === 'history' ? { msgs: reply.messages.map(this.seen) } : undefined),
+      done(error, reply?.kind === 'history' ? { msgs: reply.messages } : undefined),
     )
   }
 
@@ -216,10 +216,10 @@ class Account implements ImInstance {
     this.lacksParts = hasMore === true
     if (hasMore) this.request({ kind: 'next' })
     const batches = new Map<string, ImMessage[]>()
-    for (const message of missed.map(this.seen)) {
-      const { target = '' } = message
-      const msgs = batches.get(target) ?? []
-      batches.set(target, msgs)
+    for (const message of missed) {
+      const peer = this.peerOf(message)
+      const msgs = batches.get(peer) ?? []
+      batches.set(peer, msgs)
       msgs.push(message)
     }
     for (const [to, msgs] of batches) this.options.onofflinemsgs({ to, msgs })
@@ -239,10 +239,11 @@ class Account implements ImInstance {
     this.expectAnswer()
   }
 
+  /** A messaging service may tell of the conversation first, and no more than who has written. */
   private receive(message: WireMessage) {
-    const lastMsg = this.seen(message)
-    this.confirm(message, this.options.onmsg(lastMsg))
-    this.options.onupdatesessions([{ lastMsg }])
+    const { from } = message
+    this.options.onupdatesessions([{ lastMsg: { from, flow: this.isOwn(message) ? 'out' : 'in' } }])
+    this.confirm(message, this.options.onmsg(message))
   }
 
   /** A message that had timed out may have arrived all the same: then it comes in like one from another window. */
@@ -259,10 +260,10 @@ class Account implements ImInstance {
   private confirm(message: ImMessage | WireMessage | undefined, handled: unknown) {
     const { socket, lacksParts } = this
     if (!message) return
-    const { time, from, to } = message
+    const { time } = message
     this.newest = Math.max(this.newest, time)
     const got: ImRequest = lacksParts
-      ? { kind: 'got', time, of: from === this.options.account ? to : from }
+      ? { kind: 'got', time, of: this.peerOf(message) }
       : { kind: 'got', time: this.newest }
     this.taken = Promise.all([this.taken, handled]).then(([before, answer]) => {
       const isTaken = before && answer !== false
@@ -276,10 +277,8 @@ class Account implements ImInstance {
     this.options.onerror(new Error(reason))
   }
 
-  private readonly seen = (message: WireMessage): ImMessage =>
-    message.from === this.options.account
-      ? { ...message, flow: 'out', target: message.to }
-      : { ...message, flow: 'in', target: message.from }
+  private isOwn = ({ from }: ImMessage) => from === this.options.account
+  private peerOf = (message: ImMessage) => (this.isOwn(message) ? message.to : message.from)
 }
 
 const accounts = new Map<string, Account>()

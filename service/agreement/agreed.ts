@@ -78,10 +78,35 @@ const faults = (shape: Shape, value: unknown, name: string, from: From): string[
   return [...missing, ...wrong]
 }
 
+const partsOf = (call: string) => {
+  const parts = calls[call]
+  if (!parts) throw new Error(`${call} stands in no contract`)
+  return parts
+}
+
+const isEmpty = (value: unknown) => value === null || (Array.isArray(value) && !value.length)
+
+const withoutEmpty = (shape: Shape, value: unknown): unknown => {
+  if (shape.kind === 'oneOf') return shape.shapes.reduce((left, at) => withoutEmpty(shapeAt(at), left), value)
+  if (shape.kind === 'list' && Array.isArray(value))
+    return value.map(entry => withoutEmpty(shapeAt(shape.entry), entry))
+  if (shape.kind !== 'record' || !isFields(value)) return value
+  const left = Object.entries(value).flatMap(([name, entry]) => {
+    const known = Object.hasOwn(shape.fields, name) ? shape.fields[name] : undefined
+    if (known?.isOptional && isEmpty(entry)) return []
+    const at = known?.at ?? shape.others.find(({ texts }) => fits(texts, name))?.at
+    return [[name, at === undefined ? entry : withoutEmpty(shapeAt(at), entry)]]
+  })
+  return Object.fromEntries(left)
+}
+
+/** An answer as another server may give it: lists and values that are empty, and that it need not have, are absent. */
+export const withoutTheEmpty = (call: string, answer: unknown) => withoutEmpty(shapeAt(partsOf(call).out), answer)
+
 export const isAgreed = (call: string) => Object.hasOwn(calls, call)
 
 /** Refuses what was not agreed, with words that say so. */
 export const holdToContract = (call: string, given: unknown) => {
-  const found = faults(shapeAt(calls[call] as number), given, '', call.startsWith('GET ') ? 'address' : 'body')
+  const found = faults(shapeAt(partsOf(call).in), given, '', call.startsWith('GET ') ? 'address' : 'body')
   if (found.length) throw invalid(...found.slice(0, 5))
 }

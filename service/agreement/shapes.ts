@@ -20,8 +20,8 @@ export type Shape =
     }
 
 export interface Contract {
-  /** What goes into each call, such as 'GET /api/hope/list'. */
-  calls: { [call: string]: At }
+  /** What goes into each call, such as 'GET /api/hope/list', and what comes out of it. */
+  calls: { [call: string]: { in: At; out: At } }
   shapes: Shape[]
 }
 
@@ -88,31 +88,39 @@ const shapesOf = (checker: Checker, api: Type): Contract => {
   /** `object` in the place of all that goes in stands for nothing. */
   const nothing = shapes.push({ kind: 'record', fields: {}, others: [] }) - 1
   const calls = fieldsOf(api).map(({ name, type }) => {
-    const sent = fieldsOf(type).find(field => field.name === 'in')?.type
-    return [name, !sent || sent.flags & TypeFlags.NonPrimitive ? nothing : at(sent)]
+    const { in: sent, out } = Object.fromEntries(fieldsOf(type).map(field => [field.name, field.type]))
+    if (!sent || !out) throw new Error(`${name} is no endpoint`)
+    return [name, { in: sent.flags & TypeFlags.NonPrimitive ? nothing : at(sent), out: at(out) }]
   })
   return { calls: Object.fromEntries(calls), shapes }
 }
 
-/** Reading the types takes a second or two: what came of it is kept until the contract changes. */
-export const readContract = (): Contract => {
-  const sources = readdirSync(folder)
+const sources = [
+  import.meta.filename,
+  ...readdirSync(folder)
     .toSorted()
-    .map(file => readFileSync(join(folder, file)))
-  const version = createHash('sha256').update(readFileSync(import.meta.filename))
-  for (const source of sources) version.update(source)
-  const cache = join(import.meta.dirname, '../../node_modules/.cache')
-  const file = join(cache, `contract-${version.digest('hex').slice(0, 16)}.json`)
+    .map(file => join(folder, file)),
+]
+const cache = join(import.meta.dirname, '../../node_modules/.cache')
+const file = join(cache, 'kivo-contract.json')
+
+/** Reading the types takes a second or two: what came of it is cached until the contract changes. */
+export const readContract = (): Contract => {
+  const hash = createHash('sha256')
+  for (const source of sources) hash.update(readFileSync(source))
+  const version = hash.digest('hex')
   try {
-    return JSON.parse(readFileSync(file, 'utf8'))
+    const cached = JSON.parse(readFileSync(file, 'utf8'))
+    if (cached.version === version) return cached
   } catch {
-    const contract = compiled()
-    try {
-      mkdirSync(cache, { recursive: true })
-      writeFileSync(file, JSON.stringify(contract))
-    } catch {
-      // Where nothing can be kept, the next start reads the types again.
-    }
-    return contract
+    // The first start, or one that ended while it wrote.
   }
+  const contract = compiled()
+  try {
+    mkdirSync(cache, { recursive: true })
+    writeFileSync(file, JSON.stringify({ version, ...contract }))
+  } catch {
+    // Without a cache, the next start reads the types again.
+  }
+  return contract
 }

@@ -156,7 +156,7 @@ test('no message is lost, doubled, out of order or miscounted, whatever happens 
     done.doubles++
     if (random(2)) {
       await app.im.onNimMessage(again)
-      await app.im.saveOnlineUnread([{ lastMsg: again }])
+      await app.im.saveOnlineUnread([{ lastMsg: { from: again.from, flow: 'in' } }])
     } else {
       app.im.onNimOfflinemsgs({ to: peerOf(app), msgs: [again] })
       await app.im.onNimSyncDone()
