@@ -6,7 +6,7 @@ import type { ItExperienceTexts } from '#/core/itcase/resumeTexts'
 import { emitter, error, i, itcase, nav } from '#/core/ServiceHub'
 import { ask, caughtUp, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ItExperience, ItProject } from '#contract'
-import { changedProjects, companies, isBackwards, removal, withChange } from '../shared/history'
+import { asSent, changedProjects, companies, isBackwards, removal, withChange } from '../shared/history'
 
 export interface ItWorkExperienceParams {
   /** The companies as the opener shows them. */
@@ -96,11 +96,9 @@ export class ItWorkExperienceModel {
   /** The company as it is by now, with what was changed here. */
   private changed = (now: ItExperience): ItExperience => {
     const { itProject: _, ...written } = this.written([])
-    return {
-      ...now,
-      ...this.edited.changes(written),
-      itProject: this.changes.reduce(changedProjects, now.itProject ?? []),
-    }
+    const itProject = this.changes.reduce(changedProjects, now.itProject ?? [])
+    this.changes = asSent(this.changes)
+    return { ...now, ...this.edited.changes(written), itProject }
   }
 
   onRemovePress = () =>

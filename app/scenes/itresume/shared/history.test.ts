@@ -1,5 +1,5 @@
 import type { ItProject } from '#contract'
-import { changedProjects, companies, withChange } from './history'
+import { asSent, changedProjects, companies, withChange } from './history'
 
 const period = (start: string, end: string, caseName = start) => ({ start, end, caseName }) as ItProject
 
@@ -35,4 +35,13 @@ test('changes to projects whose answer was lost come to the same when they are d
   const changes = done.reduce<Parameters<typeof withChange>[0]>(withChange, [])
   const once = changes.reduce(changedProjects, [d])
   expect([once, changes.reduce(changedProjects, once)]).toEqual([[b], [b]])
+})
+
+test.each([
+  ['changed once more', period('201904', '202003', 'C'), ['C']],
+  ['removed', undefined, []],
+])('a new project whose answer was lost and that is then %s leaves no other one behind', (_, after, left) => {
+  const a = period('201801', '201802', 'A')
+  const changes = withChange(asSent(withChange([], { after: a })), { before: a, after })
+  expect(changes.reduce(changedProjects, [a]).map(({ caseName }) => caseName)).toEqual(left)
 })

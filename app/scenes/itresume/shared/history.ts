@@ -28,10 +28,16 @@ export const changedProjects = (list: readonly ItProject[], change: ProjectChang
 export const withChange = (changes: readonly ProjectChange[], change: ProjectChange): ProjectChange[] => {
   const { before, after } = change
   const made = before ? changes.findIndex(change => change.after && isEqual(change.after, before)) : -1
-  const first = changes[made]?.before
   if (made < 0) return [...changes, change]
-  return first || after ? changes.with(made, { ...change, before: first }) : changes.toSpliced(made, 1)
+  const { before: first, unanswered } = changes[made] ?? {}
+  return first || unanswered || after
+    ? changes.with(made, { ...change, before: first, unanswered })
+    : changes.toSpliced(made, 1)
 }
+
+/** The changes once they have been sent: what they have made may be there, though no answer came. */
+export const asSent = (changes: readonly ProjectChange[]): ProjectChange[] =>
+  changes.map(change => ({ ...change, unanswered: change.after ?? change.unanswered }))
 
 export const isBackwards = ({ start, end }: Period): Check => [
   end !== itcase.STILL && end < start,
