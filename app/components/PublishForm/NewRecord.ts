@@ -1,5 +1,7 @@
+import { mapValues } from 'es-toolkit/object/mapValues'
 import { omit } from 'es-toolkit/object/omit'
 import { pick } from 'es-toolkit/object/pick'
+import { pickBy } from 'es-toolkit/object/pickBy'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { net } from '#/core/ServiceHub'
 import type { AnyPosition, ItTalentRecord, Kept } from '#contract'
@@ -22,14 +24,15 @@ const newest: { [K in Kind]: (sent: Partial<Published[K]>) => Promise<{ items: K
     net.get('/api/itTalent/list', { condition: { boss, keyword }, skip: 0, limit: 18 }, false),
 }
 
-/** What a record says, in whichever form: the server keeps some numbers as texts, and leaves out what is blank. */
-const said = (record: object): object =>
-  JSON.parse(
-    JSON.stringify(record, (_, value: unknown) => {
-      if (typeof value === 'number') return String(value)
-      return value === '' || value === null ? undefined : value
-    }),
-  )
+/** What a record says, in whichever form: the server keeps some numbers as texts, and may leave out what is empty. */
+const said = (value: unknown): unknown => {
+  if (typeof value === 'number') return String(value)
+  if (value === '' || value === null) return undefined
+  if (typeof value !== 'object') return value
+  if (Array.isArray(value)) return value.length ? value.map(said) : undefined
+  const parts = pickBy(mapValues(value as object, said), part => part !== undefined)
+  return Object.keys(parts).length ? parts : undefined
+}
 
 /** The id of what was sent, if it got there after all. */
 const idOf = async <K extends Kind>(kind: K, sent: Partial<Published[K]>) => {

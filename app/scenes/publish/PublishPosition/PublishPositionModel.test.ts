@@ -92,7 +92,8 @@ test('an older position keeps all that the form does not show; of an unchanged o
     'projectTime',
   ]
   const unset = { ...Object.fromEntries(blank.map(field => [field, ''])), hireTypeV2: [] }
-  expect(sent).toEqual([{ ...unset, ...whole }])
+  const projectSpace = { lang: ['0001'], db: [], framework: [], tool: [] }
+  expect(sent).toEqual([{ ...unset, ...whole, projectSpace }])
   const answer = { data: sent[0], skills: [], holidays: ['双休'], welfares: [] }
   expect(answered.mock.calls).toMatchObject([[answer]])
 })

@@ -37,7 +37,7 @@ export const blank = {
   projectArea: '',
   projectPhase: '',
   projectTime: '',
-  projectSpace: { lang: [], db: [], framework: [], tool: [] } as JobPosition['projectSpace'],
+  projectSpace: { lang: [], db: [], framework: [], tool: [] } as NonNullable<JobPosition['projectSpace']>,
   tags: [] as JobPosition['tags'],
 }
 export type Draft = typeof blank
@@ -50,6 +50,7 @@ export const draftOf = (record: Partial<JobPosition>): Draft => {
     ...draft,
     address: filled(blank.address, record.address),
     language: filled(blank.language, record.language),
+    projectSpace: filled(blank.projectSpace, record.projectSpace),
     interviewTimes: record.interviewTimesV2 || draft.interviewTimes,
   }
 }
