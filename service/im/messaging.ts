@@ -14,8 +14,10 @@ import { cutPart, Missed, peerOf } from './missed.ts'
 const longest = 30_000
 /** Bytes of any request. */
 const biggest = 1_000_000
-/** Backpressure: bytes that may wait for a slow line before it is closed. */
+/** Backpressure: bytes that may wait for a slow line before it is closed, as answers or as requests for a history. */
 const mostWaiting = 16_000_000
+/** Bytes that a waiting request takes at least. */
+const leastRequest = 1000
 /** Timeout: a line without a heartbeat for so long is dead. */
 const heartbeatTimeoutMs = 60_000
 const kinds = ['hello', 'send', 'got', 'next', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
@@ -29,6 +31,8 @@ interface Connection {
   close: () => void
   /** Settles when all histories that it has asked for are told. */
   told: Promise<void>
+  /** Bytes of the requests for those that are still to come. */
+  asked: number
   /** What it has still to get. */
   missed: Missed
   /** It takes long answers in parts. */
@@ -105,7 +109,7 @@ export const openMessaging = (store: Store) => {
     const inParts = body.inParts === true
     const missed = new Missed(inParts ? news : [], account)
     tell({ kind: 'welcome', missed: inParts ? missed.next() : news, hasMore: missed.hasMore })
-    const connection = { account, token, device, tell, close, missed, inParts, told: Promise.resolve() }
+    const connection = { account, token, device, tell, close, missed, inParts, told: Promise.resolve(), asked: 0 }
     connections.add(connection)
     tellPorts(account)
     return connection
@@ -175,12 +179,22 @@ export const openMessaging = (store: Store) => {
     } while (messages.length && connections.has(connection))
   }
 
-  const answer = (body: Outside<ImRequest>, connection: Connection) => {
+  const queueHistory = (body: Outside<ImRequest>, size: number, connection: Connection) => {
+    connection.asked += size
+    if (connection.asked > mostWaiting) return connection.close()
+    connection.told = connection.told
+      .then(() => tellHistory(body, connection))
+      .then(() => {
+        connection.asked -= size
+      })
+  }
+
+  const answer = (body: Outside<ImRequest>, size: number, connection: Connection) => {
     const kind = oneOf(body.kind, kinds)
     if (kind === 'send') send(body, connection)
     else if (kind === 'got') confirm(body, connection)
     else if (kind === 'beat') connection.tell({ kind: 'beat' })
-    else if (kind === 'history') connection.told = connection.told.then(() => tellHistory(body, connection))
+    else if (kind === 'history') queueHistory(body, Math.max(size, leastRequest), connection)
     else if (kind === 'next') {
       const { missed, tell } = connection
       tell({ kind: 'missed', missed: missed.next(), hasMore: missed.hasMore })
@@ -203,7 +217,7 @@ export const openMessaging = (store: Store) => {
     const hear = (data: string) => {
       const body = fields(JSON.parse(data))
       if (connection && !isValid(connection)) return socket.close()
-      if (connection) return answer(body, connection)
+      if (connection) return answer(body, data.length, connection)
       connection = enter(body, { tell, close: () => socket.close() })
       if (connection) return
       tell({ kind: 'refused', reason: 'The token is not valid' })

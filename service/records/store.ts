@@ -208,9 +208,12 @@ export class Store {
     this.watch?.(kind, before, after)
   }
 
-  #keep<K extends Kind>(kind: K, record: Doc<K>) {
+  #keep<K extends Kind>(kind: K, given: Doc<K>): Doc<K> {
+    const body = JSON.stringify(given)
+    // Against a memory leak: a text that was cut from a request holds on to the whole of that.
+    const record: Doc<K> = JSON.parse(body)
     try {
-      this.#put.run(kind, record._id, JSON.stringify(record))
+      this.#put.run(kind, record._id, body)
     } catch (error) {
       // A transaction has ended with it.
       if (this.#done || !passing.has(kind) || !isDiskFull(error)) throw error
