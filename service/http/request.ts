@@ -34,16 +34,41 @@ const listInAddress = 20
 export const query = (search: string) =>
   sound(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: listInAddress, parameterLimit: mostEntries }))
 
+/** Bytes of all bodies that are still coming. */
+const mostComing = 200_000_000
+/** How much has come of each, the oldest first. */
+const coming = new Map<IncomingMessage, number>()
+let held = 0
+const release = (request: IncomingMessage) => {
+  held -= coming.get(request) ?? 0
+  coming.delete(request)
+}
+/** Where slow senders would use up the memory, those are cut off who have been sending for longest. */
+const hold = (request: IncomingMessage, size: number) => {
+  coming.set(request, (coming.get(request) ?? 0) + size)
+  held += size
+  for (const [oldest] of coming) {
+    if (held <= mostComing) break
+    release(oldest)
+    oldest.socket.destroy()
+  }
+}
+
 export const body = async (request: IncomingMessage, most: number) => {
   const parts: Buffer[] = []
   let size = 0
-  // Destroying the request would cut the line before the refusal gets through.
-  for await (const part of request.iterator({ destroyOnReturn: false })) {
-    size += part.length
-    if (size > most) throw tooBig()
-    parts.push(part)
+  try {
+    // Destroying the request would cut the line before the refusal gets through.
+    for await (const part of request.iterator({ destroyOnReturn: false })) {
+      size += part.length
+      if (size > most) throw tooBig()
+      parts.push(part)
+      hold(request, part.length)
+    }
+    return Buffer.concat(parts)
+  } finally {
+    release(request)
   }
-  return Buffer.concat(parts)
 }
 
 export const jsonBody = async (request: IncomingMessage) => {
