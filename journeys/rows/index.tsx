@@ -2,7 +2,7 @@ import { registerRootComponent } from 'expo'
 import { useEffect, useState } from 'react'
 import { FlatList, Text, View } from 'react-native'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
-import { type PositionRowData, positionRow, positionWords } from '#/components/JobhuntListItems/positionRow'
+import { type PositionRowData, positionInRow, positionRow } from '#/components/JobhuntListItems/positionRow'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
@@ -68,7 +68,7 @@ const Home = ({ cookie, csrf }: { cookie: string; csrf: string | null }) => {
     net.init(cookie, csrf)
     void net
       .get('/api/homepage/employeeList', { skip: 0, limit: 5 }, false)
-      .then(({ positionData }) => setRows(positionData.map(item => positionWords(item, ''))))
+      .then(({ positionData }) => setRows(positionData.map(item => positionInRow(item, ''))))
   }, [cookie, csrf])
   return <Plain rows={rows} />
 }

@@ -124,7 +124,7 @@ const bands = (condition: Fields): Range[] => {
 export const candidateSearch = (store: Store, condition: Fields): Search<Candidate> => {
   const isSearch = 'kind' in condition
   const isByPosition = isSearch && !('salary' in condition)
-  // What the filter of the results answers stands for just what was chosen there. It always names ages, if only by a blank.
+  // The filter above the results sends exactly what was chosen; it is told by its ages, which it sends also when blank.
   const isExact = !isSearch || 'customExperience' in condition || condition.ageFrom === '' || condition.ageTo === ''
   const isHourly = condition.type === 'arbeit'
 

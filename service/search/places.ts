@@ -25,6 +25,7 @@ export const isAround = (places: readonly string[], place = '') =>
 export const isAnywhere = ({ type, workPlace, city, station }: Opening) =>
   type === '2' && workPlace === true && !city && !station
 
+/** Work this near to a chosen station is within walking distance, in km. */
 const walk = 2
 const kilometres = (a: Station, b: Station) =>
   Math.hypot(

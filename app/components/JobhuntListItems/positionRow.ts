@@ -43,7 +43,7 @@ interface Words {
 type Row = PositionRowData & { id: string }
 
 /** A full-time or hourly position in the words of a row, with its id; `station` is the name of its station. */
-export const positionWords = (
+export const positionInRow = (
   item: JobPosition & PositionItem,
   station: string,
   { options, japanese = i('日语') }: Words = {},
@@ -73,4 +73,4 @@ export const positionWords = (
 
 /** The same once the stations can be named. */
 export const positionRow = async (item: JobPosition & PositionItem, words?: Words) =>
-  positionWords(item, (await railways()).StationTable.text(item.station), words)
+  positionInRow(item, (await railways()).StationTable.text(item.station), words)

@@ -25,7 +25,10 @@ interface Options<Row> {
 
 const idOf = (row: unknown) => String((row as { id?: unknown }).id)
 
-/** A list that the server gives page by page: when it is asked, for what, and what has become of that. */
+/**
+ * A list that the server gives page by page: when it is asked, for what, and what has become of that. It reloads when what
+ * it depends on has changed (`follow`), and when it is seen again and has become old (`see`, `Freshness`).
+ */
 export class ListModel<Row> {
   /** How many the server has. */
   @observable accessor total = 0

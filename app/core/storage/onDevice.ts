@@ -4,7 +4,7 @@ import { storage } from '#/platform/storage'
 import type { CategoryItem, CountryRecord, LocalTables } from '#contract'
 import { keeperOf } from './keeper'
 import type { MessageRecord, ReviewPartnerList, ViewRecord } from './records/behavior'
-import type { QuickPhrase, Unfinished } from './records/chat'
+import type { QuickPhrase, Unsent } from './records/chat'
 import type { StoredEntry, UnreadMap } from './records/messages'
 import type { UserRegisterData } from './records/UserRegisterData'
 
@@ -17,7 +17,7 @@ type PictureKey = typeof CONST.KEY_HOMEPAGEC | typeof CONST.KEY_HOMEPAGEB | type
 
 /**
  * All that the device keeps as JSON. Each key is named here and nowhere else, with its type and with what it holds as
- * long as nothing was kept.
+ * long as nothing was kept. What goes when a person signs out, and when another one comes, says `store/forget.ts`.
  */
 export const onDevice = {
   user: stored<UserRecord>(CONST.KEY_USER, () => ({})),
@@ -40,7 +40,7 @@ export const onDevice = {
   station: stored(CONST.KEY_STATION, () => ''),
 
   messages: (me: string, peer: string) => storedList<StoredEntry>(`${me}-${CONST.KEY_MSG}-${peer}`),
-  unsent: (me: string, peer: string) => stored<Unfinished>(`${me}-${CONST.KEY_UNSENT}-${peer}`, () => ({})),
+  unsent: (me: string, peer: string) => stored<Unsent>(`${me}-${CONST.KEY_UNSENT}-${peer}`, () => ({})),
   /** How many messages or notices are unread, by the id of the peer or the notice. */
   unread: (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({})),
   /** The ids of the notices that were unread when the server was last asked. */

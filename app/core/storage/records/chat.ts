@@ -18,7 +18,7 @@ export interface WaitingCard extends Unconfirmed {
 }
 
 /** What the device keeps of a conversation beside its messages. */
-export interface Unfinished {
+export interface Unsent {
   /** All that is written, with the texts that were sent and have not gone out. */
   text?: string
   /** A text that was sent and has not been confirmed. */

@@ -5,7 +5,7 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import { SignIn } from '../SignIn/SignIn'
-import { wayOut } from '../shared/wayOut'
+import { backFromSignIn } from '../shared/backFromSignIn'
 import { AccountModel } from './AccountModel'
 
 /** Where everybody comes who has to sign in. */
@@ -18,7 +18,7 @@ export const Account = screen({
       <SignIn lock={params.lock} />
     ) : (
       <View style={{ flex: 1, backgroundColor: Color.white }}>
-        <ScreenHeader title={i('登录/注册')} onBack={wayOut(params.lock)} />
+        <ScreenHeader title={i('登录/注册')} onBack={backFromSignIn(params.lock)} />
         <Spinner style={{ flex: 1 }} />
       </View>
     ),

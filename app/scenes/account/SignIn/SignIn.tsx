@@ -6,10 +6,10 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
+import { backFromSignIn } from '../shared/backFromSignIn'
 import { EntryForm } from '../shared/EntryForm'
 import { NextButton } from '../shared/NextButton'
 import { TextLink } from '../shared/TextLink'
-import { wayOut } from '../shared/wayOut'
 import { SignInModel } from './SignInModel'
 import { styles } from './SignInStyles'
 
@@ -31,7 +31,7 @@ export const SignIn = screen({
   page: '登录/注册',
   model: SignInModel,
   draw: ({ model, params }: { model: SignInModel; params: { lock?: boolean } }) => (
-    <EntryForm title={i('登录/注册')} onBack={wayOut(params.lock)} heading={i('请输入您的手机号')}>
+    <EntryForm title={i('登录/注册')} onBack={backFromSignIn(params.lock)} heading={i('请输入您的手机号')}>
       <PhoneLine model={model} />
       <NextButton text={i('下一步')} isReady={model.phone !== '' && model.isAgree} onPress={model.onNextPress} />
       <TextLink text={i('密码登录')} onPress={model.onPasswordLoginPress} style={styles.password} />

@@ -5,7 +5,7 @@ import { signIn } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
 import { throttle } from '#/core/tool'
 import { channel } from '#/platform/channel'
-import { wayOut } from '../shared/wayOut'
+import { backFromSignIn } from '../shared/backFromSignIn'
 import { SignInModel } from './SignInModel'
 
 jest.mock('#/core/signin/codes', () => ({ requestCode: jest.fn() }))
@@ -49,6 +49,6 @@ test.each([
 ])('start-up %s, phone %s, above the tabs %s, locked %s: the way out is %s', (mod, phone, tabs, lock, way) => {
   jest.spyOn(router, 'isOnStack').mockReturnValue(tabs)
   appModel.user = { mod, phone }
-  const out = wayOut(lock)
+  const out = backFromSignIn(lock)
   expect(out === nav.cancel ? 'back' : out ? 'to the choice' : 'none').toBe(way)
 })

@@ -8,7 +8,7 @@ import { appModel } from '#/core/store/AppModel'
 import { queue } from '#/core/utils/queue'
 import { loadOnce } from '#/data/lazy'
 import { newestOf, type Sending, TIMEOUT_MS } from './sending'
-import { since, unfinishedWith } from './unfinished'
+import { since, unsentTo } from './unsent'
 import { type FreshCard, WaitingCards } from './WaitingCards'
 
 const joined = (...texts: string[]) => texts.filter(Boolean).join('\n')
@@ -24,7 +24,8 @@ export const outboxTo = (to: string) => busy.get(keyOf(to)) ?? new Outbox(to)
 
 /**
  * What is written to one person, until it has gone out. All is sent one after the other, whether the chat is still open
- * or not, and lies on the device meanwhile: neither a lost connection nor the end of the app loses it.
+ * or not, and lies on the device meanwhile: neither a lost connection nor the end of the app loses it. On a bad line the
+ * connection retries; a text that times out goes back into the field, and its sender sends it again.
  */
 export class Outbox {
   /** What stands in the field. */
@@ -36,7 +37,7 @@ export class Outbox {
 
   private readonly to: string
   private readonly key: string
-  private readonly kept: ReturnType<typeof unfinishedWith>
+  private readonly kept: ReturnType<typeof unsentTo>
   private readonly cards: WaitingCards
   private readonly queue = queue()
   private turns = 0
@@ -48,7 +49,7 @@ export class Outbox {
   constructor(to: string) {
     this.to = to
     this.key = keyOf(to)
-    this.kept = unfinishedWith(to)
+    this.kept = unsentTo(to)
     this.cards = new WaitingCards(to, this.kept)
   }
 

@@ -3,7 +3,7 @@ import { im, log } from '#/core/ServiceHub'
 import type { WaitingCard } from '#/core/storage/records/chat'
 import type { JobCard } from '#/core/storage/records/messages'
 import { newestOf, type Sending, TIMEOUT_MS } from './sending'
-import { since, type unfinishedWith } from './unfinished'
+import { since, type unsentTo } from './unsent'
 
 /** A card that has failed so often may be one that nobody takes: it keeps nobody from writing. */
 const MAX_TRIES = 3
@@ -15,9 +15,9 @@ const without = (cards: readonly WaitingCard[], id: string) => cards.filter(({ c
 /** Cards that stand before what is written next. One that did not go out is retried before the next message. */
 export class WaitingCards {
   private readonly to: string
-  private readonly kept: ReturnType<typeof unfinishedWith>
+  private readonly kept: ReturnType<typeof unsentTo>
 
-  constructor(to: string, kept: ReturnType<typeof unfinishedWith>) {
+  constructor(to: string, kept: ReturnType<typeof unsentTo>) {
     this.to = to
     this.kept = kept
   }

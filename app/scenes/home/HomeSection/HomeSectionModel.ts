@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
-import { positionWords } from '#/components/JobhuntListItems/positionRow'
+import { positionInRow } from '#/components/JobhuntListItems/positionRow'
 import { isGone } from '#/core/nav/guards'
 import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { coming } from '#/core/screen/coming'
@@ -79,7 +79,7 @@ export class HomeSectionModel {
   get positions() {
     const tables = this.railways()
     return (this.hot.value?.positionData ?? []).map(item =>
-      positionWords(item, tables?.StationTable.text(item.station) ?? ''),
+      positionInRow(item, tables?.StationTable.text(item.station) ?? ''),
     )
   }
 

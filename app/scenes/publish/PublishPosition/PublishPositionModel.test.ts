@@ -1,9 +1,11 @@
+import { omit } from 'es-toolkit/object/omit'
 import { router } from '#/core/router/router'
 import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import type { JobPosition } from '#contract'
+import { blank } from './draft'
 import { PublishArbeitModel, PublishDetailModel, type PublishParams } from './PublishPositionModel'
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
@@ -80,20 +82,8 @@ test('an older position keeps all that the form does not show; of an unchanged o
   await model.onSavePress('4')
   const language = { japanese: '0001', english: '' }
   const { _id: id, ...whole } = { ...now, status: '4', language, boss: 'me', company: 'c', distance: 0 }
-  const blank = [
-    'line',
-    'stationGroup',
-    'interviewTimes',
-    'persons',
-    'recruitWay',
-    'other',
-    'projectArea',
-    'projectPhase',
-    'projectTime',
-  ]
-  const unset = { ...Object.fromEntries(blank.map(field => [field, ''])), hireTypeV2: [] }
   const projectSpace = { lang: ['0001'], db: [], framework: [], tool: [] }
-  expect(sent).toEqual([{ ...unset, ...whole, projectSpace }])
+  expect(sent).toEqual([{ ...omit(blank, ['workSystem']), ...whole, projectSpace }])
   const answer = { data: sent[0], skills: [], holidays: ['双休'], welfares: [] }
   expect(answered.mock.calls).toMatchObject([[answer]])
 })

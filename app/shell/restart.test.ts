@@ -1,5 +1,5 @@
 import { Dimensions, NativeModules } from 'react-native'
-import { onActivity, restartForTypeSize } from './keepForms'
+import { onActivity, restartForTypeSize } from './restart'
 
 test('letters of another size come with a new start, once the person has been to the settings', async () => {
   const restart = jest.fn()

@@ -3,7 +3,7 @@ import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 /** How a sign-in or sign-up form is left; null where it has no way back. */
-export const wayOut = (lock = false) => {
+export const backFromSignIn = (lock = false) => {
   const { mod, phone } = appModel.user
   // Who has gone on as a guest from where the launch ended goes back to what they were looking at.
   const isGuest = router.isOnStack('personGroup')

@@ -1,15 +1,15 @@
 import { onDevice } from '#/core/storage/onDevice'
-import type { Unconfirmed, Unfinished } from '#/core/storage/records/chat'
+import type { Unconfirmed, Unsent } from '#/core/storage/records/chat'
 import type { StoredEntry } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
 
-export const unfinishedWith = (peer: string) => {
+export const unsentTo = (peer: string) => {
   const me = appModel.user._id ?? ''
   const record = onDevice.unsent(me, peer)
   return {
     read: record.read,
     /** Whoever has left the device leaves nothing more on it. */
-    async change(change: (kept: Unfinished) => Unfinished) {
+    async change(change: (kept: Unsent) => Unsent) {
       if (appModel.user._id === me) await record.update(kept => ({ ...kept, ...change(kept) }))
     },
   }
