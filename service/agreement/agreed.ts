@@ -1,13 +1,13 @@
 import { invalid } from '../records/fault.ts'
 import { isFields } from '../records/input.ts'
-import { type Contract, readContract, type Shape } from './shapes.ts'
+import { readContract, type Shape } from './shapes.ts'
 
 /*
  * The service holds every request to the types in contract/, and so to what was agreed: a path, field or form that does
  * not stand there is refused, and so is a record from which something is missing.
  */
 
-const { calls, shapes }: Contract = readContract()
+const { calls, shapes } = await readContract()
 const shapeAt = (at: number) => shapes[at] as Shape
 
 /** An address knows texts only, and no list or record that is empty. */
