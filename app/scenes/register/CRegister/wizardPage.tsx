@@ -57,10 +57,10 @@ interface Options<Form> {
   draw: (props: { form: Form; wheel: typeof PickerConfig.First & Touch; isTight: boolean }) => ReactNode
   /** "完 成" where the page is the last one; every other page goes on. */
   endText?: string
-  /** Its wheels hold a value before anybody has looked at them: nobody goes on who has not had them in sight. */
-  stands?: boolean
-  /** The page scrolls by itself. */
-  fills?: boolean
+  /** Its wheels hold a value from the start: a press on the button first scrolls down to those out of sight. */
+  mustBeSeen?: boolean
+  /** Its fields scroll by themselves, and fill the page. */
+  scrollsItself?: boolean
 }
 
 /** Lower than this a page leaves out what it can: the keyboard covers half of a small phone. */
@@ -71,8 +71,8 @@ export const wizardPage = <Form extends object>({
   form,
   draw,
   endText,
-  stands,
-  fills,
+  mustBeSeen,
+  scrollsItself,
 }: Options<Form>): ComponentType<StepProps> =>
   observer(props => {
     const [shown] = useState(() => new form(props))
@@ -89,7 +89,7 @@ export const wizardPage = <Form extends object>({
     return (
       <KeyboardAvoidingView behavior="padding" style={styles.page}>
         <View style={styles.fills} onLayout={({ nativeEvent }) => setTight(nativeEvent.layout.height < TIGHT)}>
-          {fills ? (
+          {scrollsItself ? (
             <View style={styles.fills}>{fields}</View>
           ) : (
             <FieldScroll
@@ -106,7 +106,7 @@ export const wizardPage = <Form extends object>({
               text={isEndPage ? endText : undefined}
               disabled={!shown.valid}
               onPress={async () => {
-                if (stands && scroll.current?.showEnd()) return
+                if (mustBeSeen && scroll.current?.showEnd()) return
                 await wheelsAtRest()
                 onSubmit(shown.answers)
               }}

@@ -59,7 +59,7 @@ class JapanVisaForm {
 
 export const CRegisterStepJapanVisa = wizardPage({
   form: JapanVisaForm,
-  stands: true,
+  mustBeSeen: true,
   draw: ({ form, wheel }) => (
     <>
       <View style={styles.line}>

@@ -99,7 +99,7 @@ const Positions = observer(({ form }: { form: PositionForm }) => {
 
 export const CRegisterStepPosition = wizardPage({
   form: PositionForm,
-  fills: true,
+  scrollsItself: true,
   draw: ({ form, isTight }) => (
     <View style={styles.page}>
       <View style={styles.head}>

@@ -89,7 +89,7 @@ class SkillForm {
 
 export const CRegisterStepSkill = wizardPage({
   form: SkillForm,
-  fills: true,
+  scrollsItself: true,
   draw: ({ form }) => (
     <TagChoice
       data={form.tags}
