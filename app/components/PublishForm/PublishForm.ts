@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { Edited } from '#/core/actions/Edited'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { router } from '#/core/router/router'
 import { emitter, helper, nav, toast } from '#/core/ServiceHub'
 import { type Check, type Exit, oneAtATime, passes } from '#/core/tool'
 import type { JobKind, PublishRemind } from '#contract'
-import { Edited } from './Edited'
 
 /** "1" keeps it to its owner, "4" hands it to the review. */
 export type SaveStatus = '1' | '4'

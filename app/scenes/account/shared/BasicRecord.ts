@@ -1,6 +1,6 @@
 import { pick } from 'es-toolkit/object/pick'
 import { pickBy } from 'es-toolkit/object/pickBy'
-import { Edited } from '#/components/PublishForm/Edited'
+import { Edited } from '#/core/actions/Edited'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord, ServerUser } from '#contract'

@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { Edited } from '#/components/PublishForm/Edited'
+import { Edited } from '#/core/actions/Edited'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { CONST, nav } from '#/core/ServiceHub'
 import { leaving, oneAtATime } from '#/core/tool'

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
-import { Edited } from '#/components/PublishForm/Edited'
+import { Edited } from '#/core/actions/Edited'
 import { EditedEntry } from '#/core/actions/EditedEntry'
 import type { ItExperienceTexts } from '#/core/itcase/resumeTexts'
 import { emitter, error, i, itcase, nav } from '#/core/ServiceHub'

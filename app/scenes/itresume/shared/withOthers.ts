@@ -1,5 +1,5 @@
 import { mapValues } from 'es-toolkit/object/mapValues'
-import type { Edited } from '#/components/PublishForm/Edited'
+import type { Edited } from '#/core/actions/Edited'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord } from '#contract'
