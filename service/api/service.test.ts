@@ -427,7 +427,8 @@ test('a case is handed in, reviewed and withdrawn, and its own categories come a
       datas,
       removeIds,
     })
-  const { data } = await save({ type: '2', name: '新規案件', status: '4' }, [own], [])
+  const projectSpace = { lang: [own.categoryId] }
+  const { data } = await save({ type: '2', name: '新規案件', status: '4', projectSpace }, [own], [])
   const known = async () => {
     const condition = { groupprefix: 'Env', categories: [own.categoryId] }
     return (await guest().get('/api/category/list', { condition })).items.map(({ value }) => value)
@@ -442,6 +443,9 @@ test('a case is handed in, reviewed and withdrawn, and its own categories come a
   service.store.update('position', waiting, { status: '0' })
   // The second time its answer was lost.
   assert.deepEqual([await turn('2'), await turn('2'), await turn('0')], [200, 200, 200])
+  const named = { datas: [{ ...own, value: '別の言語' }], removeIds: [] }
+  await recruiter.post('/api/category/upsertFromResume', named)
+  assert.equal(service.store.byId('position', data._id)?.status, '4', 'the review has seen another word')
   // What was only saved since then, nobody has looked at.
   await recruiter.ask('POST', '/api/position/update', { id: data._id, data: { name: '変更' } })
   assert.deepEqual([await turn('0'), await turn('2')], [400, 400])
