@@ -74,5 +74,5 @@ export interface AccountApi {
     { latitude: number | string; longitude: number | string },
     { country: string; city?: string }
   >
-  'POST /api/account/coverage': Endpoint<object, unknown>
+  'POST /api/account/coverage': Endpoint<{ [file: string]: unknown }, unknown>
 }

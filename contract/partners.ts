@@ -93,7 +93,11 @@ export interface PartnersApi {
   'GET /api/itTalent/markedItTalents': Endpoint<{ condition: Marked } & Page, Talents>
   'GET /api/itTalent/detail': Endpoint<{ talentId: string; user?: string }, TalentDetailReply>
   /** Draws a picture for sharing and answers its file id. */
-  'POST /api/itTalent/image': Endpoint<ItTalentShareImageParams, string>
+  'POST /api/itTalent/image': Endpoint<
+    /** One of the screens sends all that it also puts on a card. */
+    ItTalentShareImageParams & { bossId?: string; time?: string; projectLanguage?: string },
+    string
+  >
   /** How often the talent can still be refreshed today. */
   'POST /api/userAccessLog/getTalentPolishNum': Endpoint<
     { user: string; talentId: string; polishUpdate: boolean },

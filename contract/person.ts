@@ -67,5 +67,5 @@ export interface PersonApi {
   /** How many engineers a recruiter may still turn to today; `chatUpdate` counts one. */
   'POST /api/userAccessLog/getChatNum': Endpoint<{ user: string; chatUpdate: boolean }, UsageQuota>
   /** Counts that a received resume was opened. */
-  'POST /api/user/addAttachCount': Endpoint<{ condition: { attachId: string; resumeType: string } }, unknown>
+  'POST /api/user/addAttachCount': Endpoint<{ condition: { attachId: string; resumeType?: string } }, unknown>
 }

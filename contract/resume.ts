@@ -1,5 +1,5 @@
 import type { CategoryItem } from './category.ts'
-import type { Endpoint, Kept, MaybeRecord, Mine, RecordQuery, ResourceApi } from './shapes.ts'
+import type { Endpoint, Kept, MaybeRecord, Mine, RecordChange, RecordQuery, ResourceApi } from './shapes.ts'
 
 export interface ReviewNote {
   title: string
@@ -112,8 +112,18 @@ export interface ResumeRecord extends Kept, Qualifications {
   itExperience: ItExperience[]
 }
 
-export interface ResumeApi
-  extends ResourceApi<'resume', ResumeRecord, 'GET get' | 'POST add' | 'PUT update' | 'POST update', { user: Mine }> {
+/** What a screen has made of an entry to show it. Editors send it along; it is not kept. */
+type Shown<Name extends string> = { [N in Name]?: unknown }
+interface SentResume extends Omit<ResumeRecord, 'experience' | 'education' | 'itExperience'> {
+  experience: (ResumeExperience & Shown<'workTime' | 'positionName' | 'skillDescList'>)[]
+  education: (ResumeEducation & Shown<'degreeDesc'>)[]
+  itExperience: (ItExperience & Shown<'itProjectName'>)[]
+}
+type ResumeChange = Endpoint<RecordChange<SentResume, { user: Mine }>, MaybeRecord<ResumeRecord>>
+
+export interface ResumeApi extends ResourceApi<'resume', ResumeRecord, 'GET get' | 'POST add', { user: Mine }> {
+  'PUT /api/resume/update': ResumeChange
+  'POST /api/resume/update': ResumeChange
   /** The record with its review fields. */
   'GET /api/resume/getV2': Endpoint<RecordQuery<ResumeRecord>, MaybeRecord<ResumeRecord>>
   'PUT /api/resume/updateAgreeSendAttach': Endpoint<{ user: string; data: { agreeSendAttachToB: boolean } }, unknown>

@@ -37,6 +37,7 @@ test('what was not agreed is refused, with words that say so', async () => {
 test('other clients ask in other forms that were agreed, too', async () => {
   const { store } = world.service
   const resume = store.of('resume', 'user', seekerId)[0] ?? assert.fail()
+  const job = { company: 'A', position: '0101', content: 'B', start: '2015-01', end: '至今', skill: [] }
   const blocked = store.add('unlike', { user: seekerId, type: 'person', id: 'x' })
   const wish = { id: 'h', hopePlace: ['東京都'], hopePosition: 'Java', hopePositionCode: '0101', skills: ['Spring'] }
   const talk = { bossId: recruiterId, userHopeList: [wish], pageKind: '', allowCommunicateMod: false, random: 1 }
@@ -44,6 +45,11 @@ test('other clients ask in other forms that were agreed, too', async () => {
   const company = store.byId('user', recruiterId)?.card?.company
   const cases: [who: 'seeker' | 'recruiter', call: string, body: object][] = [
     ['seeker', 'POST /api/resume/update', { id: resume._id, data: { attach: resume.attach ?? [] } }],
+    [
+      'seeker',
+      'PUT /api/resume/update',
+      { id: resume._id, data: { experience: [{ ...job, workTime: '2015 - 至今' }] } },
+    ],
     ['seeker', 'PUT /api/unlike/update', { id: blocked._id, data: { user: seekerId, type: 'person', id: 'x' } }],
     ['recruiter', 'GET /api/position/isCanTalk', talk],
     ['recruiter', 'GET /api/message/userList', { type: '' }],
