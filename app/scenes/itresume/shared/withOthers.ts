@@ -1,4 +1,3 @@
-import { mapValues } from 'es-toolkit/object/mapValues'
 import type { Edited } from '#/core/actions/Edited'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -10,7 +9,6 @@ export const withOthers = async <Form extends object>(
   form: Form,
   storedIn: (resume: Partial<ResumeRecord>) => Partial<Form> | undefined,
 ): Promise<Form> => {
-  const stored = storedIn(await net.get('/api/resume/get', { condition: { user: appModel.user._id } }))
-  const changes = edited.changes(form)
-  return mapValues(form, (value, name) => (name in changes ? value : (stored?.[name] ?? value))) as Form
+  const resume = await net.get('/api/resume/get', { condition: { user: appModel.user._id } })
+  return edited.whole(form, storedIn(resume) ?? {})
 }
