@@ -171,6 +171,14 @@ describe('codes and passwords', () => {
     assert.deepEqual([await isIn(own), await isIn(stolen)], [true, true])
     await own.ask('PUT', '/api/user/restPass', { password: 'correcthorse1' })
     assert.deepEqual([await isIn(own), await isIn(stolen)], [true, false])
+
+    // Sign-ins have no end; sessions do.
+    const { user } = service.store.first('session', ({ deviceId }) => deviceId === 'true') ?? {}
+    for (let at = 0; at < 150; at++) service.store.add('session', { user, csrf: '', seenAt: '2020' })
+    const latest = guest()
+    await latest.signIn('819000005016', 'latest')
+    assert.deepEqual([await isIn(own), await isIn(latest)], [true, true])
+    assert.equal(service.store.of('session', 'user', user).length, 100)
   })
 
   test('whoever did not get the answer to a sign-in gets it again, on the same device', async () => {

@@ -31,6 +31,8 @@ export const setCookie = (sid: string) => {
 const answeredForMs = 60_000
 
 const maxGuests = 50_000
+/** On so many phones and in so many browsers a person stays signed in. */
+const maxDevices = 100
 
 export class Sessions {
   readonly #store: Store
@@ -71,7 +73,12 @@ export class Sessions {
     const { deviceId } = device
     for (const other of deviceId ? this.#store.of('session', 'deviceId', deviceId) : [])
       this.#store.remove('session', other)
-    return this.open(before.csrf, { ...device, user }).sid
+    const { sid } = this.open(before.csrf, { ...device, user })
+    const lastSeen = this.#store
+      .of('session', 'user', user)
+      .sort((a, b) => ((a.seenAt ?? '') < (b.seenAt ?? '') ? 1 : -1))
+    for (const forgotten of lastSeen.slice(maxDevices)) this.#store.remove('session', forgotten)
+    return sid
   }
 
   /** Remembers who has signed in with a code, for as long as a retry may come. */

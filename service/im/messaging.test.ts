@@ -79,6 +79,9 @@ test('a device gets what it has not confirmed, a new one only what the person ha
   await again.ask({ kind: 'got', time: again.time }, 'ports')
   await again.ask({ kind: 'beat' }, 'beat')
   deepEqual([(await missed('office')).ids, (await missed('home')).ids], [[], []])
+  for (let at = 0; at < 150; at++) service.store.add('chatDevice', { _id: `${sato}:${at}`, account: sato, got: 0 })
+  await missed('one more')
+  equal(service.store.of('chatDevice', 'account', sato).length, 100)
 })
 
 test('who has missed a lot gets it in parts, the latest conversation first, and goes on from there when cut off', async () => {

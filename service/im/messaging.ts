@@ -18,6 +18,8 @@ const biggest = 1_000_000
 const mostWaiting = 16_000_000
 /** Bytes that a waiting request takes at least. */
 const leastRequest = 1000
+/** Of so many devices of an account it is known what they have got. */
+const maxDevices = 100
 /** Timeout: a line without a heartbeat for so long is dead. */
 const heartbeatTimeoutMs = 60_000
 const kinds = ['hello', 'send', 'got', 'next', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
@@ -93,6 +95,8 @@ export const openMessaging = (store: Store) => {
     if (known) return known
     // What the account's other devices have got is not new to the person.
     const others = store.of('chatDevice', 'account', account)
+    const latest = others.toSorted((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
+    for (const forgotten of latest.slice(maxDevices - 1)) store.remove('chatDevice', forgotten)
     return store.add('chatDevice', { _id: id, account, got: Math.max(0, ...others.map(({ got = 0 }) => got)) })
   }
 
