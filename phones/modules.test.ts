@@ -86,3 +86,23 @@ test('work on what is kept reads what it has written itself, and leaves nothing 
   expect(await storage.atomic('', work)).toEqual([null, 'text'])
   expect(await both()).toEqual([null, 'text'])
 })
+
+test('a phone without an id is not taken for somebody’s', async () => {
+  jest.doMock('expo-application', () => ({ getAndroidId: () => null, getIosIdForVendorAsync: async () => null }))
+  await jest.isolateModulesAsync(async () => {
+    const { device } = require('#/platform/device')
+    await expect(device.uniqueId()).rejects.toThrow()
+  })
+})
+
+test('a form that was left open comes back, unless it was saved meanwhile', async () => {
+  const { unsaved } = require('#/platform/unsaved')
+  const form = { scene: 'publishInformation', params: '{}', values: {}, isEntry: true }
+  const found = []
+  for (const left of [[[form]], [[form], []]]) {
+    for (const forms of left) await unsaved.keep(forms)
+    await unsaved.find()
+    found.push(unsaved.read())
+  }
+  expect(found).toEqual([[form], []])
+})

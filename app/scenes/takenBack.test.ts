@@ -6,7 +6,8 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { ChatModel } from './chat/Chat/ChatModel'
 import { onInterviewDenyPress } from './chat/Chat/interview'
-import { onSendResumeDenyPress } from './chat/Chat/resumes'
+import { onSendResumeDenyPress, onSendResumePress } from './chat/Chat/resumes'
+import { onWechatDenyPress } from './chat/Chat/wechat'
 import { ChatsModel } from './chat/Chats/ChatsModel'
 import { FriendDetailModel } from './friends/FriendDetail/FriendDetailModel'
 import { InformationDetailModel } from './friends/InformationDetail/InformationDetailModel'
@@ -103,15 +104,22 @@ const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = 
     ['DELETE', '/api/delivery/remove', { id: 'interview of peer' }],
   ],
   'sends no resume': [() => onSendResumeDenyPress(chat()), ['CHAT', 'sendAttachment', ['peer', '', 'deny']]],
+  'sends one of several resumes': [
+    () => onSendResumePress(chat()),
+    ['CHAT', 'sendAttachment', ['peer', file(id)]],
+    ['POST', '/api/receiveAttach/add', { data: { postUser: user, receiveUser: 'peer', attach: [file(id)] } }],
+    ['PUT', '/api/delivery/update', { id: 'delivery of peer', data: { positions: [] } }],
+  ],
+  'gives no WeChat id': [() => onWechatDenyPress(chat()), ['CHAT', 'sendWechat', ['peer', '-', 'deny']]],
 }
 
 afterEach(() => jest.restoreAllMocks())
 
 test.each(Object.entries(cases))('a person who %s changes that alone', async (_, [press, ...changes]) => {
-  appModel.user = { _id: user, phone: '1', setting: { identity: 'jobhunt' } }
+  appModel.user = { _id: user, phone: '1', wechatId: 'wx', setting: { identity: 'jobhunt' } }
   jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
   const said: (readonly unknown[])[] = []
-  for (const send of ['interviewConfirm', 'sendAttachment'] as const)
+  for (const send of ['interviewConfirm', 'sendAttachment', 'sendWechat'] as const)
     jest.spyOn(im, send).mockImplementation(async (...given: unknown[]) => void said.push(['CHAT', send, given]))
   server.answers['/api/delivery/get'] = ({ condition }: { condition: { type: string; recruiter: string } }) => ({
     _id: `${condition.type} of ${condition.recruiter}`,

@@ -58,6 +58,7 @@ test('members keep the page of their company; its name and its members are its f
   // New papers have to be looked at before the company is certified again.
   const papers = { certification: ['d50000000000000000000099'] }
   assert.equal((await world.recruiter.put('/api/company/update', { id: company, data: papers })).status, '0')
+  await assert.rejects(change({ certification: ['d50000000000000000000098'] }))
   await assert.rejects(remove())
   store.update('company', store.byId('company', company) ?? assert.fail(), { status: '1' })
   await world.seeker.post('/api/message/push', { to: member?._id ?? '', fromMsg: '您好', toMsg: '您好' })

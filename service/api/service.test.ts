@@ -248,6 +248,7 @@ describe('codes and passwords', () => {
       chanel: [{ line: '11302', user: 'x' }],
     })
     assert.deepEqual([data.phone, data.setting.job, data.arbeit, data.roles], [phone, 'arbeit', true, undefined])
+    assert.ok(!data.employee, 'nobody is listed who has not asked for it')
     const { items } = await newcomer.get('/api/hope/list', { condition: { user: data._id } })
     assert.deepEqual(
       items.map(({ user, position }) => [user, position]),

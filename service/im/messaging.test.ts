@@ -113,6 +113,9 @@ test('who has missed a lot gets it in parts, the latest conversation first, and 
   await writer.ask({ kind: 'send', idClient: '宋150', to: reader, text, custom: '{}' }, 'sent')
   const history = await cut.ask({ kind: 'history', ask: 'h', to: peers[2]?._id, limit: 1 }, 'history')
   ok(history?.kind === 'history' && history.messages.length > 1)
+  // Having the newest is no reason to lose what is still missing.
+  const newest = history.messages.at(-1)?.time
+  await Promise.race([cut.ask({ kind: 'got', time: newest }, 'sent'), cut.ask({ kind: 'beat' }, 'beat')])
   cut.close()
 
   const { first: welcome, ask, close } = await connect({ ...hello, inParts: true }, 'welcome')

@@ -37,6 +37,8 @@ const folderOf = (day: string, name = day, version = 0) => {
 for (const { day, version, name } of files)
   test(`people find themselves where they were: ${name}`, async context => {
     const { dataDir, database } = folderOf(day, name, version)
+    database.exec(`UPDATE records SET body = json_set(body, '$.visible', json('false'))
+      WHERE kind = 'resume' AND json_extract(body, '$.user') IN (SELECT id FROM records WHERE body ->> '$.name' = '黑田')`)
     database.close()
     const service = await startService({ port: 0, dataDir })
     context.after(service.stop)
@@ -66,6 +68,8 @@ for (const { day, version, name } of files)
     // On the first of these days there were no resumes yet.
     assert.deepEqual(found, resume ? [me._id] : [])
     if (resume) assert.equal(resume.visible, true)
+    const stillHidden = service.store.of('resume', 'user', other._id).map(({ visible }) => visible)
+    assert.ok(!stillHidden.includes(true))
   })
 
 test('a file gets each step that its version did not have, wherever it stands among the others', () => {

@@ -38,6 +38,8 @@ test('a request is one record, which each of the two moves only as they may', as
   )
 
   await move(other, 'ignore')
+  const words = { to: otherId, toMsg: '您好', fromMsg: '您好' }
+  assert.equal(await status(one, 'POST', '/api/message/push', words), 400, 'who was refused is no friend')
   await one.ask('PUT', '/api/friend/update', { id: found._id, data: { status: 'apply', comment: '再次打扰' } })
   await one.post('/api/message/friendPush', { to: otherId, fromName: '' })
   assert.match(world.service.outbox.list()[0]?.text ?? '', /申请添加您为好友/)

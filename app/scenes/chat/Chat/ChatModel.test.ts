@@ -100,6 +100,9 @@ test('texts go out one after the other; one that fails comes back with all that 
   await chat.onSendPress()
   expect(sent.length).toBe(2)
 
+  // The other one writing the same is no sign that it has arrived.
+  await im.onNimMessage(message('a', '我想问一下'))
+  expect(chat.text).toBe('我想问一下\n明天几点\n谢谢')
   // The line was back before anybody heard of it.
   await im.saveMessage([message('me', '我想问一下')], 'a')
   im.onMessage({ a: await im.getMessages('a') })
@@ -314,6 +317,15 @@ test('a first card that did not go out goes with the next opening, and the greet
   arrive()
   await settled(20)
   expect(order.splice(2)).toEqual(['前台', 'greeting'])
+
+  // Of two that wait, one goes out and the other one fails: that one is kept.
+  sending.mockRejectedValueOnce(new Error('no line'))
+  await visit({ position: { _id: 't', name: '店员', type: '0' } })
+  sending.mockImplementationOnce(async (_, { name }) => void order.push(name))
+  sending.mockRejectedValueOnce(new Error('no line'))
+  await visit({ position: { _id: 'u', name: '司机', type: '0' } })
+  await visit({})
+  expect(order.splice(2)).toEqual(['店员', '司机'])
 
   // Whoever writes at once has said hello first.
   const quick = new ChatModel({ user: a, position: { _id: 'q', name: '会计', type: '0' }, mod: 'jobhunt' })
