@@ -8,6 +8,7 @@ import { jsonBody, query, sendJson } from './http/request.ts'
 import { Fault, notSignedIn } from './records/fault.ts'
 import type { Fields } from './records/input.ts'
 import type { Resource } from './records/kinds.ts'
+import { asOneWork } from './records/yielding.ts'
 import { fieldRights } from './rights/fieldRights.ts'
 import { addOne, countAll, readList, readOne, removeAll, updateOne } from './rights/resource.ts'
 
@@ -88,8 +89,8 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   return desk.leavesOutEmpty ? withoutTheEmpty(call, JSON.parse(JSON.stringify(answered ?? null))) : answered
 }
 
-export const answerApi = async (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) =>
-  sendJson(response, 200, { data: await answer(request, response, url, desk) })
+export const answerApi = (request: IncomingMessage, response: ServerResponse, url: URL, desk: Desk) =>
+  asOneWork(async () => sendJson(response, 200, { data: await answer(request, response, url, desk) }))
 
 /** Tells the asker what went wrong; of a fault of our own no more than that there was one. */
 export const sendFault = (request: IncomingMessage, response: ServerResponse, error: unknown) => {

@@ -1,20 +1,33 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import { chunk } from 'es-toolkit/array/chunk'
 
 /** For so long one request may block the others. */
 const LONGEST_MS = 10
 
+interface Work {
+  /** How many turns it has had. */
+  turns: number
+}
+const works = new AsyncLocalStorage<Work>()
+/** All that is done in `run` counts as one work. */
+export const asOneWork = <T>(run: () => T) => works.run({ turns: 0 }, run)
+
 /** When the present turn began: one work after the other is still one wait. */
 let began = 0
-const waiting: (() => void)[] = []
+const waiting: { work: Work; go: () => void }[] = []
 const goOn = () => {
   began = performance.now()
-  waiting.shift()?.()
+  // A priority queue: what takes little does not wait for what takes long.
+  const next = waiting.reduce((least, other) => (other.work.turns < least.work.turns ? other : least))
+  waiting.splice(waiting.indexOf(next), 1)
+  next.work.turns++
+  next.go()
   if (waiting.length) setImmediate(goOn)
 }
-/** A queue: long tasks yield to the event loop in turns, so that many of them block it no longer than one. */
+/** Long tasks yield to the event loop in turns, so that many of them block it no longer than one. */
 const turn = () =>
   new Promise<void>(go => {
-    if (waiting.push(go) === 1) setImmediate(goOn)
+    if (waiting.push({ work: works.getStore() ?? { turns: 0 }, go }) === 1) setImmediate(goOn)
   })
 
 /** Goes through very many records without blocking the event loop. */
