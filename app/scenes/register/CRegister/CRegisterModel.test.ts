@@ -218,6 +218,18 @@ test('what was written on a page that was not confirmed is there after a look ba
   expect((await begun()).userRegisterData.workContent).toBe('接客三年')
 })
 
+test('what is changed on the last page after a failed registration is there after a look back', async () => {
+  const model = await begun()
+  for (const answers of pages.slice(0, -1)) await confirm(model, answers)
+  answer('/api/user/rgisterForC', () => Promise.reject(new Error('no line')))
+  const form = { valid: true, answers: { avatar: 'picture' } }
+  model.onForm(form)
+  await confirm(model, form.answers)
+  form.answers = { avatar: 'another' }
+  model.onBackButton()
+  expect(model.userRegisterData.avatar).toBe('another')
+})
+
 test('whoever comes back goes on where they were; somebody else begins anew', async () => {
   const model = await begun()
   for (const answers of pages.slice(0, 3)) await confirm(model, answers)

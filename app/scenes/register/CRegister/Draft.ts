@@ -37,7 +37,7 @@ export class Draft {
 
   /** Takes over all answers at once, and keeps them; with a step where its page was confirmed. */
   async take(data: UserRegisterData, confirmed?: Step) {
-    this.close()
+    this.stopKeeping()
     this.data = data
     this.confirmed = confirmed ?? this.confirmed
     await this.keep(data)
