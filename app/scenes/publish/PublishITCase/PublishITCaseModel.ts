@@ -221,7 +221,7 @@ export class PublishITCaseModel extends PublishForm {
 
   protected async save(status: SaveStatus): Promise<WayOn> {
     const { id, mod } = this.params
-    const body = await this.body(status)
+    const body = await this.body()
     const now = id ? draftOf(await this.read(id, false)) : {}
     const data = { ...this.edited.whole(body, now), status }
     const categories = await this.categories.changes(usedCategories(data), usedCategories(this.original.data))
@@ -240,7 +240,7 @@ export class PublishITCaseModel extends PublishForm {
   }
 
   /** The case as the server takes it. */
-  private async body(status: SaveStatus) {
+  private async body() {
     const { data } = this
     const { _id: boss = '', card } = appModel.user
     const { StationTable } = await railways()
@@ -250,7 +250,7 @@ export class PublishITCaseModel extends PublishForm {
       // A case that there is names its own.
       ...{ boss, company: card?.company ?? '' },
       ...data,
-      ...{ type: '2' as const, status },
+      type: '2' as const,
       stationGroup: known?.group ?? stationGroup,
       line: known?.line ?? line,
       address: { ...data.address, address: data.address.address.trim() },

@@ -212,9 +212,9 @@ export abstract class PublishPositionModel extends PublishForm {
   protected async save(status: SaveStatus): Promise<WayOn> {
     const { id, mod } = this.params
     const { kind, kindName, tagNamesOf } = this
-    const body = await this.body(status)
+    const body = await this.body()
     const now = id && (await this.read(id, false))
-    const data = now ? { ...this.merged(body, now), status } : body
+    const data = { ...(now ? this.merged(body, now) : body), status }
     // Where a record has the newer field, everybody reads that one.
     const interviews = now && data.interviewTimes !== now.draft.interviewTimes && { interviewTimesV2: '' }
     const send = (id?: string) =>
@@ -242,7 +242,7 @@ export abstract class PublishPositionModel extends PublishForm {
   }
 
   /** The position as the server takes it. */
-  private async body(status: SaveStatus) {
+  private async body() {
     const { StationTable } = await railways()
     const { experience, workSystem, salary = { from: 0, to: 0 }, ...draft } = this.data
     const { _id: boss = '', card } = appModel.user
@@ -251,7 +251,7 @@ export abstract class PublishPositionModel extends PublishForm {
     const { type } = this.kind
     const common = {
       ...draft,
-      ...{ type, boss, company: card?.company ?? '', status, salary },
+      ...{ type, boss, company: card?.company ?? '', salary },
       stationGroup: station?.group ?? draft.stationGroup,
       line: station?.line ?? draft.line,
     }
