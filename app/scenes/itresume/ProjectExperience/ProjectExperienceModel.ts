@@ -144,7 +144,7 @@ export class ProjectExperienceModel {
     if (!this.company) return place.ok(itProject ? { itProject } : { type: 'delete' })
     const { before, unanswered } = this
     const change = { before, unanswered, after: itProject, seen: this.seen.projects }
-    this.unanswered = itProject
+    this.unanswered = itProject ?? unanswered
     const itExperience = await changeResumeList(companies, {
       before: this.company,
       seen: this.seen.companies,
