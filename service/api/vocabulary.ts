@@ -2,7 +2,7 @@ import type { CategoryItem } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
 import { invalid, refused } from '../records/fault.ts'
 import { type Fields, fields, list, oneOf, text, texts } from '../records/input.ts'
-import type { Doc, Store } from '../records/store.ts'
+import { type Doc, idsIn, type Store } from '../records/store.ts'
 import { page, readList } from '../rights/resource.ts'
 import { plain } from '../search/words.ts'
 
@@ -67,12 +67,13 @@ export const vocabularyForAll = {
 } satisfies ForAll
 
 /** What a person offers and the review has seen says something else by now: it is looked at once more. */
-const reviewAgain = (store: Store, boss: string, categoryId: string) => {
+const reviewAgain = (store: Store, boss: string, changed: ReadonlySet<string>) => {
   const states = { '0': '4', '2': '1' } as const
   for (const kind of ['position', 'itTalent'] as const)
     for (const record of store.of(kind, 'boss', boss))
-      if ((record.status === '0' || record.status === '2') && JSON.stringify(record).includes(categoryId))
-        store.update(kind, record, { status: states[record.status] })
+      if (record.status === '0' || record.status === '2')
+        if (idsIn(JSON.stringify(record)).some(id => changed.has(id)))
+          store.update(kind, record, { status: states[record.status] })
 }
 
 /** Entries that people typed themselves come and go with the records that use them. */
@@ -82,13 +83,14 @@ export const keepOwnCategories = (
   removeIds: unknown,
 ) => {
   const own = store.of('category', 'createBy', me._id)
+  const changed = new Set<string>()
   for (const entry of list(datas).slice(0, 100).map(fields)) {
     const categoryId = text(entry.categoryId, 24)
     const kept = own.find(item => item.categoryId === categoryId)
     const data: Partial<CategoryItem> = { group: text(entry.group, 60), value: text(entry.value, 60) }
     // What stands under an id already is said by somebody else, in their records.
     const isFree = /^[0-9a-f]{24}$/.test(categoryId) && !store.of('category', 'categoryId', categoryId).length
-    if (kept ? kept.value !== data.value : isFree) reviewAgain(store, me._id, categoryId)
+    if (kept ? kept.value !== data.value : isFree) changed.add(categoryId)
     if (kept) store.update('category', kept, data)
     else if (isFree)
       store.add('category', {
@@ -100,6 +102,7 @@ export const keepOwnCategories = (
         description: 'itcase',
       })
   }
+  if (changed.size) reviewAgain(store, me._id, changed)
   const gone = texts(removeIds)
   for (const item of own) if (gone.includes(item.categoryId ?? '')) store.remove('category', item)
 }
