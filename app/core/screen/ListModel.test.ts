@@ -2,6 +2,7 @@ import { nav, net } from '#/core/ServiceHub'
 import { NoReply } from '#/platform/exchange'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
+import { byIds } from './byIds'
 import { listModel, type PagingParams } from './ListModel'
 
 const record = (id: number) => ({ id: String(id), name: `row ${id}` })
@@ -75,6 +76,21 @@ test('a row that is taken out moves the next page up, and a known one is not add
   await list.more()
   expect(asked.at(-1)).toEqual({ skip: 14, limit: 15, refresh: false })
   expect(ids()).toEqual([0, ...Array.from({ length: 18 }, (_, at) => at + 2)])
+})
+
+test('a list of ids ends where another phone has taken away what would follow', async () => {
+  let marked = Array.from({ length: 20 }, (_, at) => String(at))
+  const list = listModel({
+    limit: 5,
+    ids: async () => marked,
+    fetch: (page, ids) => byIds(ids, page, async some => ({ items: some, totalItems: 0, options: {} })),
+    row: id => ({ id }),
+  })
+  await list.refresh()
+  marked = marked.slice(1, 4)
+  list.remove('0')
+  await list.more()
+  expect([list.failed, list.hasMore, list.items.length]).toEqual([undefined, false, 4])
 })
 
 test('a position whose recruiter has left goes with the first press', async () => {

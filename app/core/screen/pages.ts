@@ -69,7 +69,9 @@ export const pagesOf = <Reply extends Page<unknown>, Row>(
   const request = async (page: PagingParams): Promise<Loaded<Row>> => {
     if (page.refresh) find = finding()
     const found = await find()
-    const reply = ids && !found.length ? undefined : await fetch(page, found)
+    // None, or fewer by now than the rows that are shown: another phone has taken some away.
+    if (ids && found.length <= page.skip) return { rows: [], total: found.length }
+    const reply = await fetch(page, found)
     if (!reply) return { rows: [], total: 0 }
     const rows = await Promise.all(reply.items.map(item => made(() => row(item, reply), keyOf)))
     return { rows: rows.flat(), total: reply.totalItems, take: () => taken?.(reply, page) }
