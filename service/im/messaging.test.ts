@@ -65,6 +65,15 @@ test('an account is entered by its own token only, and nobody speaks or reads fo
   for (const { close } of [seeker, stranger]) close()
 })
 
+test('a request that makes no sense costs its sender the line, and nobody else theirs', async () => {
+  const [seeker, stranger] = [await enter(lin), await enter(eve)]
+  await stranger.ask({ kind: 'beat' }, 'beat')
+  void stranger.ask({ kind: 'history', ask: 'h', to: sato, limit: { toString: 1, valueOf: 1 } }, 'history')
+  await stranger.closed
+  await seeker.ask({ kind: 'beat' }, 'beat')
+  seeker.close()
+})
+
 test('a device gets what it has not confirmed, a new one only what the person has not seen', async () => {
   const missed = async (device: string) => {
     const { first, ask, close } = await enter(sato, device)

@@ -183,22 +183,20 @@ export const openMessaging = (store: Store) => {
     } while (messages.length && connections.has(connection))
   }
 
-  const queueHistory = (body: Outside<ImRequest>, size: number, connection: Connection) => {
+  const queueHistory = async (body: Outside<ImRequest>, size: number, connection: Connection) => {
     connection.asked += size
     if (connection.asked > mostWaiting) return connection.close()
-    connection.told = connection.told
-      .then(() => tellHistory(body, connection))
-      .then(() => {
-        connection.asked -= size
-      })
+    connection.told = connection.told.then(() => tellHistory(body, connection))
+    await connection.told
+    connection.asked -= size
   }
 
-  const answer = (body: Outside<ImRequest>, size: number, connection: Connection) => {
+  const answer = async (body: Outside<ImRequest>, size: number, connection: Connection) => {
     const kind = oneOf(body.kind, kinds)
     if (kind === 'send') send(body, connection)
     else if (kind === 'got') confirm(body, connection)
     else if (kind === 'beat') connection.tell({ kind: 'beat' })
-    else if (kind === 'history') queueHistory(body, Math.max(size, leastRequest), connection)
+    else if (kind === 'history') await queueHistory(body, Math.max(size, leastRequest), connection)
     else if (kind === 'next') {
       const { missed, tell } = connection
       tell({ kind: 'missed', missed: missed.next(), hasMore: missed.hasMore })
@@ -218,7 +216,7 @@ export const openMessaging = (store: Store) => {
       return new Promise<void>(taken => socket.send(JSON.stringify(reply), () => taken()))
     }
 
-    const hear = (data: string) => {
+    const hear = async (data: string) => {
       const body = fields(JSON.parse(data))
       if (connection && !isValid(connection)) return socket.close()
       if (connection) return answer(body, data.length, connection)
@@ -230,12 +228,10 @@ export const openMessaging = (store: Store) => {
     wait()
     socket.on('message', data => {
       wait()
-      try {
-        hear(String(data))
-      } catch (error) {
+      hear(String(data)).catch(error => {
         console.error('A chat request failed:', error)
         socket.terminate()
-      }
+      })
     })
     socket.on('error', () => socket.terminate())
     socket.on('close', () => {
