@@ -17,3 +17,13 @@ test('a group goes whole, and keeps what another phone, or the switch beside it,
   await expect(saveMe({ name: '' }, { ask: () => Promise.reject(new Error()) })).rejects.toThrow()
   expect(appModel.user).toEqual(changed)
 })
+
+test('a change that waits for another one is not made to whoever signs in meanwhile', async () => {
+  const changed: string[] = []
+  const ask = async (id: string) => {
+    changed.push(id)
+    appModel.user = { _id: 'u2' }
+  }
+  await Promise.all([saveMe({ name: '林' }, { ask }), saveMe({ name: '悦' }, { ask })])
+  expect([changed, appModel.user]).toEqual([['u1'], { _id: 'u2' }])
+})

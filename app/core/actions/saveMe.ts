@@ -29,11 +29,15 @@ const inTurn = queue()
  * Changes the signed-in person: on the server, then in the app and on the device. The server takes a group whole, so it
  * is read first: what another phone has changed in it stays.
  */
-export const saveMe = (changes: MyChanges, { waiting = true, ask }: Way = {}) =>
-  inTurn(async () => {
-    const id = appModel.user._id ?? ''
+export const saveMe = (changes: MyChanges, { waiting = true, ask }: Way = {}) => {
+  const { _id: id = '' } = appModel.user
+  // A race: somebody else may have signed in since.
+  const isStill = () => (appModel.user._id ?? '') === id
+  return inTurn(async () => {
+    if (!isStill()) return
     const hasGroup = Object.values(changes).some(isPlainObject)
     const data = laidOver(hasGroup ? await readMe(waiting) : {}, changes)
     await (ask ? ask(id, data) : net.put('/api/user/update', { id, data }, waiting))
-    await appModel.save({ user: { ...appModel.user, ...laidOver(appModel.user, changes) } })
+    if (isStill()) await appModel.save({ user: { ...appModel.user, ...laidOver(appModel.user, changes) } })
   })
+}

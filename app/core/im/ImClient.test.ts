@@ -394,6 +394,17 @@ test('the next person on this device gets nothing of the last one', async () => 
   expect(await im.getMessages(peer)).toEqual([])
 })
 
+test('what waits for a connection does not go out for whoever signs in meanwhile', async () => {
+  im.destroy()
+  jest.mocked(messaging.getInstance).mockImplementationOnce(async () => {
+    appModel.user = { _id: other }
+    throw new Error('no line')
+  })
+  im.init().catch(() => {})
+  await expect(im.sendText(peer, 'in the name of the first')).rejects.toThrow()
+  expect(service.sent).toEqual([])
+})
+
 test('whose session was ended on another phone hears of it from the chats, too', async () => {
   const told = jest.spyOn(error, 'perform').mockResolvedValue()
   const ended = new CustomError(401)

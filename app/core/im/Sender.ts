@@ -35,7 +35,8 @@ export class Sender {
   async send(to: string, { text, payload, notice, mail }: Outgoing) {
     const me = signedIn() ?? ''
     const nim = this.connection.own ?? (await this.connection.reached())
-    if (!nim) throw new error(408)
+    // Somebody else may have signed in meanwhile: nothing goes out under their name.
+    if (!nim || signedIn() !== me) throw new error(408)
     const custom = JSON.stringify(payload)
     const key = keyOf({ from: me, to, text, custom })
     this.notices.set(key, () => {

@@ -20,6 +20,7 @@ export const byIds = async <Item, Options extends object>(
   return {
     items: replies.flatMap(({ items }) => items),
     totalItems: ids.length,
-    options: replies.map(({ options }) => options).reduce(merged),
+    // Another phone may have shortened the list: then a further page has nothing.
+    options: replies.map(({ options }) => options).reduce(merged, {} as Options),
   }
 }

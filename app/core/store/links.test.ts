@@ -151,6 +151,14 @@ describe('a file shared into the app', () => {
     expect(seen).toEqual(['上传附件成功'])
   })
 
+  test('keeps its name where an address is handed over, and its copy stays in its folder', async () => {
+    jest.spyOn(net, 'upload').mockResolvedValue({ name: 'id' })
+    someone('jobhunt')
+    for (const name of ['resume%20A.pdf', '..%2F..%2Fresume.db']) await shareFile({ path: `file:///in/${name}` })
+    const copies = jest.mocked(files.copy).mock.calls.slice(-2)
+    expect(copies.map(([, copy]) => copy)).toEqual(['/caches/resume A.pdf', '/caches/resume.db'])
+  })
+
   test('goes nowhere for a recruiter or a guest, or when it is gone', async () => {
     someone('jobhunt')
     await shareFile({ path: '/downloads/gone.pdf' })

@@ -29,14 +29,15 @@ const takeOver = async (path: string, name: string) => {
 }
 
 /** An iPhone may hand over the address of the file instead of its path. */
-const nameOf = (path: string) => {
-  const name = path.slice(path.lastIndexOf('/') + 1)
+const decoded = (path: string) => {
   try {
-    return path.startsWith('file:') ? decodeURIComponent(name) : name
+    return path.startsWith('file:') ? decodeURIComponent(path) : path
   } catch {
-    return name
+    return path
   }
 }
+/** Decoded first: an encoded "/" must not lead the copy out of its folder. */
+const nameOf = (path: string) => decoded(path).split('/').at(-1) ?? ''
 
 /** Makes a file that was shared into the app an attachment resume. */
 export const shareFile = async ({ path }: { path: string }) => {
