@@ -191,10 +191,18 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
 /** Letters of a record with all that it holds, or of all that stand in one row: others get it whole in their lists. */
 const longest = 20_000
 const longer: { readonly [K in Resource]?: number } = { chanel: 100_000, resume: 100_000 }
+/** A cache: for each new record of a row, all others of it are counted again. */
+const lengths = new WeakMap<object, number>()
+const lengthOf = (record: object) => {
+  const length = lengths.get(record) ?? JSON.stringify(record).length
+  lengths.set(record, length)
+  return length
+}
 const checkSize = <R extends Resource>(store: Store, kind: R, record: Partial<Doc<R>>, me: string) => {
   const { owner, inOneRow } = rightsOf(kind)
   const others = inOneRow && owner ? store.of(kind, owner, me).filter(({ _id }) => _id !== record._id) : []
-  if (JSON.stringify([record, ...others]).length > (longer[kind] ?? longest)) throw tooLong()
+  const length = [record, ...others].reduce((sum, one) => sum + lengthOf(one), 0)
+  if (length > (longer[kind] ?? longest)) throw tooLong()
 }
 
 const change = <R extends Resource>(store: Store, kind: R, record: Doc<R>, data: Partial<Kinds[R]>) => {
