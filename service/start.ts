@@ -56,7 +56,7 @@ const respond = async (request: IncomingMessage, response: ServerResponse, desk:
   if (!url) throw new Fault(400, 'the address is broken')
   const path = url.pathname
   if (path.startsWith('/api/')) return answerApi(request, response, url, desk)
-  if (path.startsWith('/local/') && answerLocal(request, response, path, desk)) return
+  if (path.startsWith('/local/') && (await answerLocal(request, response, path, desk))) return
   if (/^\/(image|file)\//.test(path) && (await sendFile(request, response, url, desk))) return
   const html = htmlAt(path, desk)
   if (html) return sendPage(response, 200, html)
@@ -118,7 +118,10 @@ export const startService = async ({ fresh, build, takesAnyForm, leavesOutEmpty,
   }
   const timers = [startReview(store), startExpiry(store), every(3600_000, () => desk.files.dropForgotten())]
   server.on('request', (request, response) => {
-    respond(request, response, desk, { ...given, sites }).catch(error => sendFault(request, response, error))
+    respond(request, response, desk, { ...given, sites })
+      .catch(error => sendFault(request, response, error))
+      // The asker has gone while being told. Unheard it would end the service.
+      .catch(() => response.destroy())
   })
   const takesMessaging = openMessaging(store)
   server.on('upgrade', (request, socket, head) => {

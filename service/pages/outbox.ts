@@ -20,11 +20,11 @@ const outboxPage = ({ outbox }: Desk) =>
   )
 
 /** For whoever sits at this machine: neither another machine nor a page from elsewhere reads the codes. */
-export const answerLocal = (request: IncomingMessage, response: ServerResponse, path: string, desk: Desk) => {
+export const answerLocal = async (request: IncomingMessage, response: ServerResponse, path: string, desk: Desk) => {
   const asked = URL.parse(`http://${request.headers.host}`)?.hostname ?? 'nowhere'
   if (!isLoopback(request.socket.remoteAddress) || !isLoopback(asked)) return false
   if (path === '/local/outbox') sendPage(response, 200, outboxPage(desk))
-  else if (path === '/local/outbox.json') sendJson(response, 200, desk.outbox.list())
+  else if (path === '/local/outbox.json') await sendJson(response, 200, desk.outbox.list())
   else return false
   return true
 }
