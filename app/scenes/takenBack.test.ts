@@ -12,8 +12,11 @@ import { ChatsModel } from './chat/Chats/ChatsModel'
 import { FriendDetailModel } from './friends/FriendDetail/FriendDetailModel'
 import { InformationDetailModel } from './friends/InformationDetail/InformationDetailModel'
 import { MyFriendsModel } from './friends/MyFriends/MyFriendsModel'
+import { Follow } from './friends/shared/follow'
 import { BlackListModel } from './person/BlackList/BlackListModel'
 import { MarkListModel } from './person/MarkList/MarkListModel'
+import { NoticeModel } from './person/Notice/NoticeModel'
+import { PrivateSettingModel } from './person/PrivateSetting/PrivateSettingModel'
 import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
 import { ShieldCompanyModel } from './person/ShieldCompany/ShieldCompanyModel'
 import { UnlikePositionListModel } from './person/UnlikePositionList/UnlikePositionListModel'
@@ -46,6 +49,34 @@ const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = 
   'follows somebody no longer': [
     () => new MarkListModel().onRemovePress(id),
     ['PUT', '/api/message/update', { condition: { from: user, to: id }, data: { contact: false } }],
+  ],
+  'follows somebody no longer who follows back': [
+    () => {
+      const follow = new Follow()
+      follow.isCare = true
+      return follow.press('peer')
+    },
+    ['POST', '/api/care/update', { id: 'care', data: { createBy: 'peer', user, type: 'care' } }],
+  ],
+  'wants no more mails': [
+    () => {
+      const { receiveEmail } = new NoticeModel()
+      receiveEmail.isOn = true
+      return receiveEmail.turn(false)
+    },
+    ['PUT', '/api/user/update', { id: user, data: { closeReceiveEmail: true } }],
+  ],
+  'hides the resume': [
+    () => new PrivateSettingModel().hidden.turn(true),
+    ['PUT', '/api/resume/update', { condition: { user }, data: { visible: false } }],
+  ],
+  'lets nobody pass the resume on': [
+    () => {
+      const { sent } = new PrivateSettingModel()
+      sent.isOn = true
+      return sent.turn(false)
+    },
+    ['PUT', '/api/resume/updateAgreeSendAttach', { user, data: { agreeSendAttachToB: false } }],
   ],
   'parts from a friend': [() => new MyFriendsModel().onRemovePress(id), ['DELETE', '/api/friend/remove', { id }]],
   'unmarks a position': [
@@ -125,6 +156,7 @@ test.each(Object.entries(cases))('a person who %s changes that alone', async (_,
     _id: `${condition.type} of ${condition.recruiter}`,
   })
   server.answers['/api/user/get'] = { _id: user, phone: '1' }
+  server.answers['/api/care/get'] = { _id: 'care', createBy: user, user: 'peer', type: 'bothCare' }
   server.answers['/api/resume/get'] = { _id: 'resume', attach: ['before', id, 'after'].map(file) }
   server.answers['/api/user/friendDetail'] = {
     ...{ employee: { _id: 'peer' }, resume: {}, hope: { items: [] }, care: {} },

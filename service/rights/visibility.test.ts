@@ -1,10 +1,11 @@
-import { deepEqual, equal, ok, rejects } from 'node:assert/strict'
+import { deepEqual, equal, fail, ok, rejects } from 'node:assert/strict'
 import { test } from 'node:test'
 import { forAll, forPeople } from '../api/index.ts'
 import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
 import type { Visitor } from '../testing/visitor.ts'
 import { writtenCard } from '../testing/written.ts'
 import { fieldRights } from './fieldRights.ts'
+import { giveCard } from './people.ts'
 
 const world = atWork({ takesAnyForm: true })
 
@@ -160,8 +161,15 @@ test('a blocked recruiter who goes to another company stays blocked, until the s
       data: { card: writtenCard({ company }), email: '', setting: store.byId('user', recruiterId)?.setting ?? {} },
     })
   const read = () => world.recruiter.post('/api/user/detail', { id: seekerId })
-  await join(other?._id)
-  await rejects(read(), /屏蔽了您或您的公司/)
+  const recruiter = () => store.byId('user', recruiterId) ?? fail()
+  const isSentAway = () => giveCard(store, recruiter(), { name: '周明哲' })
+  for (const leave of [recruiter, isSentAway]) {
+    await join(former?.company)
+    for (const known of store.of('formerCard', 'user', recruiterId)) store.remove('formerCard', known)
+    leave()
+    await join(other?._id)
+    await rejects(read(), /屏蔽了您或您的公司/)
+  }
   const chat = store.add('chat', { from: seekerId, to: recruiterId, text: '您好', time: Date.now() + 1 })
   equal((await read()).employee._id, seekerId)
   await join(former?.company)

@@ -9,3 +9,14 @@ test('phrases that were added in two windows are both there', async () => {
   await other.onCommonAdd('周五有空')
   expect(other.common.map(({ value }) => value)).toEqual(['周四有空', '周五有空'])
 })
+
+test('a phrase that is removed goes alone, also after others have gone', async () => {
+  appModel.user = { _id: 'other' }
+  const phrases = new Phrases({ list: 'phrases', first: [] })
+  const removeAt = (at: number) => phrases.onCommonRemove(phrases.common.at(at) ?? { key: '', value: '' })
+  for (const text of ['一', '二']) await phrases.onCommonAdd(text)
+  await removeAt(0)
+  await phrases.onCommonAdd('三')
+  await removeAt(-1)
+  expect(phrases.common.map(({ value }) => value)).toEqual(['二'])
+})
