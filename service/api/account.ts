@@ -113,8 +113,11 @@ export const accountForAll = {
     const user = body.mode === 'email' ? byEmail(store, email) : byPhone(store, phone)
     const account = dialled(user?.phone ?? (body.mode === 'email' ? email : phone))
     const wasRight = countTry(store, account, '错误次数过多，请稍后再试')
-    if (!(await isPassword(text(body.password), store.byId('secret', user?._id)?.password)) || !user)
-      throw refused('账号或密码错误')
+    const kept = () => store.byId('secret', user?._id)?.password
+    const password = kept()
+    const isRight = await isPassword(text(body.password), password)
+    // A race: somebody else may have been shut out by a new password meanwhile.
+    if (!isRight || !user || kept() !== password) throw refused('账号或密码错误')
     wasRight(true)
     return user
   }, fields),

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import type { ServerUser } from '../../contract/index.ts'
 import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
-import { invalid, mailTaken, numberTaken, refused } from '../records/fault.ts'
+import { invalid, mailTaken, notSignedIn, numberTaken, refused } from '../records/fault.ts'
 import { type Fields, fields, needed, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
 import { byEmail, byPhone, dialled, giveCard, shortName } from '../rights/people.ts'
@@ -93,6 +93,8 @@ export const userForPeople = {
     if (!passwordForm.test(password)) throw invalid('密码错误,8~16位,字母数字特殊符号组成')
     countTry(store, `password:${me._id}`, '操作次数过多，请一小时后再试')
     const hash = await hashed(password)
+    // A race: another device may have ended this session meanwhile.
+    if (!store.byId('session', session._id)) throw notSignedIn()
     store.add('secret', { ...store.byId('secret', me._id), _id: me._id, password: hash })
     forgetImToken(store, me._id)
     sessions.endAll(me._id, session)
