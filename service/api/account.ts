@@ -9,6 +9,7 @@ import { addOne } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, imToken, isPassword, newCode, useCode } from '../rights/secrets.ts'
 import { wechatAccount } from '../standIns/wechat.ts'
+import { mostAtOnce } from './chanels.ts'
 
 const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const
@@ -49,7 +50,7 @@ const takeGuestTables = (store: Store, me: Person, body: { user?: unknown; hope?
   const identity = oneOf(chosen.identity, identities)
   const job = oneOf(chosen.job, jobs)
   for (const hope of list(body.hope).slice(0, 6)) addOne(store, 'hope', hope, me)
-  for (const chanel of list(body.chanel).slice(0, 100)) addOne(store, 'chanel', chanel, me)
+  for (const chanel of list(body.chanel).slice(0, mostAtOnce)) addOne(store, 'chanel', chanel, me)
   return store.update('user', me, {
     setting: { ...me.setting, ...(identity && { identity }), ...(job && { job }) },
     ...(guest.employee === true && { employee: true }),

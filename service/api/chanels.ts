@@ -3,8 +3,8 @@ import type { ForPeople } from '../handler.ts'
 import { fields, text, texts } from '../records/input.ts'
 import { addOne, tooLong } from '../rights/resource.ts'
 
-/** Each is compared with all others of the person. The longest lines have some sixty stations. */
-const mostAtOnce = 400
+/** Each is compared with all others of the person, who has six lines; the longest have some sixty stations. */
+export const mostAtOnce = 400
 
 export const chanelsForPeople = {
   'POST /api/location/add': (body, { store, me }) => {

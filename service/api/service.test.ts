@@ -268,9 +268,10 @@ describe('codes and passwords', () => {
         { deviceId: 'new', setting: { identity: 'jobhunt', job: 'arbeit' }, arbeit: true, roles: ['customerService'] },
       ],
       hope: [{ _id: 'x', user: otherSeeker, position: '0101', place: ['130001'] }],
-      chanel: [{ line: '11302', user: 'x' }],
+      chanel: Array.from({ length: 360 }, (_, at) => ({ line: '11302', station: String(1130201 + at), user: 'x' })),
     })
     assert.deepEqual([data.phone, data.setting.job, data.arbeit, data.roles], [phone, 'arbeit', true, undefined])
+    assert.equal(service.store.of('chanel', 'user', data._id).length, 360, 'six long lines, nearly all of each')
     assert.ok(!data.employee, 'nobody is listed who has not asked for it')
     const { items } = await newcomer.get('/api/hope/list', { condition: { user: data._id } })
     assert.deepEqual(
