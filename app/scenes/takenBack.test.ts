@@ -9,10 +9,12 @@ import { onInterviewDenyPress } from './chat/Chat/interview'
 import { onSendResumeDenyPress, onSendResumePress } from './chat/Chat/resumes'
 import { onWechatDenyPress } from './chat/Chat/wechat'
 import { ChatsModel } from './chat/Chats/ChatsModel'
+import { CommentDetailModel } from './friends/CommentDetail/CommentDetailModel'
 import { FriendDetailModel } from './friends/FriendDetail/FriendDetailModel'
 import { InformationDetailModel } from './friends/InformationDetail/InformationDetailModel'
 import { MyFriendsModel } from './friends/MyFriends/MyFriendsModel'
 import { Follow } from './friends/shared/follow'
+import { subscriptions } from './jobhunt/shared/subscriptions'
 import { BlackListModel } from './person/BlackList/BlackListModel'
 import { MarkListModel } from './person/MarkList/MarkListModel'
 import { NoticeModel } from './person/Notice/NoticeModel'
@@ -29,6 +31,17 @@ const unmark = (item: Markable) => () => toggleMark(item, true)
 const chat = () => new ChatModel({ user: { _id: 'peer', name: '' } })
 const file = (name: string) => ({ id: name, name, type: 'pdf', size: 1, at: '' })
 const row = { id, uid: 'peer' } as never
+const comment = { _id: id, informationId: 'post', informationCommentId: 'comment', commentUser: user } as never
+/** "Delete" stands below "Reply" and "Copy". */
+const deleted = (press: () => unknown) => {
+  jest.mocked(ActionSheet.ask).mockResolvedValue(2)
+  return press()
+}
+const unfollow = () => {
+  const follow = new Follow()
+  follow.isCare = true
+  return follow.press('peer')
+}
 
 type Change = readonly [method: string, path: string, sent: object]
 /** What a person presses, and what it changes on the server: that one record, and no other. */
@@ -50,12 +63,15 @@ const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = 
     () => new MarkListModel().onRemovePress(id),
     ['PUT', '/api/message/update', { condition: { from: user, to: id }, data: { contact: false } }],
   ],
-  'follows somebody no longer who follows back': [
+  'follows a seeker no longer': [
     () => {
-      const follow = new Follow()
-      follow.isCare = true
-      return follow.press('peer')
+      server.answers['/api/care/get'] = { _id: 'care', createBy: user, user: 'peer', type: 'care' }
+      return unfollow()
     },
+    ['DELETE', '/api/care/remove', { id: 'care' }],
+  ],
+  'follows somebody no longer who follows back': [
+    unfollow,
     ['POST', '/api/care/update', { id: 'care', data: { createBy: 'peer', user, type: 'care' } }],
   ],
   'wants no more mails': [
@@ -129,6 +145,27 @@ const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = 
     () => new InformationDetailModel({ id }).onDeletePress(),
     ['DELETE', '/api/information/remove', { informationId: id }],
   ],
+  'deletes a comment': [
+    () => deleted(() => new InformationDetailModel({ id: 'post' }).onRowPress(comment)),
+    ['PUT', '/api/information/deleteComment', { _id: id, informationId: 'post' }],
+  ],
+  'deletes a reply': [
+    () =>
+      deleted(async () => {
+        const page = new CommentDetailModel({ id: 'comment' })
+        await page.init()
+        return page.onRowPress(comment)
+      }),
+    [
+      'PUT',
+      '/api/information/deleteSecondComment',
+      { _id: id, informationCommentId: 'comment', informationId: 'post' },
+    ],
+  ],
+  'looks for work along a line no longer': [
+    () => subscriptions.remove({ line: ['line'], station: ['one', 'two'] }),
+    ['DELETE', '/api/chanel/remove', { condition: { user, line: 'line', stations: ['one', 'two'] } }],
+  ],
   'refuses an interview that was agreed to': [
     () => onInterviewDenyPress(chat()),
     ['CHAT', 'interviewConfirm', ['peer', 'deny']],
@@ -156,6 +193,7 @@ test.each(Object.entries(cases))('a person who %s changes that alone', async (_,
     _id: `${condition.type} of ${condition.recruiter}`,
   })
   server.answers['/api/user/get'] = { _id: user, phone: '1' }
+  server.answers['/api/information/commentDetail'] = { _id: 'comment', informationId: 'post', user }
   server.answers['/api/care/get'] = { _id: 'care', createBy: user, user: 'peer', type: 'bothCare' }
   server.answers['/api/resume/get'] = { _id: 'resume', attach: ['before', id, 'after'].map(file) }
   server.answers['/api/user/friendDetail'] = {
