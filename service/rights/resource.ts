@@ -190,7 +190,7 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
 
 /** Letters of a record with all that it holds, or of all that stand in one row: others get it whole in their lists. */
 const longest = 20_000
-const longer: { readonly [K in Resource]?: number } = { chanel: 100_000, resume: 100_000 }
+const longer: { readonly [K in Resource]?: number } = { chanel: 100_000, resume: 200_000 }
 /** A cache: for each new record of a row, all others of it are counted again. */
 const lengths = new WeakMap<object, number>()
 const lengthOf = (record: object) => {
