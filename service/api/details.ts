@@ -1,6 +1,6 @@
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ItCasePosition, JobPosition, PositionViewer } from '../../contract/index.ts'
-import type { Asked, ForAll, ForPeople } from '../handler.ts'
+import type { Asked, ForAll } from '../handler.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { refused } from '../records/fault.ts'
 import { text, texts } from '../records/input.ts'
@@ -148,5 +148,3 @@ export const detailsForAll = {
     })
   },
 } satisfies ForAll
-
-export const detailsForPeople = {} satisfies ForPeople

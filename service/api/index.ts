@@ -6,7 +6,7 @@ import { chanelsForPeople } from './chanels.ts'
 import { chatsForPeople } from './chats.ts'
 import { companiesForAll } from './companies.ts'
 import { corpForPeople } from './corp.ts'
-import { detailsForAll, detailsForPeople } from './details.ts'
+import { detailsForAll } from './details.ts'
 import { filesForAll, filesForPeople } from './files.ts'
 import { friendsForPeople } from './friends.ts'
 import { homeForAll } from './home.ts'
@@ -49,7 +49,6 @@ export const forPeople = {
   ...chanelsForPeople,
   ...chatsForPeople,
   ...corpForPeople,
-  ...detailsForPeople,
   ...filesForPeople,
   ...friendsForPeople,
   ...informationForPeople,

@@ -58,6 +58,17 @@ test('a photo that nobody has saved goes after weeks, and one that anything name
   await files.dropForgotten()
   const found = [forgotten, open, named].map(id => store.byId('file', id) !== undefined)
   assert.deepEqual([found, store.all('file').length], [[false, true, true], before - 1])
+
+  // A race: while all records are looked through, one that has been seen takes the photo over from one that has not.
+  const letters = Array.from({ length: 200 }, () => store.add('letter', { content: '' }))
+  const post = store.add('post', { user: seekerId, content: '', images: [open] })
+  store.add('file', { ...store.byId('file', open), _id: open, createAt: old })
+  const dropped = files.dropForgotten()
+  await setImmediate()
+  for (const letter of letters.slice(100, 110)) store.update('letter', letter, { content: open })
+  store.remove('post', post)
+  await dropped
+  assert.ok(store.byId('file', open))
 })
 
 test('what one person uploads in a day has an end, and leaves nothing behind it', async () => {

@@ -87,8 +87,8 @@ export class Files {
   readonly #store: Store
   readonly #folder: string
   readonly #key = randomBytes(32)
-  /** Files that a record has named until now. */
-  readonly #left = new Set<string>()
+  /** Files that a record has named until now, each with those among which it is being looked for. */
+  readonly #left = new Map<string, readonly string[]>()
 
   constructor(store: Store, folder: string) {
     this.#store = store
@@ -110,7 +110,7 @@ export class Files {
     // By then the work is done of which this change is a part, or undone.
     if (gone.length)
       setImmediate(() => this.#dropUnused(gone).catch(error => console.error('A file could not be removed:', error)))
-    for (const id of gone) this.#left.add(id)
+    for (const id of gone) this.#left.set(id, gone)
   }
 
   #isUploaded(id: string) {
@@ -120,9 +120,10 @@ export class Files {
   async #dropUnused(ids: readonly string[]) {
     const unnamed = await this.#store.unnamed(ids, tales)
     for (const id of ids) {
-      // A race: it may have been named again meanwhile.
-      const isLeft = this.#left.delete(id)
-      const file = isLeft && unnamed.has(id) && this.#store.byId('file', id)
+      // A race: it may have been named again meanwhile, and left again, which begins another search.
+      if (this.#left.get(id) !== ids) continue
+      this.#left.delete(id)
+      const file = unnamed.has(id) && this.#store.byId('file', id)
       if (file) await this.drop(file)
     }
   }
@@ -132,7 +133,7 @@ export class Files {
     const last = new Date(Date.now() - formLifetimeMs).toISOString()
     const old = this.#store.all('file', ({ _id, createAt }) => createAt < last && this.#isUploaded(_id))
     const ids = old.map(({ _id }) => _id)
-    for (const id of ids) this.#left.add(id)
+    for (const id of ids) this.#left.set(id, ids)
     await this.#dropUnused(ids)
   }
 

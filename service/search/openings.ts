@@ -44,7 +44,7 @@ export const publisherOf = (store: Store, { company: id, boss }: Opening) => {
 export const PAY_OPEN = '0100'
 
 /** A key below 0 or of 9999 stands for all beyond that end of the scale. */
-export const payOf = ({ salary }: Opening): Range => {
+const payOf = ({ salary }: Opening): Range => {
   const least = Number(salary?.from ?? 0)
   const most = Number(salary?.to ?? 0)
   return [Math.max(0, least), most === 9999 ? Number.POSITIVE_INFINITY : Math.abs(most) || Math.abs(least)]
