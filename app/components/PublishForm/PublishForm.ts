@@ -40,6 +40,8 @@ export abstract class PublishForm {
   @observable accessor isResting = false
   protected readonly edited = new Edited()
   private readonly once = oneAtATime()
+  /** A save has failed, though it may have arrived: what the server holds is unknown. */
+  private isUncertain = false
 
   /** Reads the record that is to be changed. */
   abstract readonly fetch: () => unknown
@@ -47,6 +49,8 @@ export abstract class PublishForm {
   protected abstract readonly checks: Check[]
   /** The server's own reasons not to take it now. */
   protected abstract reminder(): Promise<PublishRemind | undefined>
+  /** Reads once more what is stored. */
+  protected abstract reread(): Promise<void>
   /** With this status it would be what is stored already. */
   protected abstract isStored(status: SaveStatus): boolean
   /** What was published is no longer, once it has been saved without being submitted. */
@@ -63,10 +67,13 @@ export abstract class PublishForm {
       try {
         if (status === '4' && (await helper.checkPublish(await this.reminder())) !== 'success') return
         if (!passes(this.checks)) return
+        if (this.isUncertain) await this.reread()
         if (this.isStored(status)) return nav.of(this).cancel()
         LoadingOverlay.show(SAVE_TIMEOUT_SECONDS)
         const goesOffline = status === '1' && this.edited.isPublished
+        this.isUncertain = true
         const wayOn = await this.save(status)
+        this.isUncertain = false
         this.goOn(goesOffline ? { ...wayOn, note: this.offlineWords } : wayOn)
       } finally {
         LoadingOverlay.hide()

@@ -213,6 +213,10 @@ export class PublishITCaseModel extends PublishForm {
   }
   protected readonly offlineWords = i('保存しました。案件は非公開になりました。再度提出し、審査に通ると公開されます')
 
+  protected async reread() {
+    const { id } = this.params
+    if (id) this.original = { ...this.original, data: draftOf(await this.read(id, false)) }
+  }
   /** Names count, too: an entry of the person's own may have got another one under the same id. */
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this

@@ -99,17 +99,29 @@ test('who takes away a benefit leaves the holiday that another phone has added',
   expect(sent).toMatchObject([{ tags: [skill, holiday] }])
 })
 
-test('a change whose answer was lost is taken back, too', async () => {
+test.each(['1', '4'] as const)('a change whose answer was lost is taken back, too (%s)', async status => {
   const model = await loaded()
   model.data = { ...model.data, name: '电话客服' }
   server.answers['/api/position/update'] = ({ data }: { data?: unknown }) => {
     take({ data })
+    server.answers['/api/position/get'] = { ...record, name: '电话客服', options: { tag } }
     throw new Error('no line')
   }
-  await model.onSavePress('4')
+  await model.onSavePress(status)
   model.data = { ...model.data, name: record.name }
-  await model.onSavePress('4')
+  await model.onSavePress(status)
   expect(sent.map(({ name }) => name)).toEqual(['电话客服', record.name])
+})
+
+test('a change that never arrived and is taken back sends nothing: what is published stays so', async () => {
+  const model = await loaded()
+  model.data = { ...model.data, name: '电话客服' }
+  server.answers['/api/position/update'] = new Error('no line')
+  await model.onSavePress('1')
+  server.answers['/api/position/update'] = take
+  model.data = { ...model.data, name: record.name }
+  await model.onSavePress('1')
+  expect(sent).toEqual([])
 })
 
 test('who takes a position offline hears of it, also when the first save has failed', async () => {

@@ -205,6 +205,10 @@ export abstract class PublishPositionModel extends PublishForm {
   }
   protected readonly offlineWords = i('保存成功！该职位已下线，重新提交审核并通过后才会再次公开')
 
+  protected async reread() {
+    const { id } = this.params
+    if (id) this.original = (await this.read(id, false)).draft
+  }
   protected isStored(status: SaveStatus) {
     return Boolean(this.params.id) && status === '1' && JSON.stringify(this.data) === JSON.stringify(this.original)
   }

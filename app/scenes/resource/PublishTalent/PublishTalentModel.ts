@@ -217,6 +217,12 @@ export class PublishTalentModel extends PublishForm {
   }
   protected readonly offlineWords = i('保存しました。人材は非公開になりました。再度提出し、審査に通ると公開されます')
 
+  protected async reread() {
+    const { id } = this.params
+    if (!id) return
+    const talent = await this.read(id, false)
+    this.original = { ...this.original, data: draftOf(talent), status: talent.status }
+  }
   /** Names count, too: an entry of the person's own may have got another one under the same id. */
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this
