@@ -5,7 +5,7 @@ import { im, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { ChatModel } from './chat/Chat/ChatModel'
-import { onInterviewDenyPress } from './chat/Chat/interview'
+import { onInterviewConfirmPress, onInterviewDenyPress } from './chat/Chat/interview'
 import { onSendResumeDenyPress, onSendResumePress } from './chat/Chat/resumes'
 import { onWechatDenyPress } from './chat/Chat/wechat'
 import { ChatsModel } from './chat/Chats/ChatsModel'
@@ -165,6 +165,11 @@ const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = 
   'looks for work along a line no longer': [
     () => subscriptions.remove({ line: ['line'], station: ['one', 'two'] }),
     ['DELETE', '/api/chanel/remove', { condition: { user, line: 'line', stations: ['one', 'two'] } }],
+  ],
+  'agrees to an interview': [
+    () => onInterviewConfirmPress(chat()),
+    ['CHAT', 'interviewConfirm', ['peer', 'accept']],
+    ['PUT', '/api/delivery/update', { id: 'interview of peer', data: { positions: [] } }],
   ],
   'refuses an interview that was agreed to': [
     () => onInterviewDenyPress(chat()),

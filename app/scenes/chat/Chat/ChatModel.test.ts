@@ -1,5 +1,5 @@
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { error, im, net, toast } from '#/core/ServiceHub'
+import { error, helper, im, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { server } from '#/testing/server'
@@ -76,6 +76,19 @@ test('nothing of one person stands under the name of the next', async () => {
     ['a', 'to A'],
     ['b', 'to B'],
   ])
+  chat.close()
+})
+
+test('a picture goes to whom it was chosen for, whoever is shown by then', async () => {
+  const sending = jest.spyOn(im, 'sendImage').mockResolvedValue(undefined)
+  jest.spyOn(helper, 'picPermissions').mockResolvedValue({ path: 'photo.jpg', mime: 'image/jpeg' })
+  const chat = await open()
+  jest.spyOn(net, 'upload').mockImplementationOnce(async () => {
+    void chat.reload({ user: b })
+    return { name: 'id' }
+  })
+  await chat.onSendImgPress()
+  expect(sending.mock.calls).toEqual([['a', { id: 'id', type: 'image/jpeg' }]])
   chat.close()
 })
 
