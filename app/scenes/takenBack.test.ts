@@ -1,27 +1,38 @@
+import { reasons } from '#/core/actions/reportAbuse'
 import { type Markable, toggleMark } from '#/core/actions/toggleMark'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { ToastService } from '#/core/feedback/Toast'
-import { im, net } from '#/core/ServiceHub'
+import { im, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import type { SavedSwitch } from '#/core/tool'
+import { CodeDictionary } from '#/data/CodeDictionary'
 import { server } from '#/testing/server'
 import { ChatModel } from './chat/Chat/ChatModel'
 import { onInterviewConfirmPress, onInterviewDenyPress } from './chat/Chat/interview'
 import { onSendResumeDenyPress, onSendResumePress } from './chat/Chat/resumes'
 import { onWechatDenyPress } from './chat/Chat/wechat'
+import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
 import { ChatsModel } from './chat/Chats/ChatsModel'
+import { MemberListModel } from './corp/MemberList/MemberListModel'
 import { CommentDetailModel } from './friends/CommentDetail/CommentDetailModel'
 import { FriendDetailModel } from './friends/FriendDetail/FriendDetailModel'
 import { InformationDetailModel } from './friends/InformationDetail/InformationDetailModel'
+import { type Followed, MarkedAndFansModel } from './friends/MarkedAndFans/MarkedAndFansModel'
 import { MyFriendsModel } from './friends/MyFriends/MyFriendsModel'
+import { RemarkModel } from './friends/Remark/RemarkModel'
 import { Follow } from './friends/shared/follow'
+import { befriend } from './friends/shared/friendship'
 import { subscriptions } from './jobhunt/shared/subscriptions'
 import { BlackListModel } from './person/BlackList/BlackListModel'
 import { MarkListModel } from './person/MarkList/MarkListModel'
 import { NoticeModel } from './person/Notice/NoticeModel'
 import { PrivateSettingModel } from './person/PrivateSetting/PrivateSettingModel'
+import { ResumeCenterModel } from './person/ResumeCenter/ResumeCenterModel'
 import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
+import { ItTalentShareSettingModel } from './person/ShareSetting/ShareSettingModel'
 import { ShieldCompanyModel } from './person/ShieldCompany/ShieldCompanyModel'
 import { UnlikePositionListModel } from './person/UnlikePositionList/UnlikePositionListModel'
+import { TalentsStateModel } from './resource/TalentsState/TalentsStateModel'
 import { AnnexResumeModel } from './resume/AnnexResume/AnnexResumeModel'
 import { wishes } from './resume/shared/wishes'
 
@@ -32,20 +43,35 @@ const chat = () => new ChatModel({ user: { _id: 'peer', name: '' } })
 const file = (name: string) => ({ id: name, name, type: 'pdf', size: 1, at: '' })
 const row = { id, uid: 'peer' } as never
 const comment = { _id: id, informationId: 'post', informationCommentId: 'comment', commentUser: user } as never
-/** "Delete" stands below "Reply" and "Copy". */
-const deleted = (press: () => unknown) => {
-  jest.mocked(ActionSheet.ask).mockResolvedValue(2)
-  return press()
-}
 const unfollow = () => {
   const follow = new Follow()
   follow.isCare = true
   return follow.press('peer')
 }
 
+const off = (toggle: SavedSwitch) => {
+  toggle.isOn = true
+  return toggle.turn(false)
+}
+/** Where in the sheet stands what the person chooses. */
+let place = 1
+const choosing = (at: number, press: () => unknown) => () => {
+  place = at
+  return press()
+}
+/** "Delete" stands below "Reply" and "Copy". */
+const deleting = (press: () => unknown) => choosing(2, press)
+const followed = (type: Followed['type'], isCare = true) => ({ _id: 'care', userId: 'peer', type, isCare }) as Followed
+const greetings = (isOpen: boolean) => {
+  const greetC = { isOpen, key: 'other' }
+  appModel.user = { ...appModel.user, greetC }
+  server.answers['/api/user/get'] = { _id: user, phone: '1', greetC }
+  return new SettingGreetModel({ mod: 'jobhunt' })
+}
+
 type Change = readonly [method: string, path: string, sent: object]
 /** What a person presses, and what it changes on the server: that one record, and no other. */
-const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = {
+const cases = {
   'unblocks a person': [
     () => new BlackListModel().onRemovePress(id),
     ['DELETE', '/api/unlike/remove', { condition: { types: ['person', 'blacklist'], id, user } }],
@@ -146,16 +172,15 @@ const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = 
     ['DELETE', '/api/information/remove', { informationId: id }],
   ],
   'deletes a comment': [
-    () => deleted(() => new InformationDetailModel({ id: 'post' }).onRowPress(comment)),
+    deleting(() => new InformationDetailModel({ id: 'post' }).onRowPress(comment)),
     ['PUT', '/api/information/deleteComment', { _id: id, informationId: 'post' }],
   ],
   'deletes a reply': [
-    () =>
-      deleted(async () => {
-        const page = new CommentDetailModel({ id: 'comment' })
-        await page.init()
-        return page.onRowPress(comment)
-      }),
+    deleting(async () => {
+      const page = new CommentDetailModel({ id: 'comment' })
+      await page.init()
+      return page.onRowPress(comment)
+    }),
     [
       'PUT',
       '/api/information/deleteSecondComment',
@@ -184,31 +209,199 @@ const cases: { [what: string]: [press: () => unknown, ...changes: Change[]] } = 
     ['PUT', '/api/delivery/update', { id: 'delivery of peer', data: { positions: [] } }],
   ],
   'gives no WeChat id': [() => onWechatDenyPress(chat()), ['CHAT', 'sendWechat', ['peer', '-', 'deny']]],
-}
+  'shows the resume again': [
+    () => off(new PrivateSettingModel().hidden),
+    ['PUT', '/api/resume/update', { condition: { user }, data: { visible: true } }],
+  ],
+  'is listed for full-time work no longer': [
+    () => off(new PrivateSettingModel().employee),
+    ['PUT', '/api/user/update', { id: user, data: { employee: false } }],
+  ],
+  'is listed for hourly work no longer': [
+    () => off(new PrivateSettingModel().arbeit),
+    ['PUT', '/api/user/update', { id: user, data: { arbeit: false } }],
+  ],
+  'is listed for IT cases no longer': [
+    () => off(new PrivateSettingModel().itcase),
+    ['PUT', '/api/user/update', { id: user, data: { itcase: false } }],
+  ],
+  'wants no sound': [
+    () => off(new NoticeModel().sound),
+    ['PUT', '/api/user/update', { id: user, data: { setting: { disturb: true, sound: false } } }],
+  ],
+  'wants no quiet nights any more': [
+    () => off(new NoticeModel().disturb),
+    ['PUT', '/api/user/update', { id: user, data: { setting: { disturb: false } } }],
+  ],
+  'leaves the price out of pictures': [
+    () => {
+      const rows = new ItTalentShareSettingModel().rows.filter(({ item }) => item === 'salary')
+      return Promise.all(rows.map(({ toggle }) => off(toggle)))
+    },
+    ['PUT', '/api/user/update', { id: user, data: { itTalentDisplay: { name: true, salary: false } } }],
+  ],
+  'looks for work in another way': [
+    () => new ResumeCenterModel().onSeekingStatusPress(),
+    ['PUT', '/api/user/update', { id: user, status: CodeDictionary['4002'].all[1]?.key }],
+  ],
+  'blocks a company': [
+    () => new ShieldCompanyModel().addShiledComp(id),
+    ['POST', '/api/unlike/add', { data: { id, user, type: 'company' } }],
+  ],
+  'blocks a person': [
+    choosing(reasons.ofFriends.length - 1, () => new FriendDetailModel({ id: 'peer' }).onIllegalPress()),
+    [
+      'PUT',
+      '/api/inform/add',
+      { data: { type: 'person', person: 'peer', content: reasons.ofFriends.at(-1)?.key, user } },
+    ],
+  ],
+  'parts with a colleague': [
+    choosing(0, () => new MemberListModel().onChangeStatusPress(id)),
+    ['PUT', '/api/message/compRemoveMember', { memberId: id }],
+  ],
+  'sends no greeting any more': [
+    () => greetings(true).automatic.turn(false),
+    ['POST', '/api/user/update', { id: user, data: { greetC: { isOpen: false, key: 'other' } } }],
+  ],
+  'sends another greeting': [
+    () => greetings(true).onGreetSelect(id),
+    ['POST', '/api/user/update', { id: user, data: { greetC: { isOpen: true, key: id } } }],
+  ],
+  'sends no greeting, and presses one': [() => greetings(false).onGreetSelect(id)],
+  'renames a friend who was asked': [
+    () => new RemarkModel({ id: 'peer', remark: 'new', remarkField: 'userRemark' }).onSavePress(),
+    ['PUT', '/api/friend/update', { condition: { applyUser: user, user: 'peer' }, data: { userRemark: 'new' } }],
+    ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { remark: 'new' } }],
+  ],
+  'renames a friend who had asked': [
+    () => new RemarkModel({ id: 'peer', remark: 'new', remarkField: 'applyUserRemark' }).onSavePress(),
+    ['PUT', '/api/friend/update', { condition: { applyUser: 'peer', user }, data: { applyUserRemark: 'new' } }],
+    ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { remark: 'new' } }],
+  ],
+  'follows a chat no longer': [
+    () => off(new ChatSettingModel({ bossName: '', message: { to: 'peer' } }).contact),
+    ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { contact: false } }],
+  ],
+  'follows one of the list no longer': [
+    () => new MarkedAndFansModel({ care: 2, fans: 2 }).onCarePress(followed('care')),
+    ['DELETE', '/api/care/remove', { condition: { _id: 'care' } }],
+  ],
+  'follows one of the list no longer who follows back': [
+    () => new MarkedAndFansModel({ care: 2, fans: 2 }).onCarePress(followed('bothCare')),
+    ['POST', '/api/care/update', { condition: { _id: 'care' }, data: { createBy: 'peer', user, type: 'care' } }],
+  ],
+  'agrees to a friend': [
+    async () => {
+      const card = new FriendDetailModel({ id: 'peer' })
+      await card.init()
+      return card.onAgreeFriendPress()
+    },
+    ['PUT', '/api/friend/update', { id: 'request', data: { status: 'agree' } }],
+    ['POST', '/api/message/add', { data: { from: user, to: 'peer', isFriend: true, remark: '' } }],
+  ],
+  'makes a friend of somebody refused before': [
+    () => {
+      server.answers['/api/friend/get'] = { _id: 'request', applyUser: 'peer', status: 'ignore' }
+      return befriend({ friendId: 'peer', filterKind: '' } as never)
+    },
+    ['PUT', '/api/friend/update', { id: 'request', data: { status: 'agree' } }],
+  ],
+  'likes a post no longer': [
+    async () => {
+      const page = new InformationDetailModel({ id })
+      await page.init()
+      return page.informationLike()
+    },
+    ['PUT', '/api/information/informationLike', { _id: id, isLikePress: true, content: 'text' }],
+  ],
+  'reads a notice': [
+    () => new ChatsModel().onPushPress(row),
+    ['PUT', '/api/pushDetail/update', { id, data: { unRead: 0 } }],
+  ],
+  'closes what is published of an engineer': [
+    () => {
+      const { published } = new TalentsStateModel({ id })
+      published.take({ _id: id, status: '0' })
+      return published.onStatusPress('2')
+    },
+    ['POST', '/api/itTalent/updateStatus', { id, data: { status: '2' } }],
+  ],
+  'renames one of the attached resumes': [
+    choosing(0, async () => {
+      const go = jest.spyOn(nav, 'go').mockImplementation()
+      await new AnnexResumeModel().onAttachPress(file(id))
+      const [, rename] = go.mock.lastCall as unknown as [string, { save: (name: string) => unknown }]
+      return rename.save('new')
+    }),
+    [
+      'PUT',
+      '/api/resume/update',
+      { condition: { user }, data: { attach: [file('before'), { ...file(id), name: 'new' }, file('after')] } },
+    ],
+  ],
+} satisfies { [what: string]: [press: () => unknown, ...changes: Change[]] }
+
+/** Of these, the ones that ask before: a "no" changes nothing. */
+const asking = [
+  ...['hides the resume', 'is listed for full-time work no longer', 'is listed for hourly work no longer'],
+  ...['is listed for IT cases no longer', 'leaves the price out of pictures', 'parts with a colleague'],
+  ...['deletes one of the attached resumes', 'deletes a post', 'refuses an interview that was agreed to'],
+  ...['sends no resume', 'gives no WeChat id'],
+] as const
+/** And those that begin with a sheet, which the person may leave. */
+const offering = [
+  ...['looks for work in another way', 'blocks a person', 'parts with a colleague', 'sends one of several resumes'],
+  ...['deletes one of the attached resumes', 'deletes a comment', 'deletes a reply'],
+] as const
 
 afterEach(() => jest.restoreAllMocks())
 
-test.each(Object.entries(cases))('a person who %s changes that alone', async (_, [press, ...changes]) => {
-  appModel.user = { _id: user, phone: '1', wechatId: 'wx', setting: { identity: 'jobhunt' } }
-  jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
-  const said: (readonly unknown[])[] = []
+/** What a press changes where the person says yes to each question, or no, or leaves the sheet. */
+const changesOf = async (press: () => unknown, said: 'yes' | 'no' | 'cancel') => {
+  const card = { company: 'own' } as never
+  appModel.user = { _id: user, phone: '1', wechatId: 'wx', setting: { identity: 'jobhunt' }, card }
+  jest
+    .spyOn(ToastService, 'confirm')
+    .mockImplementation((_title, _question, _buttons, answer) => answer?.(said === 'no' ? 0 : 1))
+  const told: (readonly unknown[])[] = []
   for (const send of ['interviewConfirm', 'sendAttachment', 'sendWechat'] as const)
-    jest.spyOn(im, send).mockImplementation(async (...given: unknown[]) => void said.push(['CHAT', send, given]))
+    jest.spyOn(im, send).mockImplementation(async (...given: unknown[]) => void told.push(['CHAT', send, given]))
   server.answers['/api/delivery/get'] = ({ condition }: { condition: { type: string; recruiter: string } }) => ({
     _id: `${condition.type} of ${condition.recruiter}`,
   })
-  server.answers['/api/user/get'] = { _id: user, phone: '1' }
+  const itTalentDisplay = { name: true, salary: true }
+  server.answers['/api/user/get'] = { _id: user, phone: '1', setting: { disturb: true }, itTalentDisplay }
+  server.answers['/api/hope/get'] = server.answers['/api/chanel/get'] = { _id: 'wish' }
+  server.answers['/api/company/get'] = { _id: 'own', certification: ['paper'], status: '1' }
+  server.answers['/api/information/detail'] = { information: { _id: id, isLikePress: true, content: 'text' }, care: {} }
   server.answers['/api/information/commentDetail'] = { _id: 'comment', informationId: 'post', user }
   server.answers['/api/care/get'] = { _id: 'care', createBy: user, user: 'peer', type: 'bothCare' }
-  server.answers['/api/resume/get'] = { _id: 'resume', attach: ['before', id, 'after'].map(file) }
+  server.answers['/api/resume/get'] = {
+    ...{ _id: 'resume', itHistory: { itStartTime: '0001' } },
+    attach: ['before', id, 'after'].map(file),
+  }
   server.answers['/api/user/friendDetail'] = {
     ...{ employee: { _id: 'peer' }, resume: {}, hope: { items: [] }, care: {} },
     friend: { _id: 'request', applyUser: 'peer', user, status: 'apply' },
   }
   // "Delete" stands below "Rename".
-  jest.spyOn(ActionSheet, 'ask').mockResolvedValue(1)
+  place = 1
+  jest.spyOn(ActionSheet, 'ask').mockImplementation(async ({ length }) => (said === 'cancel' ? length - 1 : place))
   const asked = jest.spyOn(net, 'dopost')
   await press()
   const changed = asked.mock.calls.map(([path, sent, method]) => [method, path, sent])
-  expect([...said, ...changed.filter(([, path]) => !/Log|analytics/.test(String(path)))]).toEqual(changes)
+  return [...told, ...changed.filter(([, path]) => !/Log|analytics/.test(String(path)))]
+}
+
+test.each(Object.entries(cases))('a person who %s changes that alone', async (_, [press, ...changes]) => {
+  expect(await changesOf(press, 'yes')).toEqual(changes)
+})
+
+test.each(asking)('a person who %s is asked before, and may say no', async what => {
+  expect(await changesOf(cases[what][0], 'no')).toEqual([])
+})
+
+test.each(offering)('a person who %s may leave the sheet before', async what => {
+  expect(await changesOf(cases[what][0], 'cancel')).toEqual([])
 })
