@@ -1,0 +1,88 @@
+import { session } from '#/core/state/session'
+import { appModel } from '#/core/store/AppModel'
+import type { SavedSwitch } from '#/core/tool'
+import { server } from '#/testing/server'
+import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
+import { NoticeModel } from './person/Notice/NoticeModel'
+import { PrivateSettingModel } from './person/PrivateSetting/PrivateSettingModel'
+import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
+import { ItTalentShareSettingModel, ShareSettingModel } from './person/ShareSetting/ShareSettingModel'
+import { draftOf as newCase } from './publish/PublishITCase/draft'
+import { draftOf as newPosition } from './publish/PublishPosition/draft'
+import { registration } from './register/CRegister/registration'
+import { draftOf as newEngineer } from './resource/PublishTalent/draft'
+
+/** The paths of all that is ticked, on or filled in. */
+const filledIn = (value: unknown, path: string[] = []): string[] => {
+  if (typeof value !== 'object' || !value) return value ? [path.join('.')] : []
+  return Object.entries(value).flatMap(([field, inner]) => filledIn(inner, [...path, field]))
+}
+const on = (switches: { [name: string]: SavedSwitch }) =>
+  Object.fromEntries(Object.entries(switches).map(([name, { isOn }]) => [name, isOn]))
+const shownBy = async (settings: ShareSettingModel | ItTalentShareSettingModel) => {
+  await settings.open()
+  return on(Object.fromEntries(settings.rows.map(({ item, toggle }) => [item, toggle])))
+}
+const notices = async () => {
+  const model = new NoticeModel()
+  await model.init()
+  const { sound, disturb, receiveEmail } = model
+  return on({ sound, disturb, receiveEmail })
+}
+
+/** What there is before the person has chosen anything. */
+const cases: { [what: string]: [open: () => unknown, ...filledIn: string[]] } = {
+  'a new position': [() => newPosition({})],
+  'a new IT case': [
+    () => newCase({}),
+    ...['workPeriod.immediately', 'workPeriod.perennial', 'to.business', 'to.personal'],
+  ],
+  'a new engineer': [() => newEngineer({}), 'avatar'],
+  'what a registration agrees to': [
+    () => {
+      const skills = { work: [], hope: [] }
+      const { resumeData } = registration({ user: 'me', list: ['7'], data: {}, isNewMail: false, skills })
+      const { agreeSendAttachToB, autoGenerAttachResume } = resumeData
+      return { agreeSendAttachToB, autoGenerAttachResume }
+    },
+  ],
+  'what pictures show of an engineer': [() => shownBy(new ItTalentShareSettingModel())],
+  'what pictures show of a recruiter': [() => shownBy(new ShareSettingModel())],
+  'the greeting that goes out by itself': [
+    async () => {
+      const model = new SettingGreetModel({ mod: 'jobhunt' })
+      await model.open()
+      return on({ automatic: model.automatic })
+    },
+  ],
+  'a chat': [
+    async () => {
+      const model = new ChatSettingModel({ bossName: '', message: { to: 'peer' } })
+      await model.init()
+      return on({ contact: model.contact })
+    },
+  ],
+  notices: [notices, 'receiveEmail'],
+  'notices of somebody who wants no mails': [
+    () => {
+      server.answers['/api/user/get'] = { _id: 'me', phone: '1', closeReceiveEmail: true }
+      return notices()
+    },
+  ],
+  'a hidden resume': [
+    async () => {
+      server.answers['/api/resume/get'] = { visible: false }
+      const model = new PrivateSettingModel()
+      await model.fetch()
+      return on({ hidden: model.hidden })
+    },
+    'hidden',
+  ],
+}
+
+test.each(Object.entries(cases))('%s: only what is meant to be is on or filled in', async (_, [open, ...expected]) => {
+  session.cookie = 'mine'
+  appModel.user = { _id: 'me', phone: '1', setting: { identity: 'jobhunt' } }
+  server.answers['/api/user/get'] = { _id: 'me', phone: '1' }
+  expect(filledIn(await open())).toEqual(expected)
+})
