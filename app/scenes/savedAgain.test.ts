@@ -4,6 +4,7 @@ import { server } from '#/testing/server'
 import type { ResumeRecord } from '#contract'
 import { ItEducateModel } from './itresume/ItEducate/ItEducateModel'
 import { ItWorkExperienceModel } from './itresume/ItWorkExperience/ItWorkExperienceModel'
+import { ProjectExperienceModel } from './itresume/ProjectExperience/ProjectExperienceModel'
 import { EducateModel } from './resume/Educate/EducateModel'
 import { JobModel } from './resume/Job/JobModel'
 
@@ -59,3 +60,21 @@ test.each(Object.entries(forms))(
     expect(sent).toEqual({ [field]: resume[field].filter((_, at) => at !== 1) })
   },
 )
+
+test('a project that is removed goes alone, and its company stays', async () => {
+  appModel.user = { _id: 'me', phone: '1' }
+  jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+  const itProject = ['EC', 'POS', 'CRM'].map(caseName => ({ ...project, caseName }))
+  const companies = itExperience.map(entry => ({ ...entry, itProject }))
+  let sent = {}
+  server.answers['/api/resume/get'] = { _id: 'resume', itExperience: companies }
+  server.answers['/api/resume/update'] = ({ data }: { data: Partial<ResumeRecord> }) => {
+    sent = data
+    return data
+  }
+  await new ProjectExperienceModel({ mod: 'itResume', itExperience: companies, index: 1, subIndex: 1 }).onRemovePress()
+  const left = itProject.filter(({ caseName }) => caseName !== 'POS')
+  expect(sent).toEqual({
+    itExperience: companies.map((entry, at) => (at === 1 ? { ...entry, itProject: left } : entry)),
+  })
+})

@@ -2,9 +2,10 @@ import { reasons } from '#/core/actions/reportAbuse'
 import { type Markable, toggleMark } from '#/core/actions/toggleMark'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { ToastService } from '#/core/feedback/Toast'
+import { router } from '#/core/router/router'
 import { im, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import type { SavedSwitch } from '#/core/tool'
+import { endAccount, type SavedSwitch } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { server } from '#/testing/server'
 import { ChatModel } from './chat/Chat/ChatModel'
@@ -13,6 +14,7 @@ import { onSendResumeDenyPress, onSendResumePress } from './chat/Chat/resumes'
 import { onWechatDenyPress } from './chat/Chat/wechat'
 import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
 import { ChatsModel } from './chat/Chats/ChatsModel'
+import { EditCompanyImageModel } from './corp/EditCompanyImage/CompanyPhotosModel'
 import { MemberListModel } from './corp/MemberList/MemberListModel'
 import { CommentDetailModel } from './friends/CommentDetail/CommentDetailModel'
 import { FriendDetailModel } from './friends/FriendDetail/FriendDetailModel'
@@ -315,6 +317,45 @@ const cases = {
     },
     ['PUT', '/api/information/informationLike', { _id: id, isLikePress: true, content: 'text' }],
   ],
+  'likes a comment no longer': [
+    async () => {
+      const page = new CommentDetailModel({ id: 'comment' })
+      await page.init()
+      return page.firstLikePress()
+    },
+    ['PUT', '/api/information/commentLike', { informationId: 'post', commentId: 'comment', isLikePress: true }],
+  ],
+  'likes a reply no longer': [
+    async () => {
+      const reply = { _id: id, commentUser: 'peer', isLikePress: true }
+      server.answers['/api/information/commentDetailList'] = { items: [reply], totalItems: 1 }
+      const page = new CommentDetailModel({ id: 'comment' })
+      await Promise.all([page.init(), page.list.refresh()])
+      return page.secondLikePress(reply as never)
+    },
+    [
+      'PUT',
+      '/api/information/commentSecondLike',
+      { informationId: 'post', secondCommentId: id, commentId: 'comment', isLikePress: true },
+    ],
+  ],
+  'takes one photo off the page of the company': [
+    async () => {
+      server.answers['/api/company/update'] = { _id: 'own' }
+      const page = new EditCompanyImageModel()
+      await page.load()
+      page.photos.remove(id)
+      return page.onPressSureButton()
+    },
+    ['PUT', '/api/company/update', { id: 'own', data: { images: ['before', 'after'] } }],
+  ],
+  'ends the account': [
+    () => {
+      jest.spyOn(router, 'reset').mockReturnValue()
+      return endAccount()
+    },
+    ['POST', '/api/user/logout', {}],
+  ],
   'reads a notice': [
     () => new ChatsModel().onPushPress(row),
     ['PUT', '/api/pushDetail/update', { id, data: { unRead: 0 } }],
@@ -347,7 +388,7 @@ const asking = [
   ...['hides the resume', 'is listed for full-time work no longer', 'is listed for hourly work no longer'],
   ...['is listed for IT cases no longer', 'leaves the price out of pictures', 'parts with a colleague'],
   ...['deletes one of the attached resumes', 'deletes a post', 'refuses an interview that was agreed to'],
-  ...['sends no resume', 'gives no WeChat id'],
+  ...['sends no resume', 'gives no WeChat id', 'ends the account'],
 ] as const
 /** And those that begin with a sheet, which the person may leave. */
 const offering = [
@@ -373,9 +414,14 @@ const changesOf = async (press: () => unknown, said: 'yes' | 'no' | 'cancel') =>
   const itTalentDisplay = { name: true, salary: true }
   server.answers['/api/user/get'] = { _id: user, phone: '1', setting: { disturb: true }, itTalentDisplay }
   server.answers['/api/hope/get'] = server.answers['/api/chanel/get'] = { _id: 'wish' }
-  server.answers['/api/company/get'] = { _id: 'own', certification: ['paper'], status: '1' }
+  server.answers['/api/company/get'] = {
+    _id: 'own',
+    certification: ['paper'],
+    status: '1',
+    images: ['before', id, 'after'],
+  }
   server.answers['/api/information/detail'] = { information: { _id: id, isLikePress: true, content: 'text' }, care: {} }
-  server.answers['/api/information/commentDetail'] = { _id: 'comment', informationId: 'post', user }
+  server.answers['/api/information/commentDetail'] = { _id: 'comment', informationId: 'post', user, isLikePress: true }
   server.answers['/api/care/get'] = { _id: 'care', createBy: user, user: 'peer', type: 'bothCare' }
   server.answers['/api/resume/get'] = {
     ...{ _id: 'resume', itHistory: { itStartTime: '0001' } },
