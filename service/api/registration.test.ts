@@ -70,6 +70,8 @@ test('a tag that is typed again keeps its id, and every position has tags to cho
   assert.equal(known, 'known')
   assert.deepEqual(await save('0101'), [known, id])
   assert.notEqual((await save('0301'))[1], id)
+  const offered = (await visitor.post('/api/tag/getKeyword', {})).flatMap(({ tags }) => tags)
+  assert.ok(offered.length && offered.every(({ name }) => name !== typed.value), 'it is offered to nobody else')
   const { items } = await visitor.get('/api/tag/list', { condition: { type: 'skill', position: '1410' } })
   assert.ok(items.length > 3)
 })

@@ -37,8 +37,9 @@ test('a request is one record, which each of the two moves only as they may', as
     400,
   )
 
-  await move(other, 'ignore')
   const words = { to: otherId, toMsg: '您好', fromMsg: '您好' }
+  assert.equal(await status(one, 'POST', '/api/message/push', words), 400, 'who has only asked is no friend yet')
+  await move(other, 'ignore')
   assert.equal(await status(one, 'POST', '/api/message/push', words), 400, 'who was refused is no friend')
   await one.ask('PUT', '/api/friend/update', { id: found._id, data: { status: 'apply', comment: '再次打扰' } })
   await one.post('/api/message/friendPush', { to: otherId, fromName: '' })
@@ -360,6 +361,23 @@ test('what is sent again because its answer was lost stands there once', async (
   for (const comment of ['在', '在', '不在', '在']) await say(comment)
   const said = store.all('comment', comment => comment.post === post?._id).map(({ text }) => text)
   assert.deepEqual([others, said], [[], ['在', '不在', '在']])
+
+  // The same words to somebody else, or with another picture, are something new.
+  const lines = store.of('comment', 'post', post?._id).slice(0, 2)
+  for (const { _id, text } of lines) {
+    const answer = { comment: '谢谢', informationCommentId: _id, replyUser: oneId }
+    await one.ask('POST', '/api/information/addCommentDetail', { replyComment: text, data: answer })
+    const { _id: picture } = store.add('file', { owner: oneId, auth: 'public', type: 'image/png' })
+    await one.post('/api/information/add', { data: { ...data, images: [picture] } })
+  }
+  const answers = store.all('comment', ({ text }) => text === '谢谢').map(({ under }) => under)
+  assert.deepEqual(
+    answers,
+    lines.map(({ _id }) => _id),
+  )
+  for (const { _id: informationId } of store.all('post', ({ content }) => content === data.content))
+    await one.ask('POST', '/api/information/addComment', { data: { comment: '早', informationId } })
+  assert.equal(store.all('comment', ({ text }) => text === '早').length, 3)
 })
 
 test('who has left asks for nothing any more, and has no card', async () => {

@@ -25,6 +25,8 @@ test('whoever has sent a resume, or was recommended, can be called', async () =>
   await world.recruiter.post('/api/user/addAttachCount', { condition })
   const { store } = world.service
   equal(store.byId('receiveAttach', condition.attachId)?.downloadCount, 1)
+  const { _id } = store.add('receiveAttach', { ...receiveAttach, _id: 'sent later', createAt: undefined })
+  equal((await detail('5e0000000000000000000003')).receiveAttach._id, _id, 'the latest resume is the one that counts')
   const { userId = '' } = store.first('recommendedResume', ({ receiveUser }) => receiveUser === recruiterId) ?? {}
   ok((await detail(userId)).employee.phone)
 })

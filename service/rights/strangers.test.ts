@@ -39,8 +39,10 @@ const post = () => one('post', { user: seekerId, content: '你好', images: [] }
 const comment = (on: string, under?: string) =>
   one('comment', { post: on, under, user: seekerId, to: seekerId, text: '你好' })
 const request = (status: 'apply' | 'agree') => one('friend', { applyUser: peer(), user: seekerId, status })
-const liked = (on: object) => {
+const liked = (on: { post: string }) => {
   const { store } = world.service
+  // They like something else there, too.
+  others.add(store.add('like', { post: on.post, comment: 'another', user: seekerId, to: seekerId })._id)
   store.add('like', { ...on, user: seekerId, to: seekerId, unread: true })
   return { ...on, isLikePress: true }
 }

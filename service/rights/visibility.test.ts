@@ -126,7 +126,7 @@ test('whom a recruiter has blocked is still called by name on the black list', a
   await world.recruiter.ask('DELETE', '/api/unlike/remove', { condition: { id: seekerId } })
 })
 
-test('a seeker who takes the consent back is recommended and called no more', async () => {
+test('a seeker who takes the consent back, or never gave it, is neither recommended nor called', async () => {
   const { store } = world.service
   const userId = offered()
   const resume = store.first('resume', ({ user }) => user === userId)
@@ -146,8 +146,10 @@ test('a seeker who takes the consent back is recommended and called no more', as
     ]
   }
   deepEqual(await seen(), [true, true, true, 200])
-  if (resume) store.update('resume', resume, { agreeSendAttachToB: false })
-  deepEqual(await seen(), [false, false, false, 400])
+  for (const agreeSendAttachToB of [false, undefined]) {
+    if (resume) store.update('resume', resume, { agreeSendAttachToB })
+    deepEqual(await seen(), [false, false, false, 400])
+  }
 })
 
 test('a blocked recruiter who goes to another company stays blocked, until the seeker writes to them there', async () => {

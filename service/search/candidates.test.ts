@@ -163,7 +163,10 @@ test('a seeker who leaves one of the three lists is found in the others, and by 
       [false, true, true],
     ],
   )
-  await turn({ employee: true })
+  const { store } = world.service
+  store.update('user', store.byId('user', engineerId) ?? assert.fail(), { employee: undefined, itcase: undefined })
+  assert.deepEqual(await isListed(), [false, false, true], 'nobody is listed who has not asked for it')
+  await turn({ employee: true, itcase: true })
 })
 
 test('who only looks reads no names and no resumes; who talks with a seeker reads where they work', async () => {

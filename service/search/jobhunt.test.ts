@@ -234,6 +234,8 @@ test('a detail tells what its viewer has done, and its owner what others did', a
     store.update('position', closed, { status: '4', valid })
     const { error } = await world.seeker.ask('GET', '/api/position/detail', { position: own._id })
     assert.match(error.message, told)
+    const { items } = await world.seeker.post('/api/position/markedPositions', { condition })
+    assert.deepEqual(items, [], 'nor does whoever is invited read what nobody has reviewed')
   }
 })
 
@@ -249,6 +251,8 @@ test('a case that its recruiter takes back from engineers or partners is open to
   assert.deepEqual([await see(world.seeker), await see(world.recruiter)], ['この案件は終了しました', example._id])
   world.service.store.update('position', example, { to: { business: false, personal: true } })
   assert.deepEqual([await see(world.seeker), await see(world.recruiter)], [example._id, 'この案件は終了しました'])
+  world.service.store.update('position', example, { to: undefined })
+  assert.equal(await see(world.seeker), 'この案件は終了しました', 'it is for nobody until its recruiter says for whom')
 })
 
 test('an entry that the review refused is as good as new once it has changed', async () => {
