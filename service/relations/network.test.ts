@@ -259,6 +259,16 @@ test('likes and comments count on all levels, are told to whom they concern, and
   assert.equal(await status(world.seeker, 'PUT', '/api/information/deleteSecondComment', removal), 403)
   const { data } = await one.ask('PUT', '/api/information/deleteSecondComment', removal)
   assert.deepEqual(data, { commentLikeCount: 0, commentCount: 1 })
+  // A comment is taken away by whoever wrote it, and by whose post it is.
+  for (const who of [other, one]) {
+    await other.ask('POST', '/api/information/addComment', { data: { comment: '再见', informationId } })
+    const [written] = (await comments()).comments.items
+    const body = { _id: written?._id, informationId }
+    assert.deepEqual(
+      [written?.comment, await status(who, 'PUT', '/api/information/deleteComment', body)],
+      ['再见', 200],
+    )
+  }
   assert.equal(await status(other, 'DELETE', '/api/information/remove', { informationId }), 403)
   await one.ask('DELETE', '/api/information/remove', { informationId })
   assert.deepEqual(

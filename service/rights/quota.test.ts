@@ -130,6 +130,8 @@ test('an address belongs to whoever confirms it: until then it gets no news and 
   const email = 'typed-wrongly@kivo.example'
   await world.seeker.ask('PUT', '/api/user/update', { id: seekerId, data: { email, emailConfirm: '1' } })
   await world.recruiter.ask('POST', '/api/message/sendEmail', { to: seekerId })
+  // Nor has somebody confirmed it who was not even asked to.
+  await world.recruiter.ask('PUT', '/api/user/update', { data: { email } })
   const codeByMail = { condition: { mod: 'midify', phone: '819000007777', sendEmail: email } }
   equal((await world.seeker.ask('GET', '/api/account/send', codeByMail)).status, 403)
   equal(got('mail', email), 0)

@@ -195,6 +195,10 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   )
   const theirs = await world.recruiter.get('/api/message/get', { condition: { from: recruiterId, to: seekerId } })
   assert.deepEqual([theirs.msg, theirs.positions], ['A', positions])
+  // Whose own side names no position yet takes none from the other one.
+  await world.recruiter.ask('PUT', '/api/message/update', { id: theirs._id, data: { positions: [] } })
+  await world.recruiter.post('/api/message/push', { to: seekerId, toMsg: 'B', fromMsg: 'A' })
+  assert.deepEqual((await see(world.seeker)).chatPosition, positions)
   // Whoever has blocked the company stands in none of the lists behind these figures.
   const block = await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: own.company } })
   const left = await see(world.recruiter)
