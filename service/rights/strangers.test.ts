@@ -39,7 +39,7 @@ const post = () => one('post', { user: seekerId, content: '你好', images: [] }
 const comment = (on: string, under?: string) =>
   one('comment', { post: on, under, user: seekerId, to: seekerId, text: '你好' })
 const request = (status: 'apply' | 'agree') => one('friend', { applyUser: peer(), user: seekerId, status })
-const liked = (on: { post: string }) => {
+const liked = (on: Partial<Kinds['like']>) => {
   const { store } = world.service
   // They like something else there, too.
   others.add(store.add('like', { post: on.post, comment: 'another', user: seekerId, to: seekerId })._id)
