@@ -72,8 +72,12 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
       }
     for (const person of store.all('user')) {
       const own = `~number of ${person._id}~`
-      store.update('user', person, { phone: own, email: own, wechatId: own })
+      store.update('user', person, { phone: own, email: own, wechatId: own, unionid: own, wechatNick: own })
     }
+    // What the review has to say is for whom it was written.
+    for (const kind of ['position', 'itTalent'] as const)
+      for (const offer of store.all(kind))
+        store.update(kind, offer, { note: `~note of ${offer.boss}~`, updateAt: offer.updateAt })
     // Neither is such a part of a field that others read.
     for (const resume of store.all('resume')) {
       const reviewed = (entries: readonly object[] = []) =>
