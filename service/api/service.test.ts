@@ -171,8 +171,11 @@ describe('codes and passwords', () => {
     for (const visitor of [stolen, own]) await visitor.signIn('819000005016', `${visitor === own}`)
     const isIn = async (who: Visitor) => (await who.ask('GET', '/api/hope/list')).status === 200
     assert.deepEqual([await isIn(own), await isIn(stolen)], [true, true])
+    const { token } = await stolen.get('/api/account/imToken', {})
     await own.ask('PUT', '/api/user/restPass', { password: 'correcthorse1' })
     assert.deepEqual([await isIn(own), await isIn(stolen)], [true, false])
+    const reader = service.store.first('secret', ({ imToken }) => imToken === token)
+    assert.equal(reader, undefined, 'the stolen session reads no chats either')
 
     // A race: both begin before the next password stands, and are ready after it.
     const phone = '819000005016'

@@ -44,6 +44,12 @@ test('a request is one record, which each of the two moves only as they may', as
   await one.ask('PUT', '/api/friend/update', { id: found._id, data: { status: 'apply', comment: '再次打扰' } })
   await one.post('/api/message/friendPush', { to: otherId, fromName: '' })
   assert.match(world.service.outbox.list()[0]?.text ?? '', /申请添加您为好友/)
+  const { outbox } = world.service
+  const block = store.add('unlike', { user: otherId, type: 'person', id: oneId })
+  const told = outbox.list().length
+  await one.ask('POST', '/api/message/friendPush', { to: otherId, fromName: '' })
+  assert.equal(outbox.list().length, told, 'who has blocked somebody hears nothing of them')
+  store.remove('unlike', block)
   const { items, options } = await other.get('/api/friends/applyList', { condition: { user: otherId } })
   assert.deepEqual([items[0]?._id, items[0]?.comment, options.user[oneId]?.name], [found._id, '再次打扰', '陈浩宇'])
   await move(other, 'agree')
