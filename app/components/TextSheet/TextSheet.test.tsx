@@ -56,7 +56,8 @@ test('a sheet that takes the place of another one holds its own text', async () 
   await render(<AskedSheet />)
   await act(async () => void TextSheet.ask({ title: '公司简介', text: '一家公司', limit: 500, save }))
   await act(async () => void TextSheet.ask({ title: '公司地址', text: '东京', limit: 200, save }))
-  expect(screen.getAllByLabelText('公司地址').at(-1)?.props.value).toBe('东京')
+  // It waits until the layer of the first one has left.
+  expect((await screen.findAllByLabelText('公司地址')).at(-1)?.props.value).toBe('东京')
 })
 
 test('whoever taps beside the sheet, or gives up, is asked before a text is lost', async () => {
