@@ -43,10 +43,13 @@ const write = async (chat: ChatModel, text: string) => {
 beforeEach(async () => {
   net.cookie = 'session'
   appModel.user = { _id: 'me' }
+  // Where a test has failed, a text may still be on its way: the next ones would wait for it.
+  for (const { end } of sent) end()
+  busy.clear()
   sent = []
   told.mockClear()
   server.answers = {}
-  for (const peer of ['a', 'b']) await im.removeMessages(peer)
+  await forget('allChats')
 })
 
 test('what the phone holds shows, and what comes is shown, also when the server cannot be had', async () => {
