@@ -263,7 +263,10 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   later.onTextChange('你好，请问')
   appModel.user = { _id: 'next' }
   later.close()
-  expect(new ChatModel({ user: a }).text).toBe('')
+  const next = new ChatModel({ user: a })
+  await next.init(undefined)
+  expect(next.text).toBe('')
+  next.close()
   await forget('readChats')
   expect((await open()).text).toBe('你好，请问')
 })

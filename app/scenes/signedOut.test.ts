@@ -1,0 +1,83 @@
+import { waitFor } from '@testing-library/react-native'
+import { ToastService } from '#/core/feedback/Toast'
+import { router } from '#/core/router/router'
+import { CONST, im, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { endAccount, signOut } from '#/core/tool'
+import { ClearCache } from '#/platform/cache'
+import { type ImMessage, messaging } from '#/platform/im'
+import { storage } from '#/platform/storage'
+import { server } from '#/testing/server'
+
+const message: ImMessage = { idClient: 'id', from: 'me', to: 'peer', text: 'A', custom: '{"type":"text"}', time: 1 }
+/** What others have been asked, and answer later. */
+let answers: (() => unknown)[] = []
+
+beforeEach(async () => {
+  jest.spyOn(router, 'reset').mockReturnValue()
+  jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+  jest.spyOn(messaging, 'getInstance').mockResolvedValue({
+    sendText: ({ done }) => answers.push(() => done(null, message)),
+    getHistoryMsgs: ({ done }) => answers.push(() => done(null, { msgs: [message] })),
+    destroy() {},
+  })
+  answers = []
+  server.answers = { '/api/account/imToken': { token: 'token' } }
+  for (const key of await storage.keys()) await storage.remove(key)
+  net.cookie = 'session'
+  appModel.user = { _id: 'me', phone: '1', setting: { identity: 'jobhunt' } }
+  await im.init()
+})
+
+const { KEY_MSG, KEY_UNSENT, KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON } = CONST
+const ofPersons: string[] = [KEY_MSG, KEY_UNSENT, KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON]
+const phrases = [`${KEY_COMMON}-me`, `${BTB_KEY_COMMON}-me`]
+const guest = ['$localUser', '$localHope', '$localChanel']
+const registration = [CONST.KEY_C_REGISTER_STEP, CONST.KEY_C_REGISTER_USER]
+/** All that lies under a key of `CONST`: for a new one this asks whether it goes. */
+const kept = [
+  ...Object.values(CONST).filter(key => typeof key === 'string' && key.startsWith('$') && !ofPersons.includes(key)),
+  ...Object.values(CONST.FILTER),
+  ...[`me-${KEY_MSG}-peer`, `me-${KEY_UNSENT}-peer`, `${KEY_UNREAD}-me`, `${KEY_UNREAD_ID}-me`, ...phrases, ...guest],
+].map(String)
+/** Tables, permissions, and notices that were closed. */
+const ofDevice = [
+  ...[CONST.KEY_AREA, CONST.KEY_CITY, CONST.KEY_LINE, CONST.KEY_STATION, CONST.KEY_CATEGORY, CONST.KEY_NATIONALITY],
+  ...[CONST.KEY_AGREEPOLICY, CONST.KEY_LOCATION, CONST.KEY_POST_NOTIFICATIONS],
+  ...[CONST.KEY_HOMEPAGEC, CONST.KEY_HOMEPAGEB, CONST.KEY_RECRUIT],
+  ...[CONST.KEY_APPSTORE_REVIEW_TIME, CONST.KEY_APPSTORE_REVIEW_RECORD_USER],
+]
+
+test.each([
+  ['signs out finds the own phrases and a registration again', signOut, [...phrases, ...guest, ...registration]],
+  ['ends the account leaves nothing', endAccount, []],
+])('whoever %s on the device, and fetched files go', async (_, leave, left) => {
+  const clearing = jest.spyOn(ClearCache, 'clearAppCache').mockReturnValue()
+  for (const key of kept) await storage.set(key, '[]')
+  await leave()
+  expect([...(await storage.keys())].sort()).toEqual([...ofDevice, ...left].sort())
+  expect(clearing).toHaveBeenCalled()
+})
+
+test.each<[string, () => unknown]>([
+  ['a message that is confirmed', () => im.sendText('peer', 'A')],
+  ['a history that comes', () => im.getNimHistoryMsg('peer')],
+  [
+    'a count that comes',
+    () => {
+      const notices = { items: [{ _id: 'notice', unRead: 1 }], totalItems: 1 }
+      server.answers['/api/pushDetail/list'] = () =>
+        new Promise(answer => {
+          answers.push(() => answer(notices))
+        })
+      return appModel.getBadge()
+    },
+  ],
+])('%s after a sign-out leaves nothing on the device', async (_, ask) => {
+  const asked = ask()
+  await waitFor(() => expect(answers).toHaveLength(1))
+  await signOut()
+  answers[0]?.()
+  await asked
+  expect(await storage.keys()).toEqual([])
+})
