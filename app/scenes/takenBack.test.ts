@@ -20,10 +20,12 @@ import { CommentDetailModel } from './friends/CommentDetail/CommentDetailModel'
 import { FriendDetailModel } from './friends/FriendDetail/FriendDetailModel'
 import { InformationDetailModel } from './friends/InformationDetail/InformationDetailModel'
 import { type Followed, MarkedAndFansModel } from './friends/MarkedAndFans/MarkedAndFansModel'
+import { MyCommentModel } from './friends/MyComment/MyCommentModel'
 import { MyFriendsModel } from './friends/MyFriends/MyFriendsModel'
-import { RemarkModel } from './friends/Remark/RemarkModel'
+import { RemarkModel, type RemarkParams } from './friends/Remark/RemarkModel'
 import { Follow } from './friends/shared/follow'
 import { befriend } from './friends/shared/friendship'
+import type { Writing } from './friends/shared/Writing'
 import { subscriptions } from './jobhunt/shared/subscriptions'
 import { BlackListModel } from './person/BlackList/BlackListModel'
 import { MarkListModel } from './person/MarkList/MarkListModel'
@@ -45,6 +47,10 @@ const chat = () => new ChatModel({ user: { _id: 'peer', name: '' } })
 const file = (name: string) => ({ id: name, name, type: 'pdf', size: 1, at: '' })
 const row = { id, uid: 'peer' } as never
 const comment = { _id: id, informationId: 'post', informationCommentId: 'comment', commentUser: user } as never
+const said = {
+  ...{ _id: id, commentUser: 'peer', comment: 'words' },
+  ...{ informationId: 'post', informationUser: 'author', content: 'text' },
+}
 const unfollow = () => {
   const follow = new Follow()
   follow.isCare = true
@@ -63,6 +69,16 @@ const choosing = (at: number, press: () => unknown) => () => {
 }
 /** "Delete" stands below "Reply" and "Copy". */
 const deleting = (press: () => unknown) => choosing(2, press)
+/** Writes to whoever said something, as "Reply" does. */
+const answering = <Line>({ writing }: { writing: Writing<Line> }, line: Line) => {
+  writing.to(line)
+  writing.write('answer')
+  return writing.send()
+}
+const answered = (informationCommentId: string, more: object) => ({
+  data: { comment: 'answer', commentUser: user, likeCount: 0, likeUsers: [], informationCommentId, replyUser: 'peer' },
+  ...{ informationId: 'post', content: 'text', informationUser: 'author', replyComment: 'words', ...more },
+})
 const followed = (type: Followed['type'], isCare = true) => ({ _id: 'care', userId: 'peer', type, isCare }) as Followed
 const greetings = (isOpen: boolean) => {
   const greetC = { isOpen, key: 'other' }
@@ -189,6 +205,26 @@ const cases = {
       { _id: id, informationCommentId: 'comment', informationId: 'post' },
     ],
   ],
+  'answers a comment': [
+    async () => {
+      const page = new InformationDetailModel({ id: 'post' })
+      await page.init()
+      return answering(page, { ...said, _id: 'comment' } as never)
+    },
+    ['POST', '/api/information/addCommentDetail', answered('comment', {})],
+  ],
+  'answers a reply': [
+    async () => {
+      const page = new CommentDetailModel({ id: 'comment' })
+      await page.init()
+      return answering(page, said as never)
+    },
+    ['POST', '/api/information/addCommentDetail', answered('comment', { replyType: 'secondComment' })],
+  ],
+  'answers a comment from the list of those to oneself': [
+    () => answering(new MyCommentModel(), { ...said, commentId: 'comment' } as never),
+    ['POST', '/api/information/addCommentDetail', answered('comment', {})],
+  ],
   'looks for work along a line no longer': [
     () => subscriptions.remove({ line: ['line'], station: ['one', 'two'] }),
     ['DELETE', '/api/chanel/remove', { condition: { user, line: 'line', stations: ['one', 'two'] } }],
@@ -281,6 +317,23 @@ const cases = {
     ['PUT', '/api/friend/update', { condition: { applyUser: 'peer', user }, data: { applyUserRemark: 'new' } }],
     ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { remark: 'new' } }],
   ],
+  'renames a friend on their card': [
+    async () => {
+      server.answers['/api/user/friendDetail'] = {
+        ...{ employee: { _id: 'peer' }, resume: {}, hope: { items: [] }, care: {} },
+        friend: { _id: 'friends', applyUser: user, user: 'peer', status: 'agree' },
+      }
+      const go = jest.spyOn(nav, 'go').mockImplementation()
+      const card = new FriendDetailModel({ id: 'peer' })
+      await card.init()
+      await card.onRemarkPress()
+      const form = new RemarkModel((go.mock.lastCall as unknown as [string, RemarkParams])[1])
+      form.text = 'new'
+      return form.onSavePress()
+    },
+    ['PUT', '/api/friend/update', { condition: { applyUser: user, user: 'peer' }, data: { userRemark: 'new' } }],
+    ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { remark: 'new' } }],
+  ],
   'follows a chat no longer': [
     () => off(new ChatSettingModel({ bossName: '', message: { to: 'peer' } }).contact),
     ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { contact: false } }],
@@ -345,9 +398,11 @@ const cases = {
       const page = new EditCompanyImageModel()
       await page.load()
       page.photos.remove(id)
+      // A colleague has added one meanwhile.
+      server.answers['/api/company/get'] = { _id: 'own', images: ['before', id, 'after', 'theirs'] }
       return page.onPressSureButton()
     },
-    ['PUT', '/api/company/update', { id: 'own', data: { images: ['before', 'after'] } }],
+    ['PUT', '/api/company/update', { id: 'own', data: { images: ['before', 'after', 'theirs'] } }],
   ],
   'ends the account': [
     () => {
@@ -420,8 +475,12 @@ const changesOf = async (press: () => unknown, said: 'yes' | 'no' | 'cancel') =>
     status: '1',
     images: ['before', id, 'after'],
   }
-  server.answers['/api/information/detail'] = { information: { _id: id, isLikePress: true, content: 'text' }, care: {} }
-  server.answers['/api/information/commentDetail'] = { _id: 'comment', informationId: 'post', user, isLikePress: true }
+  const post = { isLikePress: true, content: 'text', user: 'author' }
+  server.answers['/api/information/detail'] = { information: { _id: id, ...post }, care: {} }
+  server.answers['/api/information/commentDetail'] = {
+    ...{ _id: 'comment', informationId: 'post', user, isLikePress: true },
+    ...{ informationContent: 'text', informationUser: 'author' },
+  }
   server.answers['/api/care/get'] = { _id: 'care', createBy: user, user: 'peer', type: 'bothCare' }
   server.answers['/api/resume/get'] = {
     ...{ _id: 'resume', itHistory: { itStartTime: '0001' } },

@@ -63,7 +63,8 @@ export interface ChatScenes {
   friendChat: Scene<FriendChatParams>
   caseCardList: Scene<CaseCardListParams>
   talentCardList: Scene<CardPickerParams>
-  chatSetting: Scene<ChatSettingParams, { remark: string }>
+  /** Answers no remark where it could not be read. */
+  chatSetting: Scene<ChatSettingParams, { remark?: string }>
   remarkSetting: Scene<RemarkSettingParams>
   corpMessage: Scene
 }

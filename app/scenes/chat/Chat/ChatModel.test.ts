@@ -1,9 +1,10 @@
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { error, helper, im, net, toast } from '#/core/ServiceHub'
+import { error, helper, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
+import { ChatSettingModel, type ChatSettingParams } from '../ChatSetting/ChatSettingModel'
 import { busy } from '../shared/Outbox'
 import { ChatModel } from './ChatModel'
 
@@ -79,6 +80,26 @@ test('nothing of one person stands under the name of the next', async () => {
     ['a', 'to A'],
     ['b', 'to B'],
   ])
+  chat.close()
+})
+
+test('settings that could not be read leave the other one’s name as it was', async () => {
+  const chat = await open()
+  const back = jest.spyOn(nav, 'ok').mockReturnValue()
+  const visit = jest.spyOn(nav, 'go').mockImplementation(async (_, params) => {
+    const settings = new ChatSettingModel(params as ChatSettingParams)
+    await settings.init()
+    settings.exit.leave()
+    return back.mock.lastCall?.[0]
+  })
+  const names = []
+  for (const answer of [new Error('no line'), { _id: 'm', remark: '老A' }, { _id: 'm', remark: '' }]) {
+    server.answers['/api/message/get'] = answer
+    await chat.onSettingPress()
+    names.push(chat.remark)
+  }
+  expect(names).toEqual(['小A', '老A', ''])
+  visit.mockRestore()
   chat.close()
 })
 

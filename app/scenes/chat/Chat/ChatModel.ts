@@ -193,7 +193,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
       avatar,
       message: { to },
     })
-    if (answer && typeof answer === 'object' && 'remark' in answer) this.remark = String(answer.remark ?? '')
+    this.remark = answer?.remark ?? this.remark
   }
 
   onHelpPress = () => void nav.go('positionDescriptionItem', { positionDescriptionModel: this, mod: 'help' })

@@ -32,7 +32,8 @@ const linksTo = ({ visibleResume, hopes, chanel, itDevelopmentLanguages, shortNa
 }
 
 export class ChatSettingModel {
-  @observable accessor remark = ''
+  /** Nothing as long as it could not be read. */
+  @observable accessor remark: string | undefined
   @observableRef accessor resumes: ResumeLink[] = []
   readonly isSeeker = isSeeker()
   readonly contact = new SavedSwitch({ save: contact => this.write({ contact }) })
@@ -40,8 +41,6 @@ export class ChatSettingModel {
   private readonly to: string
   private readonly me = appModel.user._id ?? ''
   private messageId = ''
-  /** Whether the remark is the one that the server has. */
-  private isKnown = false
   @observable private accessor isRenamed = false
 
   constructor(params: ChatSettingParams) {
@@ -59,7 +58,6 @@ export class ChatSettingModel {
       this.messageId = session?._id ?? ''
       this.contact.isOn = session?.contact ?? false
       this.remark = session?.remark ?? ''
-      this.isKnown = true
       if (this.isSeeker) return
       const select = 'chanel, hopes, itDevelopmentLanguages, visibleResume, shortName'
       this.resumes = linksTo(await net.get('/api/snapshot/get', { condition: { user: this.to }, select }, false))
@@ -78,19 +76,19 @@ export class ChatSettingModel {
       await this.write({ remark })
       if (this.isSeeker) await renameFriend(this.to, remark)
       this.remark = remark
-      this.isKnown = this.isRenamed = true
+      this.isRenamed = true
     } catch (failure) {
       await error.perform(failure)
     }
   }
 
-  /** The chat shows the remark at once, whichever way leads back to it; one that could not be read stays as it was. */
+  /** The chat shows the remark at once, whichever way leads back to it. */
   get exit(): Exit {
-    const { isKnown, isRenamed, remark } = this
-    return { isHeld: isRenamed, leave: () => (isKnown ? nav.ok({ remark }) : nav.cancel()) }
+    const { isRenamed, remark } = this
+    return { isHeld: isRenamed, leave: () => nav.ok({ remark }) }
   }
 
-  onRemarkPress = () => nav.go('remarkSetting', { remark: this.remark, save: this.saveRemark })
+  onRemarkPress = () => nav.go('remarkSetting', { remark: this.remark ?? '', save: this.saveRemark })
 
   onToResumePress = ({ page, shortName }: ResumeLink) => nav.go(page, { id: this.to, shortName, hideChatBtn: true })
 

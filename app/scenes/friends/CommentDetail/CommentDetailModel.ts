@@ -9,7 +9,7 @@ import type { InformationCommentDetail, SingleComment } from '#contract'
 import { lineActions } from '../shared/lineActions'
 import { isMe, isThere } from '../shared/toPerson'
 import { Writing } from '../shared/Writing'
-import { liked, written } from '../shared/written'
+import { answerTo, liked } from '../shared/written'
 
 /** A comment with its replies. */
 export class CommentDetailModel implements ScreenModel {
@@ -108,13 +108,12 @@ export class CommentDetailModel implements ScreenModel {
   private async send(text: string, reply?: InformationCommentDetail) {
     const { comment } = this
     if (!comment || (!reply && !(await isThere(comment.user)))) return false
-    const { _id: informationCommentId, informationId, informationContent: content, informationUser } = comment
+    const { _id, informationId, informationContent: content, informationUser } = comment
     await net.post(
       '/api/information/addCommentDetail',
       {
-        data: { ...written(text), informationCommentId, replyUser: reply?.commentUser ?? comment.user },
+        ...answerTo(reply ?? { ...comment, commentUser: comment.user }, text, _id),
         ...{ informationId, content, informationUser, commentUserName: appModel.user.name },
-        replyComment: (reply ?? comment).comment,
         replyType: reply ? 'secondComment' : 'firstComment',
       },
       false,

@@ -7,7 +7,7 @@ import { emitter, helper, i, nav, net } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { oneAtATime } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
-import type { FriendProfile, NetworkPerson, RemarkField, ResumeEducation } from '#contract'
+import type { FriendProfile, NetworkPerson, ResumeEducation } from '#contract'
 import { type Facts, factsOf } from '../shared/facts'
 import { Follow } from '../shared/follow'
 import { befriend, type FriendStatus, friendStatus } from '../shared/friendship'
@@ -53,7 +53,8 @@ export class FriendDetailModel implements ScreenModel {
   })
   private readonly id: string
   private friendId = ''
-  private remarkField: RemarkField = 'applyUserRemark'
+  /** Who had asked the other one to be friends. */
+  private applicant: string | undefined
   private readonly once = oneAtATime()
 
   constructor({ id }: FriendDetailParams) {
@@ -72,8 +73,8 @@ export class FriendDetailModel implements ScreenModel {
       this.friendId = friend._id ?? ''
       this.comment = friend.comment ?? ''
       this.friendStatus = friendStatus(friend)
-      this.remarkField = remarkFieldOf(friend.applyUser)
-      this.remark = this.friendStatus === 'agree' ? (friend[this.remarkField] ?? '') : ''
+      this.applicant = friend.applyUser
+      this.remark = this.friendStatus === 'agree' ? (friend[remarkFieldOf(friend.applyUser)] ?? '') : ''
       this.follow.isCare = Boolean(care._id)
     })
 
@@ -89,7 +90,7 @@ export class FriendDetailModel implements ScreenModel {
       if (!answer) return
       if (answer.friendStatus) this.friendStatus = answer.friendStatus
       const isAgreed = answer.friendStatus === 'agree'
-      if (isAgreed) this.remarkField = remarkFieldOf(answer.applyUser)
+      if (isAgreed) this.applicant = answer.applyUser
       if (isAgreed) emitter.emit('reloadFriends')
       emitter.emit('reloadMyFriends')
       emitter.emit('reloadFriendApply')
@@ -102,7 +103,6 @@ export class FriendDetailModel implements ScreenModel {
   private answer = async (status: 'agree' | 'ignore') => {
     await net.put('/api/friend/update', { id: this.friendId, data: { status } })
     this.friendStatus = status === 'agree' ? 'agree' : 'myIgnore'
-    this.remarkField = 'applyUserRemark'
     for (const name of ['reloadMyFriends', 'reloadFriendApply', 'reloadUserData'] as const) emitter.emit(name)
   }
   onIgnoreFriendPress = () => this.once(() => this.answer('ignore'))
@@ -118,8 +118,8 @@ export class FriendDetailModel implements ScreenModel {
   }
 
   onRemarkPress = async () => {
-    const { remark, id, remarkField } = this
-    const answer = await nav.go('remark', { remark, id, remarkField })
+    const { remark, id, applicant } = this
+    const answer = await nav.go('remark', { remark, id, remarkField: remarkFieldOf(applicant) })
     if (!answer) return
     this.remark = answer.remark
     emitter.emit('reloadMyFriends')

@@ -11,7 +11,7 @@ import { Follow } from '../shared/follow'
 import { lineActions } from '../shared/lineActions'
 import { isMe, isThere } from '../shared/toPerson'
 import { Writing } from '../shared/Writing'
-import { liked, written } from '../shared/written'
+import { answerTo, liked, written } from '../shared/written'
 
 /** What stands below the post: those who have commented on it, or those who like it. */
 type Entry = InformationComment | InformationLiker
@@ -181,9 +181,9 @@ export class InformationDetailModel implements ScreenModel {
     this.detailType = 'comment'
     await this.lists.comment.refresh()
   }
-  private async answer(text: string, { _id, commentUser: replyUser, comment: replyComment }: InformationComment) {
-    const data = { ...written(text), informationCommentId: _id, replyUser }
-    const sent = { ...this.known, data, informationId: this.id, replyComment }
+  private async answer(text: string, comment: InformationComment) {
+    const { _id } = comment
+    const sent = { ...this.known, ...answerTo(comment, text, _id), informationId: this.id }
     await net.post('/api/information/addCommentDetail', sent, false)
     this.lists.comment.change(_id, { commentCount: (this.commentOf(_id)?.commentCount ?? 0) + 1 })
     this.know({ commentCount: (this.information?.commentCount ?? 0) + 1 })

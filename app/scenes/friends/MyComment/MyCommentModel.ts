@@ -5,7 +5,7 @@ import { appModel } from '#/core/store/AppModel'
 import type { CommentNotice } from '#contract'
 import { isThere } from '../shared/toPerson'
 import { Writing } from '../shared/Writing'
-import { written } from '../shared/written'
+import { answerTo } from '../shared/written'
 
 /** What others have said to a person. */
 export class MyCommentModel implements ScreenModel {
@@ -31,12 +31,12 @@ export class MyCommentModel implements ScreenModel {
 
   private async answer(text: string, notice?: CommentNotice) {
     if (!notice) return false
-    const { _id, type, commentId, commentUser, comment, informationId, informationUser, content } = notice
+    const { _id, type, commentId, informationId, informationUser, content } = notice
     await net.post(
       '/api/information/addCommentDetail',
       {
-        data: { ...written(text), informationCommentId: commentId, replyUser: commentUser },
-        ...{ informationId, informationUser, content, replyComment: comment, commentUserName: appModel.user.name },
+        ...answerTo(notice, text, commentId),
+        ...{ informationId, informationUser, content, commentUserName: appModel.user.name },
       },
       false,
     )

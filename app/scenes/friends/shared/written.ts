@@ -4,6 +4,16 @@ import { appModel } from '#/core/store/AppModel'
 export const written = (comment: string) =>
   ({ comment, commentUser: appModel.user._id, likeCount: 0, likeUsers: [] }) as const
 
+interface Line {
+  comment: string
+  commentUser: string
+}
+/** An answer to what somebody has said, below a comment: it goes to whoever said that. */
+export const answerTo = ({ comment: replyComment, commentUser: replyUser }: Line, text: string, below: string) => ({
+  data: { ...written(text), informationCommentId: below, replyUser },
+  replyComment,
+})
+
 interface Likeable {
   likeCount: number
   isLikePress: boolean

@@ -27,7 +27,7 @@ export class ItWorkExperienceModel {
   /** What was done to the projects, to be done again to those that the server has by then; given back with the form. */
   @observableRef private accessor changes: Parameters<typeof changedProjects>[1][] = []
   private readonly once = oneAtATime()
-  readonly exit = leaving(() => [this.companyName, this.period, this.itProject], 'japanese')
+  readonly exit
 
   constructor({ itExperience, index }: ItWorkExperienceParams) {
     this.entry = new EditedEntry(companies, itExperience, index)
@@ -36,7 +36,7 @@ export class ItWorkExperienceModel {
     this.companyName = company
     this.period = { start, end }
     this.itProject = itProject
-    this.exit.begin()
+    this.exit = leaving(() => this.written, 'japanese')
   }
 
   get workPeriod() {
@@ -48,16 +48,16 @@ export class ItWorkExperienceModel {
   }
   private name = caughtUp(async () => {
     try {
-      const [inWords] = await itcase.itExperienceTexts([this.written([...this.itProject])])
+      const [inWords] = await itcase.itExperienceTexts([this.written])
       this.projects = inWords?.projects ?? []
     } catch (failure) {
       await error.perform(failure)
     }
   })
 
-  private written = (itProject: ItProject[]): ItExperience => ({
-    ...{ company: this.companyName.trim(), ...this.period, itProject },
-  })
+  private get written(): ItExperience {
+    return { company: this.companyName.trim(), ...this.period, itProject: [...this.itProject] }
+  }
 
   onTextChange = (text: string) => {
     this.companyName = text
@@ -89,13 +89,13 @@ export class ItWorkExperienceModel {
         [!this.itProject.length, i('PJ経験を入力してください')],
       ])
       if (!isComplete) return
-      const after = this.entry.isNew ? this.written([...this.itProject]) : this.changed
+      const after = this.entry.isNew ? this.written : this.changed
       await this.leaveWith(this.entry.save(after))
     })
 
   /** The company as it is by now, with what was changed here. */
   private changed = (now: ItExperience): ItExperience => {
-    const { itProject: _, ...written } = this.written([])
+    const { itProject: _, ...written } = this.written
     const itProject = this.changes.reduce(changedProjects, now.itProject ?? [])
     this.changes = asSent(this.changes)
     return { ...now, ...this.edited.changes(written), itProject }

@@ -1,0 +1,52 @@
+import type { Exit } from '#/core/tool'
+import { ItBasicInformationModel } from './account/ItBasicInformation/ItBasicInformationModel'
+import { EditCompanyModel } from './corp/EditCompany/EditCompanyModel'
+import { ItWorkExperienceModel } from './itresume/ItWorkExperience/ItWorkExperienceModel'
+import { ProjectExperienceModel } from './itresume/ProjectExperience/ProjectExperienceModel'
+
+const project = {
+  ...{ caseName: 'EC', caseDetail: '開発', start: '202001', end: '202101', role: [], businessField: '' },
+  ...{ workProject: [], developEnvironment: [], customCategory: [] },
+}
+const itExperience = [{ company: '蓝岸网络', start: '201901', end: '202101', itProject: [project] }]
+
+/** A form as it was opened, and what a person may change in it. */
+const form = <Form extends { exit: Exit }>(open: () => Form, ...changes: ((form: Form) => unknown)[]) =>
+  changes.map(change => () => {
+    const opened = open()
+    const before = opened.exit.isChanged
+    change(opened)
+    return [before, opened.exit.isChanged]
+  })
+const forms = {
+  'a company of an IT resume': form(
+    () => new ItWorkExperienceModel({ itExperience, index: 0 }),
+    company => company.onTextChange('远桥'),
+    company => Object.assign(company, { period: { start: '201901', end: '現在' } }),
+    company => Object.assign(company, { itProject: [] }),
+  ),
+  'a project of an IT resume': form(
+    () => new ProjectExperienceModel({ mod: 'itResume', itExperience, index: 0, subIndex: 0 }),
+    edited => edited.onCaseChangeText('POS'),
+    edited => Object.assign(edited, { project: { ...project, role: ['r'] } }),
+  ),
+  'the person of an IT resume': form(
+    () => new ItBasicInformationModel({ mod: 'resume', data: { avatar: 'a' } }),
+    person => person.onNameChange('林悦'),
+    person => person.onSexChange({ id: 'F' }),
+    person => person.onSavePhotoPress('b'),
+    person => person.onYearsInJapanChange('3'),
+    person => Object.assign(person, { birth: '1995-05-05' }),
+    person => Object.assign(person, { language: { japanese: '0003' } }),
+  ),
+  'the own company': form(
+    () => new EditCompanyModel(),
+    company => company.onTextChange('site', 'https://kivo.example'),
+    company => company.images.set(['photo']),
+    company => company.certification.set(['paper']),
+  ),
+}
+
+test.each(Object.entries(forms))('%s: whatever is changed is not thrown away without a question', (_, changes) => {
+  expect(changes.map(change => change())).toEqual(changes.map(() => [false, true]))
+})
