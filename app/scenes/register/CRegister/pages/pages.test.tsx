@@ -121,6 +121,26 @@ test('skills: at most 15; of those chosen before only what still belongs to the 
   expect(await chosen()).toEqual(['技能3', '茶道'])
   for (const at of [0, 1, 2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14]) await press(`技能${at}`)
   expect(await chosen()).toHaveLength(15)
+  await fireEvent.press(screen.getByRole('button', { name: '技能4', selected: true }))
+  expect(await chosen()).toHaveLength(14)
+})
+
+const wish = {
+  ...{ hopeIndustryList: ['IT', '物流', '教育'].map(entry), hopeCityList: ['東京都', '大阪府', '沖縄県'].map(entry) },
+  ...{ hopeStartSalary: 20, hopeEndSalary: 25, agreeSendAttachToB: true },
+}
+const job = { companyName: 'ホシ', companySelected: { _id: 'c1' }, companyStartTime: '2020-04-01', companyEndTime: '1' }
+
+test.each<[label: string | RegExp, Step, answers: object, changed: object]>([
+  ['删除 物流', '14', wish, { hopeIndustryList: ['IT', '教育'].map(entry) }],
+  ['删除 大阪府', '14', wish, { hopeCityList: ['東京都', '沖縄県'].map(entry) }],
+  [/推荐您的简历/, '14', wish, { agreeSendAttachToB: false }],
+  [/屏蔽该公司/, '7', { ...job, isFilterCompany: true }, { isFilterCompany: false }],
+  [/自动生成/, '10', { workContent: '接客', autoGenerateResume: true }, { autoGenerateResume: false }],
+])('a press on "%s" takes that back alone', async (label, step, answers, changed) => {
+  await show(step, answers)
+  await fireEvent.press(await screen.getByLabelText(label))
+  expect(await handedOn()).toMatchObject({ ...answers, ...changed })
 })
 
 test('only a company that was picked can be blocked', async () => {
