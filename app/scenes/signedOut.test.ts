@@ -3,7 +3,7 @@ import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
 import { CONST, im, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { endAccount, signOut } from '#/core/tool'
+import { endAccount, logout, signOut } from '#/core/tool'
 import { ClearCache } from '#/platform/cache'
 import { type ImMessage, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
@@ -14,6 +14,7 @@ const message: ImMessage = { idClient: 'id', from: 'me', to: 'peer', text: 'A', 
 let answers: (() => unknown)[] = []
 
 beforeEach(async () => {
+  jest.spyOn(console, 'log').mockReturnValue()
   jest.spyOn(router, 'reset').mockReturnValue()
   jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
   jest.spyOn(messaging, 'getInstance').mockResolvedValue({
@@ -51,6 +52,7 @@ const ofDevice = [
 test.each([
   ['signs out finds the own phrases and a registration again', signOut, [...phrases, ...guest, ...registration]],
   ['ends the account leaves nothing', endAccount, []],
+  ['changes to the other side leaves nothing', () => logout(), []],
 ])('whoever %s on the device, and fetched files go', async (_, leave, left) => {
   const clearing = jest.spyOn(ClearCache, 'clearAppCache').mockReturnValue()
   for (const key of kept) await storage.set(key, '[]')

@@ -5,17 +5,20 @@ import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
 import { im, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { endAccount, type SavedSwitch } from '#/core/tool'
+import { endAccount, logout, type SavedSwitch } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { server } from '#/testing/server'
 import { ChatModel } from './chat/Chat/ChatModel'
 import { onInterviewConfirmPress, onInterviewDenyPress } from './chat/Chat/interview'
+import { onBlockPress } from './chat/Chat/positions'
 import { onSendResumeDenyPress, onSendResumePress } from './chat/Chat/resumes'
 import { onWechatDenyPress } from './chat/Chat/wechat'
 import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
 import { ChatsModel } from './chat/Chats/ChatsModel'
 import { EditCompanyImageModel } from './corp/EditCompanyImage/CompanyPhotosModel'
 import { MemberListModel } from './corp/MemberList/MemberListModel'
+import { ITPositionModel } from './detail/ITPosition/ITPositionModel'
+import { JobSummaryModel } from './detail/JobSummary/JobSummaryModel'
 import { CommentDetailModel } from './friends/CommentDetail/CommentDetailModel'
 import { FriendDetailModel } from './friends/FriendDetail/FriendDetailModel'
 import { InformationDetailModel } from './friends/InformationDetail/InformationDetailModel'
@@ -57,6 +60,16 @@ const unfollow = () => {
   return follow.press('peer')
 }
 
+/** Reports the other one of a chat for the first reason. */
+const reporting = (identity: 'jobhunt' | 'recruit') =>
+  choosing(0, () => {
+    appModel.user = { ...appModel.user, setting: { identity } }
+    return new ChatSettingModel({ bossName: '', message: { to: 'peer' } }).onIllegalPress()
+  })
+const closing = ({ published }: Pick<JobSummaryModel, 'published'>) => {
+  published.take({ _id: id, status: '0' })
+  return published.onStatusPress('2')
+}
 const off = (toggle: SavedSwitch) => {
   toggle.isOn = true
   return toggle.turn(false)
@@ -411,16 +424,39 @@ const cases = {
     },
     ['POST', '/api/user/logout', {}],
   ],
+  'changes to the other side': [
+    () => {
+      jest.spyOn(router, 'reset').mockReturnValue()
+      return logout()
+    },
+    ['POST', '/api/user/logout', {}],
+  ],
+  'reports a recruiter from a chat': [
+    reporting('jobhunt'),
+    ['POST', '/api/inform/add', { data: { type: 'boss', boss: 'peer', content: reasons.all[0]?.key, user } }],
+  ],
+  'reports a seeker from a chat': [
+    reporting('recruit'),
+    ['POST', '/api/inform/add', { data: { type: 'person', person: 'peer', content: reasons.ofPeople[0]?.key, user } }],
+  ],
+  'blocks a person from their chat': [
+    () => onBlockPress(chat()),
+    ['POST', '/api/unlike/add', { data: { type: 'person', id: 'peer', user } }],
+  ],
+  'closes a position': [
+    () => closing(new JobSummaryModel({ positionId: id })),
+    ['POST', '/api/position/updateStatus', { id, data: { status: '2' } }],
+  ],
+  'closes an IT case': [
+    () => closing(new ITPositionModel({ id })),
+    ['POST', '/api/position/updateStatus', { id, data: { status: '2' } }],
+  ],
   'reads a notice': [
     () => new ChatsModel().onPushPress(row),
     ['PUT', '/api/pushDetail/update', { id, data: { unRead: 0 } }],
   ],
   'closes what is published of an engineer': [
-    () => {
-      const { published } = new TalentsStateModel({ id })
-      published.take({ _id: id, status: '0' })
-      return published.onStatusPress('2')
-    },
+    () => closing(new TalentsStateModel({ id })),
     ['POST', '/api/itTalent/updateStatus', { id, data: { status: '2' } }],
   ],
   'renames one of the attached resumes': [
@@ -444,11 +480,13 @@ const asking = [
   ...['is listed for IT cases no longer', 'leaves the price out of pictures', 'parts with a colleague'],
   ...['deletes one of the attached resumes', 'deletes a post', 'refuses an interview that was agreed to'],
   ...['sends no resume', 'gives no WeChat id', 'ends the account'],
+  ...['changes to the other side', 'blocks a person from their chat'],
 ] as const
 /** And those that begin with a sheet, which the person may leave. */
 const offering = [
   ...['looks for work in another way', 'blocks a person', 'parts with a colleague', 'sends one of several resumes'],
   ...['deletes one of the attached resumes', 'deletes a comment', 'deletes a reply'],
+  ...['reports a recruiter from a chat', 'reports a seeker from a chat'],
 ] as const
 
 afterEach(() => jest.restoreAllMocks())

@@ -40,7 +40,7 @@ const leave = async (goodbye?: string) => {
 /** The change of identity: ends the account and begins anew with the choice of an identity. */
 export const logout = async (label = '求职者') => {
   const question = [i(`确定变更身份为${label}吗？`), i('当前账号和已填写的内容将被删除。')].join('\n')
-  void ask(question).then(agreed => void (agreed && leave()))
+  if (await ask(question)) await leave()
 }
 
 /** The same for who wants no other account. */
