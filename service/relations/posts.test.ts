@@ -1,0 +1,257 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import { beforeEach, test } from 'node:test'
+import { atWork } from '../testing/atWork.ts'
+import { Visitor } from '../testing/visitor.ts'
+
+const world = atWork({ takesAnyForm: true })
+
+/** 李明 has posted something, 王芳 has commented on it, 赵磊 answers her, and 李明 answers him. Each likes one of these. */
+const people = {
+  li: { name: '李明', sex: 'M', avatar: 'face of li' },
+  wang: { name: '王芳', sex: 'F', avatar: 'face of wang' },
+  zhao: { name: '赵磊', sex: 'M', avatar: 'face of zhao' },
+}
+type Name = keyof typeof people
+const [li, wang, zhao] = [people.li, people.wang, people.zhao]
+const who = {} as { [N in Name]: Visitor }
+
+const at = (minute: number) => ({ createAt: `2020-03-01T03:0${minute}:00.000Z` })
+const write = () => {
+  const { store } = world.service
+  for (const kind of ['post', 'comment', 'like'] as const)
+    for (const record of store.all(kind)) store.remove(kind, record)
+  store.add('post', { _id: 'post', user: 'li', content: '搬家了', images: ['photo'], ...at(0) })
+  const said = { post: 'post', unread: true }
+  store.add('comment', { _id: 'first', ...said, user: 'wang', to: 'li', text: '恭喜', ...at(1) })
+  const under = { ...said, under: 'first' }
+  store.add('comment', { _id: 'reply', ...under, answers: 'first', user: 'zhao', to: 'wang', text: '同喜', ...at(2) })
+  store.add('comment', { _id: 'back', ...under, answers: 'reply', user: 'li', to: 'zhao', text: '谢谢', ...at(3) })
+  store.add('like', { _id: 'of post', ...said, user: 'zhao', to: 'li', ...at(4) })
+  store.add('like', { _id: 'of first', ...said, comment: 'first', user: 'li', to: 'wang', ...at(5) })
+  store.add('like', { _id: 'of reply', ...said, comment: 'first', reply: 'reply', user: 'wang', to: 'zhao', ...at(6) })
+}
+
+beforeEach(async () => {
+  const { store } = world.service
+  for (const [index, [_id, person]] of Object.entries(people).entries()) {
+    if (store.byId('user', _id)) continue
+    const phone = `8190000088${index}00`
+    store.add('user', { _id, phone, ...person, valid: 1, setting: { identity: 'jobhunt' } })
+    store.add('hope', { user: _id, place: [['130001', '270008', '400009'][index] ?? ''] })
+    who[_id as Name] = new Visitor(world.service)
+    await who[_id as Name].signIn(phone)
+  }
+  write()
+})
+
+const [tokyo, osaka, fukuoka, time] = ['東京都', '大阪府', '福岡県', '2020-03-01']
+
+test('each list says who has said and liked what, where, and to whom', async () => {
+  const condition = { _id: 'post', informationId: 'post' }
+  const { information } = await who.zhao.get('/api/information/detail', { condition })
+  const post = { _id: 'post', user: 'li', content: '搬家了', images: ['photo'], time, userAddress: tokyo, ...li }
+  deepEqual(information, { ...post, likeCount: 3, isLikePress: true, commentCount: 3 })
+
+  const first = { _id: 'first', comment: '恭喜', time, ...wang, likeCount: 2, isLikePress: false, commentCount: 2 }
+  deepEqual(await who.zhao.get('/api/information/commentList', { condition }), {
+    comments: {
+      items: [{ ...first, informationId: 'post', commentUser: 'wang', commentAddress: osaka }],
+      totalItems: 1,
+    },
+    commentCount: 3,
+  })
+  const under = { condition: { _id: 'first' } }
+  deepEqual(await who.zhao.get('/api/information/commentDetail', under), {
+    ...{ ...first, informationId: 'post', user: 'wang', informationUserAddress: osaka },
+    ...{ informationUser: 'li', informationContent: '搬家了' },
+  })
+  const reply = { informationCommentId: 'first', time, isLikePress: false }
+  deepEqual((await who.zhao.get('/api/information/commentDetailList', under)).items, [
+    {
+      ...{ ...reply, _id: 'back', comment: '谢谢', ...li, likeCount: 0, commentUser: 'li', commentUserAddress: tokyo },
+      ...{ replyUser: 'zhao', replyUserName: '赵磊' },
+    },
+    {
+      ...{ ...reply, _id: 'reply', comment: '同喜', ...zhao, likeCount: 1, commentUser: 'zhao' },
+      ...{ commentUserAddress: fukuoka, replyUser: 'wang', replyUserName: '王芳' },
+    },
+  ])
+  deepEqual(await who.zhao.get('/api/information/likeList', { condition }), {
+    userList: {
+      items: [
+        { _id: 'wang', ...wang, likeCount: 1 },
+        { _id: 'li', ...li, likeCount: 1 },
+        { _id: 'zhao', ...zhao, likeCount: 1 },
+      ],
+      totalItems: 3,
+    },
+    likeCount: 3,
+  })
+})
+
+test('a notice names who has written or liked, and leads to where it stands', async () => {
+  const about = { informationId: 'post', informationUser: 'li', informationUserName: '李明', content: '搬家了' }
+  const by = ({ name, avatar, sex }: typeof li) => ({
+    comment: { commentUserName: name, commentUserAvatar: avatar, commentUserSex: sex },
+    like: { likeUserName: name, likeUserAvatar: avatar, likeUserSex: sex },
+  })
+  const comments = async (name: Name) => (await who[name].get('/api/information/myCommentList', {})).items
+  const written = { ...about, type: 'informationComment', commentId: 'first', time, commentCount: 0 }
+  deepEqual(
+    [await comments('li'), await comments('wang'), await comments('zhao')],
+    [
+      [
+        {
+          ...{ ...written, _id: 'first', type: 'information', comment: '恭喜', commentCount: 2 },
+          ...{ ...by(wang).comment, commentUser: 'wang', commentUserAddress: osaka },
+        },
+      ],
+      [
+        {
+          ...{ ...written, _id: 'reply', comment: '同喜', replyUserName: '王芳', replyComment: '恭喜' },
+          ...{ ...by(zhao).comment, commentUser: 'zhao', commentUserAddress: fukuoka },
+        },
+      ],
+      [
+        {
+          ...{ ...written, _id: 'back', comment: '谢谢', replyUserName: '赵磊', replyComment: '同喜' },
+          ...{ ...by(li).comment, commentUser: 'li', commentUserAddress: tokyo },
+        },
+      ],
+    ],
+  )
+
+  const likes = async (name: Name) => (await who[name].get('/api/information/myThumbUpList', {})).items
+  const comment = { commentId: 'first', commentUserName: '王芳', comment: '恭喜' }
+  const reply = {
+    commentId: 'first',
+    commentUserName: '赵磊',
+    comment: '同喜',
+    replyUser: 'wang',
+    replyUserName: '王芳',
+  }
+  const liked = { ...about, time }
+  deepEqual(
+    [await likes('li'), await likes('wang'), await likes('zhao')],
+    [
+      [{ ...liked, _id: 'of post', type: 'information', likeUser: 'zhao', ...by(zhao).like }],
+      [{ ...liked, _id: 'of first', type: 'informationComment', likeUser: 'li', ...by(li).like, ...comment }],
+      [{ ...liked, _id: 'of reply', type: 'informationCommentDetail', likeUser: 'wang', ...by(wang).like, ...reply }],
+    ],
+  )
+})
+
+test('what a blocked person has written and liked is gone with all that hangs on it', async () => {
+  const { store } = world.service
+  /** What somebody still finds: posts, comments, replies, and who likes them. */
+  const left = async (name: Name) => {
+    const read = async (method: string, path: string, condition: object) => {
+      const { data } = await who[name].ask(method, `/api/information/${path}`, { condition })
+      const { items = [] } = data?.listData ?? data?.comments ?? data?.userList ?? data ?? {}
+      return items.map(({ _id }: { _id: string }) => _id).join(' ')
+    }
+    return [
+      await read('POST', 'informationList', { mod: 'information' }),
+      await read('POST', 'informationList', { mod: 'informationList', user: 'li' }),
+      await read('GET', 'commentList', { informationId: 'post' }),
+      await read('GET', 'commentDetailList', { _id: 'first' }),
+      await read('GET', 'likeList', { informationId: 'post' }),
+    ]
+  }
+  const cases: [reader: Name, blocked: Name, found: string[]][] = [
+    ['li', 'wang', ['post', 'post', '', '', 'zhao']],
+    ['li', 'zhao', ['post', 'post', 'first', 'back', 'li']],
+    ['zhao', 'li', ['', '', '', '', '']],
+  ]
+  for (const [reader, id, found] of cases) {
+    const block = store.add('unlike', { user: reader, type: 'person', id })
+    deepEqual(await left(reader), found, `${reader} without ${id}`)
+    store.remove('unlike', block)
+  }
+})
+
+test('a comment is taken away by its writer and by whose post or comment it stands under, with all that hangs on it', async () => {
+  const { store } = world.service
+  const remove = async (name: Name, path: string, body: object) =>
+    (await who[name].ask(path === 'remove' ? 'DELETE' : 'PUT', `/api/information/${path}`, body)).status
+  const kept = () => (['post', 'comment', 'like'] as const).flatMap(kind => store.all(kind).map(({ _id }) => _id))
+  const all = kept()
+  store.add('post', { _id: 'own', user: 'zhao', content: '你好' })
+  store.add('comment', { _id: 'ours', post: 'own', user: 'zhao', to: 'zhao', text: '你好' })
+  const [first, reply, back] = ['first', 'reply', 'back'].map(_id => ({
+    ...{ _id, informationId: 'own', informationCommentId: 'ours' },
+  }))
+  // Another post or comment that a request names gives no right to it.
+  const refused = [
+    await remove('zhao', 'deleteComment', { ...first }),
+    await remove('zhao', 'deleteSecondComment', { ...back }),
+    await remove('wang', 'deleteSecondComment', { ...first }),
+  ]
+  deepEqual(refused, [403, 403, 403])
+
+  const cases: [by: Name, path: string, body: object | undefined, gone: string[]][] = [
+    ['wang', 'deleteSecondComment', reply, ['reply', 'of reply']],
+    ['li', 'deleteComment', first, ['first', 'reply', 'back', 'of first', 'of reply']],
+    ['li', 'remove', { informationId: 'post' }, all],
+  ]
+  for (const [by, path, body = {}, gone] of cases) {
+    write()
+    // The second time its answer was lost.
+    deepEqual([await remove(by, path, body), await remove(by, path, body)], [200, 200], path)
+    deepEqual(
+      kept(),
+      all.filter(id => !gone.includes(id)),
+      path,
+    )
+  }
+})
+
+test('a post holds up to nine pictures that its writer has made public, and a text of 500 letters', async () => {
+  const { store } = world.service
+  const file = (owner: string, auth: 'public' | 'private', type: string) => store.add('file', { owner, auth, type })._id
+  const post = async (images: string[], content = '') =>
+    (await who.li.ask('POST', '/api/information/add', { data: { content, images } })).status
+  const [picture, ...others] = [
+    file('li', 'public', 'image/png'),
+    file('wang', 'public', 'image/png'),
+    file('li', 'private', 'image/png'),
+    file('li', 'public', 'application/pdf'),
+  ]
+  const nine = Array.from({ length: 9 }, () => picture)
+  for (const images of [...others.map(other => [picture, other]), [...nine, picture]]) equal(await post(images), 400)
+  equal(await post(nine, '长'.repeat(500)), 200)
+  const [{ images, content } = {}] = store.of('post', 'user', 'li').slice(-1)
+  deepEqual([images, content], [nine, '长'.repeat(500)])
+})
+
+test('a reply is neither opened, liked nor answered like a comment, nor a comment like a reply', async () => {
+  const data = { informationCommentId: 'reply', replyUser: 'zhao', comment: '好' }
+  const cases = [
+    ['GET', 'commentDetail', { condition: { _id: 'reply' } }],
+    ['PUT', 'commentLike', { commentId: 'reply' }],
+    ['PUT', 'commentSecondLike', { secondCommentId: 'first' }],
+    ['POST', 'addCommentDetail', { replyComment: '同喜', data }],
+  ] as const
+  for (const [method, path, body] of cases)
+    equal((await who.li.ask(method, `/api/information/${path}`, body)).error?.message, '该内容已被删除', path)
+})
+
+test('the same words are a retry for some minutes; later they are said once more', async () => {
+  const { store } = world.service
+  const say = async () => {
+    await who.wang.ask('POST', '/api/information/add', { data: { content: '早', images: [] } })
+    await who.wang.ask('POST', '/api/information/addComment', { data: { informationId: 'post', comment: '早' } })
+    return [store.of('post', 'user', 'wang').length, store.of('comment', 'user', 'wang').length]
+  }
+  const counts = [await say(), await say()]
+  for (const kind of ['post', 'comment'] as const)
+    for (const record of store.of(kind, 'user', 'wang')) store.update(kind, record, at(1) as object)
+  deepEqual(
+    [...counts, await say()],
+    [
+      [1, 2],
+      [1, 2],
+      [2, 3],
+    ],
+  )
+})
