@@ -1,7 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
-import { atWork } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
+import { atWork, enter } from '../testing/atWork.ts'
+import type { Visitor } from '../testing/visitor.ts'
 
 const world = atWork({ takesAnyForm: true })
 
@@ -13,7 +13,7 @@ const people = {
 }
 type Name = keyof typeof people
 const [li, wang, zhao] = [people.li, people.wang, people.zhao]
-const who = {} as { [N in Name]: Visitor }
+let who: Readonly<Record<Name, Visitor>>
 
 const at = (minute: number) => ({ createAt: `2020-03-01T03:0${minute}:00.000Z` })
 const write = () => {
@@ -31,15 +31,12 @@ const write = () => {
   store.add('like', { _id: 'of reply', ...said, comment: 'first', reply: 'reply', user: 'wang', to: 'zhao', ...at(6) })
 }
 
+const places = { li: '130001', wang: '270008', zhao: '400009' }
+
 beforeEach(async () => {
-  const { store } = world.service
-  for (const [index, [_id, person]] of Object.entries(people).entries()) {
-    if (store.byId('user', _id)) continue
-    const phone = `8190000088${index}00`
-    store.add('user', { _id, phone, ...person, valid: 1, setting: { identity: 'jobhunt' } })
-    store.add('hope', { user: _id, place: [['130001', '270008', '400009'][index] ?? ''] })
-    who[_id as Name] = new Visitor(world.service)
-    await who[_id as Name].signIn(phone)
+  if (!who) {
+    who = await enter(world.service, people)
+    for (const [user, place] of Object.entries(places)) world.service.store.add('hope', { user, place: [place] })
   }
   write()
 })

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, before } from 'node:test'
+import type { Doc } from '../records/store.ts'
 import { type Service, startService } from '../start.ts'
 import { Visitor } from './visitor.ts'
 
@@ -27,4 +28,19 @@ export const atWork = ({ takesAnyForm = false } = {}) => {
     rmSync(dataDir, { recursive: true, force: true })
   })
   return world
+}
+
+/** Seekers of a test's own, with their ids, who have signed in. */
+export const enter = async <Name extends string>(
+  service: Service,
+  people: Readonly<Record<Name, Partial<Doc<'user'>>>>,
+) => {
+  const visitors = {} as Record<Name, Visitor>
+  for (const [index, _id] of (Object.keys(people) as Name[]).entries()) {
+    const phone = `8190000088${index}00`
+    service.store.add('user', { _id, phone, valid: 1, setting: { identity: 'jobhunt' }, ...people[_id] })
+    visitors[_id] = new Visitor(service)
+    await visitors[_id].signIn(phone)
+  }
+  return visitors
 }

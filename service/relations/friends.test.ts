@@ -1,0 +1,132 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import { beforeEach, test } from 'node:test'
+import type { Doc } from '../records/store.ts'
+import { atWork, enter, recruiterId } from '../testing/atWork.ts'
+import type { Visitor } from '../testing/visitor.ts'
+
+const world = atWork({ takesAnyForm: true })
+
+/** 李明 is a friend of 王芳, was asked by 赵磊, has asked 孙丽, and has refused 钱强. */
+const people = {
+  li: { name: '李明', sex: 'M', birth: '1990-01' },
+  wang: { name: '王芳', sex: 'F', hometown: '210000' },
+  zhao: { name: '赵磊', sex: 'M', yearsInJapan: 3 },
+  sun: { name: '孙丽', sex: 'F', avatar: 'face of sun' },
+  qian: { name: '钱强', sex: 'M' },
+} as const
+type Name = keyof typeof people
+const seen = (name: Name) => ({ _id: name, ...people[name] })
+let who: Readonly<Record<Name, Visitor>>
+
+const at = (minute: number) => ({
+  createAt: `2020-03-01T03:0${minute}:00.000Z`,
+  updateAt: `2020-03-02T03:0${minute}:00.000Z`,
+})
+const requests = {
+  friend: { applyUser: 'wang', user: 'li', status: 'agree', comment: '老同学', ...at(1) },
+  asked: { applyUser: 'zhao', user: 'li', status: 'apply', comment: '认识一下', ...at(2) },
+  asking: { applyUser: 'li', user: 'sun', status: 'apply', comment: '我是李明', ...at(3) },
+  refused: { applyUser: 'qian', user: 'li', status: 'ignore', comment: '在吗', ...at(4) },
+} as const
+/** What each of the two calls the other one. */
+const names = { userRemark: 'by who asked', applyUserRemark: 'by who was asked' }
+const cares = {
+  following: { createBy: 'li', user: 'wang', type: 'care', ...at(1) },
+  followed: { createBy: 'zhao', user: 'li', type: 'care', ...at(2) },
+  mutual: { createBy: 'sun', user: 'li', type: 'bothCare', ...at(3) },
+} as const
+
+beforeEach(async () => {
+  who ??= await enter(world.service, people)
+  const { store } = world.service
+  for (const kind of ['friend', 'care'] as const) for (const record of store.all(kind)) store.remove(kind, record)
+  for (const [_id, request] of Object.entries(requests)) store.add('friend', { _id, ...request, ...names })
+  for (const [_id, care] of Object.entries(cares)) store.add('care', { _id, ...care })
+})
+
+test('each list of friends and followers tells who they are, and of the names only the own ones', async () => {
+  const li = who.li
+  const [bySelf, byOther] = [{ userRemark: names.userRemark }, { applyUserRemark: names.applyUserRemark }]
+  const asked = { _id: 'asked', ...requests.asked, ...byOther }
+  deepEqual(await li.get('/api/friends/applyList', { condition: { user: 'li' } }), {
+    items: [
+      { _id: 'refused', ...requests.refused, ...byOther },
+      asked,
+      { _id: 'friend', ...requests.friend, ...byOther },
+    ],
+    totalItems: 3,
+    options: { user: { qian: seen('qian'), zhao: seen('zhao'), wang: seen('wang') } },
+  })
+  deepEqual(await li.get('/api/friends/myApplyList', { condition: { applyUser: 'li' } }), {
+    items: [{ _id: 'asking', ...requests.asking, ...bySelf }],
+    totalItems: 1,
+    options: { user: { sun: seen('sun') } },
+  })
+  deepEqual(await li.get('/api/friends/myFriends', { condition: { name: '' } }), {
+    items: [
+      {
+        title: 'W',
+        data: [{ _id: 'friend', friendId: 'wang', name: '王芳', sex: 'F', remark: names.applyUserRemark }],
+      },
+    ],
+    ...{ letter: ['W'], applyCount: 1, care: 2, fans: 2, friendCount: 1 },
+  })
+
+  const [following, followed, mutual] = Object.entries(cares).map(([_id, care]) => ({ _id, ...care }))
+  const related = async (tabType: 'mark' | 'fans') => li.get('/api/friends/markedAndFans', { condition: { tabType } })
+  deepEqual(
+    [await related('mark'), await related('fans')],
+    [
+      { items: [mutual, following], totalItems: 2, options: { user: { sun: seen('sun'), wang: seen('wang') } } },
+      { items: [mutual, followed], totalItems: 2, options: { user: { sun: seen('sun'), zhao: seen('zhao') } } },
+    ],
+  )
+  const card = async (id: Name) => {
+    const { employee, friend, care } = await li.get('/api/user/friendDetail', { id })
+    return { employee, friend, care }
+  }
+  deepEqual(
+    [await card('zhao'), await card('wang')],
+    [
+      { employee: seen('zhao'), friend: asked, care: {} },
+      { employee: seen('wang'), friend: { _id: 'friend', ...requests.friend, ...byOther }, care: following },
+    ],
+  )
+})
+
+test('who has asked may ask again; who was asked grants or refuses; friends stay friends until one ends it', async () => {
+  const { store } = world.service
+  const states = ['apply', 'agree', 'ignore'] as const
+  type Status = (typeof states)[number]
+  /** What becomes of a request, or the refusal, when one of the two sends each of the states. */
+  const cases: [before: Status, by: 'zhao' | 'li', after: (Status | 400 | 403)[]][] = [
+    ['apply', 'zhao', ['apply', 403, 403]],
+    ['apply', 'li', ['apply', 'agree', 'ignore']],
+    ['ignore', 'zhao', ['apply', 403, 'ignore']],
+    ['ignore', 'li', [403, 'agree', 'ignore']],
+    ['agree', 'zhao', [400, 'agree', 400]],
+    ['agree', 'li', [400, 'agree', 400]],
+  ]
+  for (const [before, by, after] of cases) {
+    const found: (string | number | undefined)[] = []
+    for (const status of states) {
+      const request = store.add('friend', { _id: 'asked', ...requests.asked, status: before })
+      const reply = await who[by].ask('PUT', '/api/friend/update', { id: 'asked', data: { status } })
+      const kept = store.byId('friend', 'asked')
+      found.push(reply.status === 200 ? kept?.status : reply.status)
+      deepEqual({ ...kept, status: before, updateAt: request.updateAt }, request)
+    }
+    deepEqual(found, after, `${before} by ${by}`)
+    store.add('friend', { _id: 'asked', ...requests.asked, status: before })
+    const { status } = await who[by].ask('DELETE', '/api/friend/remove', { id: 'asked' })
+    deepEqual([status, store.byId('friend', 'asked')?.status], before === 'agree' ? [200, undefined] : [403, before])
+  }
+})
+
+test('nobody befriends or follows themselves, a recruiter, or somebody who has left', async () => {
+  const { store } = world.service
+  const left = store.add('user', { name: '走了', valid: 0, setting: { identity: 'jobhunt' } })._id
+  for (const user of ['li', recruiterId, left, 'nobody'])
+    for (const path of ['friend', 'care'])
+      equal((await who.li.ask('POST', `/api/${path}/add`, { data: { user } })).status, 400, `${path} ${user}`)
+})
