@@ -1,6 +1,5 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
-import type { Doc } from '../records/store.ts'
 import { atWork, enter, recruiterId } from '../testing/atWork.ts'
 import type { Visitor } from '../testing/visitor.ts'
 

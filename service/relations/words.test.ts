@@ -1,0 +1,99 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import { beforeEach, test } from 'node:test'
+import type { Kind, Kinds } from '../records/kinds.ts'
+import { atWork, enter } from '../testing/atWork.ts'
+import type { Visitor } from '../testing/visitor.ts'
+
+const world = atWork({ takesAnyForm: true })
+
+const mailed = { emailConfirm: '2', closeReceiveEmail: false } as const
+const people = {
+  li: { name: '李明', sex: 'M', email: 'li@kivo.example', ...mailed },
+  wang: { name: '王芳', sex: 'F', email: 'wang@kivo.example', ...mailed },
+  boss: { name: '周明哲', email: 'boss@kivo.example', ...mailed, card: { name: '周经理', company: 'company' } },
+} as const
+type Name = keyof typeof people
+let who: Readonly<Record<Name, Visitor>>
+
+/** All records of a kind, without their ids and times. */
+const records = <K extends Kind>(kind: K) =>
+  world.service.store.all(kind).map(({ _id, createAt: _, updateAt: __, ...record }) => record)
+
+beforeEach(async () => {
+  const { store } = world.service
+  who ??= await enter(world.service, people)
+  const boss = store.byId('user', 'boss')
+  if (boss) store.update('user', boss, { setting: { identity: 'recruit', sound: false } })
+  for (const kind of ['message', 'sent', 'friend', 'receiveAttach', 'delivery', 'quota'] as const)
+    for (const record of store.all(kind)) store.remove(kind, record)
+  store.add('friend', { applyUser: 'wang', user: 'li', status: 'agree' })
+})
+
+test('a message tells each side its own words, and the other one’s phone under the name that they know', async () => {
+  const cases: [from: Name, to: Name, sent: Partial<Kinds['sent']>, rest?: object][] = [
+    ['li', 'boss', { title: '李先生', silent: true }],
+    ['boss', 'li', { title: '周经理' }],
+    ['wang', 'li', { title: '王芳' }, { isFriend: true }],
+  ]
+  for (const [from, to, notice, rest] of cases) {
+    for (const kind of ['message', 'sent'] as const)
+      for (const record of world.service.store.all(kind)) world.service.store.remove(kind, record)
+    await who[from].post('/api/message/push', { to, fromMsg: '我的', toMsg: '给您' })
+    const side = { positions: [], isShow: true, ...rest }
+    deepEqual(
+      [records('message'), records('sent')],
+      [
+        [
+          { from, to, msg: '我的', ...side },
+          { from: to, to: from, msg: '给您', ...side },
+        ],
+        [{ from, by: 'push', to, text: '给您', ...notice }],
+      ],
+    )
+  }
+})
+
+test('a mail goes to the other one’s address, and what a seeker delivers by it lies with the recruiter', async () => {
+  const { store } = world.service
+  const resume = store.add('file', { owner: 'li', auth: 'private', readers: [], name: 'a.pdf' })._id
+  const [own, foreign] = ['boss', 'another'].map(boss => store.add('position', { boss, name: '翻译' })._id)
+  const send = (from: Name, to: Name, option: unknown, attachment?: object) =>
+    who[from].ask('POST', '/api/message/sendEmail', { from, to, option: { _id: option }, attachment })
+  const attach = [{ id: resume, name: 'a.pdf', type: 'pdf', size: 1, at: '' }]
+  await send('li', 'boss', own, attach[0])
+  await send('li', 'boss', foreign)
+  await send('wang', 'li', undefined, attach[0])
+  const title = '【Kivo】您有新的消息'
+  deepEqual(records('sent'), [
+    {
+      ...{ from: 'li', by: 'mail', to: 'boss@kivo.example', title },
+      text: '李先生 向您发送了附件简历，请打开Kivo查看。',
+    },
+    { from: 'li', by: 'mail', to: 'boss@kivo.example', title, text: '李先生 给您发来了消息，请打开Kivo查看。' },
+    { from: 'wang', by: 'mail', to: 'li@kivo.example', title, text: '王芳 向您发送了附件简历，请打开Kivo查看。' },
+  ])
+  deepEqual(
+    [records('message'), records('receiveAttach'), records('delivery')],
+    [
+      [
+        { from: 'li', to: 'boss', positions: [own], isShow: false },
+        { from: 'boss', to: 'li', positions: [own], isShow: false },
+      ],
+      [{ receiveUser: 'boss', attach, postUser: 'li' }],
+      [{ positions: [own], recruiter: 'boss', type: 'delivery', createBy: 'li' }],
+    ],
+  )
+  deepEqual(store.byId('file', resume)?.readers, ['boss'])
+})
+
+test('nobody writes or mails to seekers who are no friends, nor hears anything once they have left', async () => {
+  const { store } = world.service
+  const wang = store.byId('user', 'wang')
+  for (const request of store.all('friend')) store.remove('friend', request)
+  for (const path of ['push', 'sendEmail'])
+    equal((await who.li.ask('POST', `/api/message/${path}`, { to: 'wang', toMsg: '您好' })).status, 400, path)
+  if (wang) store.update('user', wang, { valid: 0, setting: { identity: 'recruit' } })
+  equal((await who.li.ask('POST', '/api/message/push', { to: 'wang', toMsg: '您好' })).status, 200)
+  if (wang) store.update('user', wang, wang)
+  deepEqual(records('sent'), [])
+})
