@@ -10,7 +10,7 @@ const people = {
   li: { name: '李明', sex: 'M', avatar: 'face of li' },
   wang: { name: '王芳', sex: 'F', avatar: 'face of wang' },
   zhao: { name: '赵磊', sex: 'M', avatar: 'face of zhao' },
-}
+} as const
 type Name = keyof typeof people
 const [li, wang, zhao] = [people.li, people.wang, people.zhao]
 let who: Readonly<Record<Name, Visitor>>
@@ -88,7 +88,7 @@ test('each list says who has said and liked what, where, and to whom', async () 
 
 test('a notice names who has written or liked, and leads to where it stands', async () => {
   const about = { informationId: 'post', informationUser: 'li', informationUserName: '李明', content: '搬家了' }
-  const by = ({ name, avatar, sex }: typeof li) => ({
+  const by = ({ name, avatar, sex }: (typeof people)[Name]) => ({
     comment: { commentUserName: name, commentUserAvatar: avatar, commentUserSex: sex },
     like: { likeUserName: name, likeUserAvatar: avatar, likeUserSex: sex },
   })
