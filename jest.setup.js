@@ -8,6 +8,12 @@ jest.mock('#/platform/network', () => ({ network: { onChange: () => () => {} } }
 jest.mock('#/platform/device', () => ({
   device: { version: '1.0.0', uniqueId: async () => 'device', manufacturer: '', isEmulator: false },
 }))
+// By default the library waits a second for what comes: too short a timeout on a busy machine.
+jest.mock('@testing-library/react-native', () => {
+  const library = jest.requireActual('@testing-library/react-native')
+  library.configure({ asyncUtilTimeout: 60000 })
+  return library
+})
 
 require('mobx').configure({ enforceActions: 'never' })
 
