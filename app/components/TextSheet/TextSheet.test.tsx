@@ -5,11 +5,13 @@ import { error } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { TextSheet } from './TextSheet'
 
+/** On its way up it takes no press. */
+const isUp = () => waitFor(() => expect(screen.getByTestId('sheet')).toHaveStyle({ pointerEvents: 'auto' }))
+
 /** Opens the sheet, writes and confirms; answers what stood there at first. */
 const confirm = async (save: () => Promise<void>, text?: string) => {
   await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save }))
-  // So soon a press is the second tap of what has led here.
-  await act(() => new Promise(passed => setTimeout(passed, 300)))
+  await isUp()
   // The sheet itself is called so, too.
   const [, field] = screen.getAllByLabelText('公司简介')
   const found = field?.props.value
@@ -32,7 +34,7 @@ test('a text that is put back after a lost answer is put back on the server, too
   const save = jest.fn(async (_: string) => {}).mockRejectedValueOnce(new Error('no line'))
   await render(<AskedSheet />)
   await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save }))
-  await act(() => new Promise(passed => setTimeout(passed, 300)))
+  await isUp()
   for (const text of ['新的', '旧的']) {
     await fireEvent.changeText(screen.getAllByLabelText('公司简介').at(-1) as never, text)
     await fireEvent.press(screen.getByRole('button', { name: '确定' }))
@@ -63,7 +65,7 @@ test('a sheet that takes the place of another one holds its own text', async () 
 test('whoever taps beside the sheet, or gives up, is asked before a text is lost', async () => {
   await render(<AskedSheet />)
   await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save: async () => {} }))
-  await act(() => new Promise(passed => setTimeout(passed, 300)))
+  await isUp()
   const field = () => screen.getAllByLabelText('公司简介').at(-1)
   await fireEvent.changeText(field() as never, '写了很久的')
   await fireEvent.press(screen.getByLabelText('关闭'))

@@ -5,12 +5,14 @@ import { ActionSheet } from './ActionSheet'
 jest.mock('#/platform/sheet', () => ({ systemSheet: undefined }))
 jest.mock('#/platform/layer', () => jest.requireActual('#/platform/layer.ts'))
 
+beforeEach(() => jest.useFakeTimers())
+
 const ask = async (...options: string[]) => {
   const answer = jest.fn()
   await act(async () => void ActionSheet.ask(options).then(answer))
   // So soon a press is the second tap of what has led here.
   await fireEvent.press(screen.getByText(options[0] ?? ''))
-  await act(() => new Promise(passed => setTimeout(passed, 300)))
+  await act(() => jest.advanceTimersByTimeAsync(300))
   return { hears: (index: number) => waitFor(() => expect(answer).toHaveBeenCalledWith(index)) }
 }
 

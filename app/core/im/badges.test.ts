@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native'
 import { emitter, error, im, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { push } from '#/platform/push'
@@ -64,8 +65,7 @@ test('chats, friends and notices are told apart, and two runs side by side count
 
   answers['/api/message/count'] = 0
   await im.clearUnread('friend')
-  await settled(20)
-  expect(counts()).toEqual({ badge: 3, chatUnread: 3, pushUnread: 0, friendUnread: 0 })
+  await waitFor(() => expect(counts()).toEqual({ badge: 3, chatUnread: 3, pushUnread: 0, friendUnread: 0 }))
 })
 
 test('a notice counts until it has been read, also after a restart without a network', async () => {

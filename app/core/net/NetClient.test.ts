@@ -1,11 +1,11 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { runInThisContext } from 'node:vm'
+import { waitFor } from '@testing-library/react-native'
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError, UnreachableError } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
 import { files } from '#/platform/files'
-import { settled } from '#/testing/settled'
 import { net } from './NetClient'
 
 jest.unmock('#/platform/http')
@@ -42,19 +42,25 @@ const reply =
     response.writeHead(status, { 'content-type': 'application/json; charset=utf-8', ...headers }).end(body)
 const data = (value: unknown) => reply(200, JSON.stringify({ data: value }))
 
+/** Answers where it listens. */
+const listen = async (server: Server) => {
+  await new Promise<void>(listening => server.listen(0, '127.0.0.1', listening))
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+}
+const end = (server: Server) => {
+  server.closeAllConnections()
+  server.close()
+}
+
 beforeAll(async () => {
   // The test environment puts a stand-in before Node's own client.
   Object.assign(globalThis, { fetch: runInThisContext('fetch') })
   let blobs = 0
   Object.assign(URL, { createObjectURL: () => `blob:${++blobs}`, revokeObjectURL() {} })
-  await new Promise<void>(listening => server.listen(0, '127.0.0.1', listening))
-  Object.assign(CONFIG, { HOST: `http://127.0.0.1:${(server.address() as AddressInfo).port}` })
+  Object.assign(CONFIG, { HOST: await listen(server) })
   jest.spyOn(console, 'log').mockImplementation((line: string) => void lines.push(line))
 })
-afterAll(() => {
-  server.closeAllConnections()
-  server.close()
-})
+afterAll(() => end(server))
 beforeEach(() => {
   calls = []
   lines.length = 0
@@ -136,10 +142,15 @@ test.each<[string, Answer, object]>([
 })
 
 test('a server that never answers is out of reach once the timeout is over', async () => {
-  answer = () => {}
+  const { HOST } = CONFIG
+  // One of its own: on a busy machine the request may arrive after the timeout, among those of the next test.
+  const silent = createServer(() => {})
+  Object.assign(CONFIG, { HOST: await listen(silent) })
   net.timeoutMs = 100
   await expect(net.get('/api/hope/list')).rejects.toThrow(TypeError)
   net.timeoutMs = undefined
+  Object.assign(CONFIG, { HOST })
+  end(silent)
 })
 
 test('without a connection nothing is sent', async () => {
@@ -204,7 +215,7 @@ test('a request without a whole session leaves a record that tells what is missi
   net.csrftoken = undefined
   answer = data({})
   await net.get('/api/hope/get', { id: 'x' })
-  await settled(50)
+  await waitFor(() => expect(calls.map(({ url }) => url)).toContain('/api/systemLog/add'))
   const record = calls.find(({ url }) => url === '/api/systemLog/add')
   expect(JSON.parse(record?.body ?? '')).toEqual({
     data: {

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { error, helper, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -128,8 +129,7 @@ test('texts go out one after the other; one that fails comes back with all that 
   expect([sent.length, chat.pending.map(({ text }) => text)]).toEqual([1, ['您好', '我想问一下', '明天几点']])
   first.last?.end()
   await first.done
-  await settled(20)
-  expect([sent.at(-1)?.text, chat.text]).toEqual(['我想问一下', '谢谢'])
+  await waitFor(() => expect([sent.at(-1)?.text, chat.text]).toEqual(['我想问一下', '谢谢']))
   sent.at(-1)?.end(new Error('no line'))
   await Promise.all(others)
   expect([chat.text, chat.pending]).toEqual(['我想问一下\n明天几点\n谢谢', []])
@@ -149,11 +149,8 @@ test('texts go out one after the other; one that fails comes back with all that 
 })
 
 test('a text belongs to the conversation once it was sent, also when the chat is closed before it may leave', async () => {
-  let allow = (_friendship: object) => {}
-  server.answers['/api/friend/get'] = () =>
-    new Promise(answer => {
-      allow = answer
-    })
+  const friendship = Promise.withResolvers<object>()
+  server.answers['/api/friend/get'] = () => friendship.promise
   appModel.user = { _id: 'me', setting: { identity: 'jobhunt' } }
   const visit = async () => {
     const chat = new ChatModel({ user: { ...a, isFriend: true } })
@@ -168,8 +165,8 @@ test('a text belongs to the conversation once it was sent, also when the chat is
   chat.close()
   const again = await visit()
   expect([again.text, again.pending.map(({ text }) => text)]).toEqual(['', ['明天见']])
-  allow({ _id: 'f' })
-  await settled(20)
+  friendship.resolve({ _id: 'f' })
+  await waitFor(() => expect(sent).toHaveLength(1))
   sent.at(-1)?.end()
   await done
   expect([sent.length, again.text, again.pending]).toEqual([1, '', []])
@@ -274,8 +271,7 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   await done
   await chat.reload({ user: a })
   const again = chat.onSendPress()
-  await settled(5)
-  expect([sent.length, chat.text]).toEqual([2, ''])
+  await waitFor(() => expect([sent.length, chat.text]).toEqual([2, '']))
   chat.close()
   sent.at(-1)?.end(new Error('no line'))
   await again

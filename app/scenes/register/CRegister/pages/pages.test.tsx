@@ -84,8 +84,10 @@ describe('the list of positions', () => {
   const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('请输入职位类型'), text)
   const leave = async () => {
     await fireEvent(screen.getByPlaceholderText('请输入职位类型'), 'blur')
-    await act(() => new Promise(done => setTimeout(done, 300)))
+    await act(() => jest.advanceTimersByTimeAsync(300))
   }
+  beforeEach(() => jest.useFakeTimers())
+  afterEach(() => jest.useRealTimers())
 
   test('a search narrows it and clears the choice; the same search once more changes nothing', async () => {
     await show('8', { companyPosition: { key: '1301', value: '翻译' } })
