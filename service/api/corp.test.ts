@@ -28,7 +28,7 @@ test('members keep the page of their company; its name and its members are its f
   const { store } = world.service
   const company = 'c00000000000000000000001'
   const colleague = new Visitor(world.service)
-  const { setting } = await colleague.signIn('819000005901')
+  const { _id: colleagueId, setting } = await colleague.signIn('819000005901')
   await colleague.post('/api/message/userUpdate', {
     ...{ id: '' },
     data: { card: writtenCard({ company, name: '佐藤健' }), email: '', setting: { ...setting, identity: 'recruit' } },
@@ -47,6 +47,10 @@ test('members keep the page of their company; its name and its members are its f
   const byCondition = { condition: { _id: company }, data: { name: '别的公司' } }
   assert.ok((await colleague.ask('PUT', '/api/company/update', byCondition)).error)
   await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))
+  const { userId } = store.first('recommendedResume', ({ receiveUser }) => receiveUser === recruiterId) ?? {}
+  store.add('recommendedResume', { receiveUser: colleagueId, userId })
+  const recommended = { skip: 0, limit: 9, receiveUserId: colleagueId }
+  assert.equal((await colleague.post('/api/user/getReceivePlatformResume', recommended)).totalItems, 0)
 
   const condition = { company, id: recruiterId, status: '2' } as const
   const members = () =>

@@ -52,9 +52,12 @@ test('a registration sent twice makes one resume and one wish; one that is refus
 
   const whole = filled(id, 'new@kivo.example')
   await send(whole)
+  const isListed = () => service.store.byId('user', id)?.employee
+  assert.equal(isListed(), true)
+  await visitor.put('/api/user/update', { id, data: { employee: false } })
   const { data } = await send({ ...whole, hopeData: { ...whole.hopeData, position: '0301' } })
   assert.deepEqual([data._id, data.phone, data.email], [id, '8190000066601', 'new@kivo.example'])
-  assert.deepEqual(kept(), { name: '新人', resumes: 1, hopes: ['0301'] })
+  assert.deepEqual([kept(), isListed()], [{ name: '新人', resumes: 1, hopes: ['0301'] }, false])
   await send({ resumeData: {}, hopeData: {}, userData: { avatar: 'a' } })
   assert.deepEqual(kept(), { name: '新人', resumes: 1, hopes: ['0301'] })
 })

@@ -397,6 +397,12 @@ test('everybody reads and writes what is theirs to read and write', async () => 
       { condition: { user: seekerId }, data: { 'language.english': '0003' } },
       { language: { japanese: '0003', english: '0003' } },
     ],
+    [
+      'seeker',
+      'PUT /api/resume/update',
+      { condition: { user: seekerId }, data: { 'language.japanese': '0002', 'language.english': '0004' } },
+      { language: { japanese: '0002', english: '0004' } },
+    ],
     ['seeker', 'GET /api/hope/list', { condition: { user: otherSeeker } }, { totalItems: 0 }],
     ['seeker', 'DELETE /api/hope/remove', {}, 400],
     ['seeker', 'DELETE /api/hope/remove', { id: 'gone' }, 200],

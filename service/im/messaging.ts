@@ -55,7 +55,6 @@ export const openMessaging = (store: Store) => {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: biggest, perMessageDeflate: true })
   const connections = new Set<Connection>()
   const messages = new Map<string, WireMessage[]>()
-  const unheard = new Set<string>()
   let lastTime = 0
 
   const of = (account: string) => {
@@ -67,9 +66,11 @@ export const openMessaging = (store: Store) => {
     lastTime = Math.max(lastTime, message.time)
     for (const account of new Set([message.from, message.to])) of(account).push(message)
   }
-  for (const { _id, isUnheard } of store.all('chat')) if (isUnheard) unheard.add(_id)
   const kept = store.all('chat').map(wired)
   for (const message of kept.sort((a, b) => a.time - b.time)) file(message)
+
+  const hears = (account: string, { idClient, from }: WireMessage) =>
+    from === account || !store.byId('chat', idClient)?.isUnheard
 
   /** Whoever has signed out or deregistered since then speaks and hears no more. */
   const isValid = ({ account, token }: Pick<Connection, 'account' | 'token'>) =>
@@ -107,8 +108,7 @@ export const openMessaging = (store: Store) => {
     const { got = 0, ahead = {} } = deviceOf(account, device)
     const all = of(account)
     const isNew = (message: WireMessage) =>
-      message.time > (ahead[peerOf(message, account)] ?? 0) &&
-      (message.to !== account || !unheard.has(message.idClient))
+      message.time > (ahead[peerOf(message, account)] ?? 0) && hears(account, message)
     const news = all.slice(all.findLastIndex(({ time }) => time <= got) + 1).filter(isNew)
     const inParts = body.inParts === true
     const missed = new Missed(inParts ? news : [], account)
@@ -120,8 +120,7 @@ export const openMessaging = (store: Store) => {
   }
 
   const deliver = (message: WireMessage, sender: Connection) => {
-    const hearers = unheard.has(message.idClient) ? [message.from] : [message.to, message.from]
-    for (const account of new Set(hearers))
+    for (const account of new Set([message.to, message.from].filter(one => hears(one, message))))
       for (const connection of connectionsOf(account))
         if (connection !== sender && !connection.missed.holds(message)) connection.tell({ kind: 'message', message })
   }
@@ -152,7 +151,6 @@ export const openMessaging = (store: Store) => {
     }
     const kept = unlessRefused(keep, words => fail('Refused', words))
     if (!kept) return
-    if (isUnheard) unheard.add(idClient)
     const message = wired(kept)
     file(message)
     succeed(message)

@@ -175,6 +175,15 @@ test('people are found by what they share; friends, oneself and those who keep a
   const women = await find({ place: own.place, sex: 'F' })
   const [first] = women.items
   assert.ok(women.items.every(({ sex }) => sex === 'F'))
+  for (const [applyUser, user, friendStatus] of [
+    [seekerId, first?._id, 'apply'],
+    [first?._id, seekerId, ''],
+  ] as const) {
+    const request = store.add('friend', { applyUser, user, status: 'apply' })
+    const found = await find({ place: own.place, sex: 'F' })
+    assert.equal(found.items.find(({ _id }) => _id === first?._id)?.friendStatus, friendStatus, 'who has asked')
+    store.remove('friend', request)
+  }
   store.add('unlike', { user: first?._id, type: 'person', id: seekerId })
   assert.equal((await find({ place: own.place, sex: 'F' })).totalItems, women.totalItems - 1)
   const { employee, hope } = await world.seeker.get('/api/user/friendDetail', { id: first?._id ?? '' })
@@ -262,6 +271,9 @@ test('likes and comments count on all levels, are told to whom they concern, and
 
   await likeReply(false)
   const removal = { _id: thanks?._id, informationCommentId: commentId, informationId }
+  const { store } = world.service
+  // Whom a reply answers has no right to it.
+  store.update('comment', store.byId('comment', thanks?._id) ?? assert.fail(), { to: seekerId })
   assert.equal(await status(world.seeker, 'PUT', '/api/information/deleteSecondComment', removal), 403)
   const { data } = await one.ask('PUT', '/api/information/deleteSecondComment', removal)
   assert.deepEqual(data, { commentLikeCount: 0, commentCount: 1 })
@@ -285,7 +297,6 @@ test('likes and comments count on all levels, are told to whom they concern, and
     ],
   )
   assert.equal(await status(other, 'GET', `/api/information/detail?condition[_id]=${informationId}`, {}), 400)
-  const { store } = world.service
   assert.equal([...store.all('comment'), ...store.all('like')].filter(found => found.post === informationId).length, 0)
 })
 

@@ -5,7 +5,7 @@ import type { Kind, Kinds, Resource } from '../records/kinds.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 import { writtenCard } from '../testing/written.ts'
-import { fieldRights, formOf } from './fieldRights.ts'
+import { fieldRights, formOf, openTo, type Reader } from './fieldRights.ts'
 import { addOne } from './resource.ts'
 import { rightsOf } from './rights.ts'
 
@@ -44,6 +44,52 @@ const hidden = () => {
   return [...written.filter(([kind]) => !isOpen(kind)), ...(Object.entries(own) as [Kind, object][])]
 }
 
+/**
+ * The approval of who reads what: the table of the fields is one word away from opening one to everybody. A kind stands
+ * for all its fields that no line names.
+ */
+const approved: { readonly [R in Reader]: string } = {
+  everybody: `banner category chinaCity company config country emoji position positionGroup positionMapping tag version
+    user.card user.valid`,
+  strangers: 'user.name user.avatar user.sex user.setting user.roles',
+  others: `delivery greet itTalent mark receiveAttach resume.user resume.experience
+    user.createAt user.updateAt user.birth user.firstJob user.yearsInJapan`,
+  recruiters: 'hope resume',
+  owner: `chanel history inform message pushDetail unlike user
+    company.certification company.grade company.gradeStart company.gradeEnd hope.deviceId
+    itTalent.note itTalent.polishNumber position.note position.polishNumber position.managerAccount
+    resume.attach resume.visible resume.agreeSendAttachToB resume.autoGenerAttachResume
+    resume.reviewResume resume.reviewVantage`,
+}
+
+test('nobody reads a field for whom it was not approved', () => {
+  const readers = new Map(
+    Object.entries(approved).flatMap(([reader, names]) => names.split(/\s+/).map(name => [name, reader] as const)),
+  )
+  const found = Object.entries(fieldRights).flatMap(([kind, table]) =>
+    Object.entries(table).map(([name, right]) => ({ kind, name: `${kind}.${name}`, reader: [right].flat()[0] })),
+  )
+  const changed = found.filter(({ kind, name, reader }) => reader !== (readers.get(name) ?? readers.get(kind)))
+  assert.deepEqual(changed, [], 'say in "approved" who reads it')
+})
+
+/** Fills each text of a form; none where there is no text in it. */
+const filled = (form: unknown, mark: string): unknown => {
+  if (typeof form === 'string') return form.trim() ? undefined : mark
+  if (Array.isArray(form)) return filled(form[0], mark) && [filled(form[0], mark)]
+  const texts = Object.entries(form ?? {}).filter(([, part]) => filled(part, mark))
+  return texts.length ? Object.fromEntries(texts.map(([name, part]) => [name, filled(part, mark)])) : undefined
+}
+
+/** What only the owner reads of a record of which others read something, each field with its name and owner. */
+const secrets = (kind: Resource, owner: string) => {
+  if (!openTo('others', kind)) return {}
+  const table: { readonly [name: string]: unknown } = fieldRights[kind]
+  const closed = Object.keys(table).filter(name => [table[name]].flat()[0] === 'owner')
+  const marked = closed.map(name => [name, filled(formOf(kind, name) ?? '', `~${kind}.${name} of ${owner}~`)] as const)
+  return Object.fromEntries(marked.filter(([, value]) => value))
+}
+
 test('a company keeps its name and a person their address', async () => {
   const company = 'c00000000000000000000001'
   const newcomer = new Visitor(world.service)
@@ -68,16 +114,9 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
     for (const kind of kinds)
       for (const record of store.all(kind)) {
         const owner = String(Object(record)[rightsOf(kind).owner ?? ''])
-        store.update(kind, record, { unheardOf: `~${kind} of ${owner}~`, updateAt: record.updateAt } as object)
+        const marks = { unheardOf: `~${kind} of ${owner}~`, ...secrets(kind, owner) }
+        store.update(kind, record, { ...marks, updateAt: record.updateAt } as object)
       }
-    for (const person of store.all('user')) {
-      const own = `~number of ${person._id}~`
-      store.update('user', person, { phone: own, email: own, wechatId: own, unionid: own, wechatNick: own })
-    }
-    // What the review has to say is for whom it was written.
-    for (const kind of ['position', 'itTalent'] as const)
-      for (const offer of store.all(kind))
-        store.update(kind, offer, { note: `~note of ${offer.boss}~`, updateAt: offer.updateAt })
     // Neither is such a part of a field that others read.
     for (const resume of store.all('resume')) {
       const reviewed = (entries: readonly object[] = []) =>
@@ -109,7 +148,7 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
     for (const [who, me] of people)
       for (const query of [{ limit: 40 }, ...queries]) {
         const { data } = await who.ask(method, path, query)
-        for (const [, found, owner] of JSON.stringify(data ?? null).matchAll(/~(\w+) of (\w+)~/g))
+        for (const [, found, owner] of JSON.stringify(data ?? null).matchAll(/~([\w.]+) of (\w+)~/g))
           if (owner !== me) read.add(`${call}: ${found}`)
       }
   }
@@ -117,11 +156,16 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
     [...read],
     [
       // Seekers tell each other where they come from and what they look for.
+      'GET /api/friends/applyList: user.hometown',
+      'GET /api/friends/myApplyList: user.hometown',
+      'GET /api/friends/markedAndFans: user.hometown',
+      'GET /api/user/friendDetail: user.hometown',
       'GET /api/user/friendDetail: user',
       'GET /api/user/friendDetail: hope',
-      // Whoever has got a resume may call.
-      'GET /api/user/detail: number',
-      'POST /api/user/detail: number',
+      // Recruiters read how urgent it is; whoever has got a resume may call.
+      ...['GET', 'POST'].flatMap(verb =>
+        ['status', 'phone', 'email'].map(name => `${verb} /api/user/detail: user.${name}`),
+      ),
     ],
   )
 })

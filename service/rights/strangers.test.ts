@@ -5,6 +5,7 @@ import type { Call, Kept } from '../../contract/index.ts'
 import { isAgreed } from '../agreement/agreed.ts'
 import { forAll, forPeople } from '../api/index.ts'
 import type { Kind, Kinds, Resource } from '../records/kinds.ts'
+import { newId } from '../records/store.ts'
 import { refill } from '../standIns/review.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
@@ -13,14 +14,26 @@ import { rightsOf } from './rights.ts'
 import { newCode } from './secrets.ts'
 
 const world = atWork({ takesAnyForm: true })
-/** Records beside the one that a request names: nobody's request touches them. */
+/** Records beside those that a request means: nobody's request touches them. */
 const others = new Set<string>()
+/** Those that the request means: whoever may change one of them changes all. */
+const meant = new Set<string>()
 
-/** Makes two records alike, of which the request names the first. */
+const adding =
+  (ids: Set<string>) =>
+  <K extends Kind>(kind: K, data: Partial<Kinds[K]>) => {
+    const { _id } = world.service.store.add(kind, data)
+    ids.add(_id)
+    return _id
+  }
+const mean = adding(meant)
+const other = adding(others)
+
+/** Makes two records alike, of which the request means the first. */
 const one = <K extends Kind>(kind: K, data: Partial<Kinds[K]>) => {
-  const [named, other] = [world.service.store.add(kind, data), world.service.store.add(kind, data)]
-  others.add(other._id)
-  return named._id
+  const id = mean(kind, data)
+  other(kind, data)
+  return id
 }
 
 const stranger = async (identity: 'jobhunt' | 'recruit') => {
@@ -36,15 +49,34 @@ const stranger = async (identity: 'jobhunt' | 'recruit') => {
 
 const peer = () => world.service.store.add('user', { name: '同伴', valid: 1, setting: { identity: 'jobhunt' } })._id
 const post = () => one('post', { user: seekerId, content: '你好', images: [] })
+/** A post with a comment and a reply under it. */
+const thread = () => {
+  const informationId = other('post', { user: seekerId, content: '你好', images: [] })
+  const said = { post: informationId, user: seekerId, to: seekerId, text: '你好' }
+  const commentId = other('comment', said)
+  return { informationId, commentId, secondCommentId: other('comment', { ...said, under: commentId }) }
+}
 const comment = (on: string, under?: string) =>
   one('comment', { post: on, under, user: seekerId, to: seekerId, text: '你好' })
 const request = (status: 'apply' | 'agree') => one('friend', { applyUser: peer(), user: seekerId, status })
-const liked = (on: Partial<Kinds['like']>) => {
-  const { store } = world.service
-  // They like something else there, too.
-  others.add(store.add('like', { post: on.post, comment: 'another', user: seekerId, to: seekerId })._id)
-  store.add('like', { ...on, user: seekerId, to: seekerId, unread: true })
-  return { ...on, isLikePress: true }
+/** Somebody likes a post, a comment and a reply, and takes one of these likes back. */
+const unlike = (level: 'post' | 'comment' | 'reply') => {
+  const { informationId, commentId, secondCommentId } = thread()
+  const by = { post: informationId, user: seekerId, to: seekerId }
+  const likes = {
+    post: by,
+    comment: { ...by, comment: commentId },
+    reply: { ...by, comment: commentId, reply: secondCommentId },
+  }
+  for (const [liked, like] of Object.entries(likes)) if (liked !== level) other('like', like)
+  mean('like', likes[level])
+  return { _id: informationId, informationId, commentId, secondCommentId, isLikePress: true }
+}
+/** Of what is new to somebody, two are; the third they have read. */
+const news = <K extends Kind>(kind: K, data: Partial<Kinds[K]>, isRead: Partial<Kinds[K]>) => {
+  for (const _ of [1, 2]) mean(kind, data)
+  other(kind, { ...data, ...isRead })
+  return {}
 }
 const company = () => world.service.store.byId('user', recruiterId)?.card?.company ?? ''
 const offer = { boss: recruiterId, status: '0', invalidTime: '2099', polishNumber: 3, valid: 1 } as const
@@ -52,7 +84,7 @@ const position = () => one('position', { ...offer, type: '2' })
 const talent = () => one('itTalent', offer)
 
 /** How the owner asks each path to change something. What only reads, and what anybody's `{}` changes, need not stand here. */
-const requests: { [C in Call]?: () => object } = {
+const requests: { [C in Call]?: (() => object) | readonly (() => object)[] } = {
   'POST /api/tag/updateTag': () => {
     const tags = [{ key: 'new', value: '木工' }]
     return { data: { type: 'skill', selected: tags, newTags: tags, originalTags: [] } }
@@ -60,17 +92,20 @@ const requests: { [C in Call]?: () => object } = {
   'POST /api/positionLog/add': () => ({ data: { position: position(), type: 'view' } }),
   'POST /api/candidateLog/add': () => ({ data: { candidate: seekerId, type: 'view' } }),
   'POST /api/location/add': () => ({ data: { area: '', city: '130001', line: ['1'], station: [], userId: seekerId } }),
-  'DELETE /api/chanel/remove': () => {
-    const line = one('chanel', { user: seekerId, line: 'other' })
-    world.service.store.add('chanel', { user: seekerId, line })
-    return { condition: { user: seekerId, line, stations: [] } }
-  },
+  'DELETE /api/chanel/remove': [[], ['one', 'two']].map(stations => () => {
+    const line = newId()
+    for (const station of ['one', 'two', 'three']) {
+      const isMeant = !stations.length || stations.includes(station)
+      ;(isMeant ? mean : other)('chanel', { user: seekerId, line, station })
+    }
+    other('chanel', { user: seekerId, line: 'another', station: 'four' })
+    return { condition: { user: seekerId, line, stations } }
+  }),
   'POST /api/message/addCustomService': () => ({ data: { from: one('user', { roles: ['customerService'] }) } }),
   'POST /api/receiveAttach/add': () => {
-    const id = one('file', { owner: seekerId, auth: 'private', readers: [], name: 'a.pdf' })
-    return {
-      data: { postUser: seekerId, receiveUser: recruiterId, attach: [{ id, name: 'a', type: 'pdf', size: 1, at: '' }] },
-    }
+    const file = () => one('file', { owner: seekerId, auth: 'private', readers: [], name: 'a.pdf' })
+    const attach = [file(), file()].map(id => ({ id, name: 'a', type: 'pdf', size: 1, at: '' }))
+    return { data: { postUser: seekerId, receiveUser: recruiterId, attach } }
   },
   'PUT /api/company/update': () => ({ id: company(), data: { description: '新' } }),
   'PUT /api/message/compRemoveMember': () => ({ memberId: one('user', { valid: 1, card: { company: company() } }) }),
@@ -97,36 +132,26 @@ const requests: { [C in Call]?: () => object } = {
     data: { informationCommentId: comment(post()), comment: '好', commentUser: seekerId, replyUser: seekerId },
   }),
   'PUT /api/information/deleteComment': () => {
-    const informationId = post()
+    const { informationId } = thread()
     return { _id: comment(informationId), informationId }
   },
   'PUT /api/information/deleteSecondComment': () => {
-    const informationId = post()
-    const informationCommentId = comment(informationId)
-    return { _id: comment(informationId, informationCommentId), informationCommentId, informationId }
+    const { informationId, commentId } = thread()
+    return { _id: comment(informationId, commentId), informationCommentId: commentId, informationId }
   },
-  'PUT /api/information/informationLike': () => {
-    const _id = post()
-    return { _id, ...liked({ post: _id }) }
+  'PUT /api/information/informationLike': () => unlike('post'),
+  'PUT /api/information/commentLike': () => unlike('comment'),
+  'PUT /api/information/commentSecondLike': () => unlike('reply'),
+  'PUT /api/information/readComment': () => {
+    const said = { post: thread().informationId, user: peer(), to: seekerId, text: '好', unread: true }
+    return news('comment', said, { unread: false })
   },
-  'PUT /api/information/commentLike': () => {
-    const informationId = post()
-    const commentId = comment(informationId)
-    return { commentId, ...liked({ post: informationId, comment: commentId }) }
-  },
-  'PUT /api/information/commentSecondLike': () => {
-    const informationId = post()
-    const commentId = comment(informationId)
-    const secondCommentId = comment(informationId, commentId)
-    return { secondCommentId, ...liked({ post: informationId, comment: commentId, reply: secondCommentId }) }
-  },
-  'PUT /api/information/readComment': () =>
-    world.service.store.add('comment', { post: post(), user: peer(), to: seekerId, text: '好', unread: true }),
-  'PUT /api/information/readThumbUp': () => liked({ post: post() }),
+  'PUT /api/information/readThumbUp': () =>
+    news('like', { post: thread().informationId, user: peer(), to: seekerId, unread: true }, { unread: false }),
   'POST /api/message/push': () => ({ to: recruiterId, toMsg: '您好', fromMsg: '您好' }),
   'POST /api/message/sendEmail': () => ({ from: seekerId, to: recruiterId, option: {}, attachment: '' }),
   'POST /api/message/clearPushDetail': () => {
-    world.service.store.add('pushDetail', { user: seekerId, unRead: 1 })
+    news('pushDetail', { user: seekerId, unRead: 1 }, { unRead: 0 })
     return { userId: seekerId }
   },
   'POST /api/user/addAttachCount': () => {
@@ -215,6 +240,8 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
       nobodys.includes(kind) || marks.some(mark => JSON.stringify(record).includes(mark))
     const wrong = changed.filter(({ kind, record }) => others.has(record._id) || !isTheirs(kind, record))
     for (const kind of new Set(wrong.map(({ kind }) => kind))) faults.push(`${call}: ${marks} changed ${kind}`)
+    const done = changed.filter(({ record }) => meant.delete(record._id))
+    if (done.length && meant.size) faults.push(`${call}: ${marks} changed ${done[0]?.kind}, but not all that was meant`)
     return changed.some(({ kind }) => kind !== 'tries')
   }
 
@@ -233,11 +260,12 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
     ...common().filter(([call]) => !byHand.includes(call)),
     ...byHand
       .toSorted((one, other) => Number(isLast(one)) - Number(isLast(other)))
-      .map(call => [call, requests[call as Call] ?? anything] as const),
+      .flatMap(call => [requests[call as Call] ?? anything].flat().map(make => [call, make] as const)),
   ]
   for (const [call, make] of table) {
     // It is meant for all that a person has.
     if (isLast(call)) others.clear()
+    meant.clear()
     const body = make()
     for (const one of strangers) await ask(call, one, body)
     const isDone = (await ask(call, offering, body)) || (await ask(call, seeking, body))

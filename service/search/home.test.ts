@@ -12,6 +12,10 @@ test('each side sees the pictures of its own first tab', async () => {
   const placesFor = async (visitor: Visitor) =>
     (await visitor.get('/api/banner/homepage', {})).items.map(({ position }) => position)
   const ours = ['homepage', 'homepage', 'homepage', 'commercial']
+  for (const kind of ['banner', 'commercial'] as const)
+    service.store.add(kind, { position: 'homepage', show: false, title: '未上线' })
+  const popUps = await seeker.get('/api/commercial/list', { condition: { position: 'homepage' } })
+  assert.deepEqual([popUps.totalItems, popUps.items[0]?.show], [1, true])
   assert.deepEqual(await placesFor(seeker), ours)
   assert.deepEqual(await placesFor(new Visitor(service)), ours)
   assert.ok(!(await placesFor(recruiter)).includes('homepage'))

@@ -4,7 +4,7 @@ import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem 
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
-import type { Visitor } from '../testing/visitor.ts'
+import { Visitor } from '../testing/visitor.ts'
 
 const world = atWork({ takesAnyForm: true })
 
@@ -193,6 +193,10 @@ test('a detail tells what its viewer has done, and its owner what others did', a
     [chatCount - before.chatCount, interviewCount - before.interviewCount, markCount - before.markCount, marked],
     [1, 1, 1, false],
   )
+  const competitor = new Visitor(world.service)
+  await competitor.signIn(world.service.store.byId('user', '4e0000000000000000000013')?.phone ?? '')
+  const theirView = await see(competitor)
+  assert.deepEqual([theirView.chatCount, theirView.interviewCount, theirView.markCount], [0, 0, 0])
   const theirs = await world.recruiter.get('/api/message/get', { condition: { from: recruiterId, to: seekerId } })
   assert.deepEqual([theirs.msg, theirs.positions], ['A', positions])
   // Whose own side names no position yet takes none from the other one.
