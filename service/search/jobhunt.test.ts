@@ -170,8 +170,8 @@ test('what a seeker turned away stays out of every list, and the company counts 
 })
 
 test('a detail tells what its viewer has done, and its owner what others did', async () => {
-  const [own] = open('0', ({ boss }) => boss === recruiterId)
-  assert.ok(own)
+  const [own, other] = open('0', ({ boss }) => boss === recruiterId)
+  assert.ok(own && other)
   const see = (who: Visitor) => who.get('/api/position/detail', { position: own._id })
   const before = await see(world.recruiter)
   assert.deepEqual([(await see(world.seeker)).isFirstChat, (await see(world.seeker)).markCount], [true, 0])
@@ -215,14 +215,15 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   const interviews = async () =>
     (await world.seeker.get('/api/analyse/summary', { condition: { type: 'position' } })).interview
   const invited = await interviews()
-  await world.recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '2' } })
+  for (const { _id: id } of [own, other])
+    await world.recruiter.post('/api/position/updateStatus', { id, data: { status: '2' } })
   assert.equal(
     (await world.seeker.ask('GET', '/api/position/detail', { position: own._id })).error.message,
     '该职位已关闭',
   )
   assert.equal((await see(world.recruiter)).data.status, '2')
-  // Whoever is invited still finds in their list where to.
-  const condition = { ids: positions, type: own.type ?? '0' }
+  // Whoever is invited still finds in their list where to; what they have only marked leaves it.
+  const condition = { ids: [own._id, other._id], type: own.type ?? '0' }
   const { items: kept } = await world.seeker.post('/api/position/markedPositions', { condition })
   assert.deepEqual([kept.map(({ _id }) => _id), await interviews()], [[own._id], invited])
 
