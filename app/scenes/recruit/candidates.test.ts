@@ -128,3 +128,33 @@ test('the filter is given what limits the list, and takes away what it leaves ou
   expect(opened).toHaveBeenCalledWith('employeeFilterV2', { condition, position: '0101', searchType: 'employee' })
   expect([model.condition.value.language, model.filterSelected]).toEqual([undefined, true])
 })
+
+test('all that a filter says of engineers narrows the list, but for what sets no limit', async () => {
+  const filter = { ageStart: 20, ageEnd: 30, sex: 'F', startTime: '0001', qualify: ['aws'], visaType: '1' }
+  let asked: { condition: object; filter: boolean } | undefined
+  server.answer('/api/user/itRecommend', (body: typeof asked) => {
+    asked = body
+    return { items: [], totalItems: 0 }
+  })
+  published()
+  const model = new RecruitITCaseModel()
+  await model.initPosition()
+  jest
+    .spyOn(nav, 'go')
+    .mockResolvedValueOnce({ ...filter, role: ['0000'], language: ['100'], experience: ['3'] } as never)
+  await model.onFilterPressV2()
+  await model.list.refresh()
+  const nothing = { role: [], language: [], workLanguage: [], workProject: [] }
+  expect(asked).toMatchObject({ condition: { ...filter, ...nothing, experience: ['3'] }, filter: true })
+})
+
+test('the case that was chosen stays so while it is published', async () => {
+  const cases = ['a', 'b'].map(_id => ({ _id, type: '2' }))
+  server.answers['/api/position/list'] = { items: cases, totalItems: 2 }
+  const model = new RecruitITCaseModel()
+  await model.initPosition()
+  const [, second] = model.itCases
+  if (second) model.onITCasePress(second)
+  await model.initPosition()
+  expect(model.condition.value.itcase).toBe('b')
+})

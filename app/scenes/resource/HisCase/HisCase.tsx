@@ -13,7 +13,7 @@ export interface HisCaseParams {
   from?: 'itPosition'
 }
 
-class HisCaseModel {
+export class HisCaseModel {
   readonly bossData: HisCaseParams['bossData']
 
   constructor({ bossData }: HisCaseParams) {

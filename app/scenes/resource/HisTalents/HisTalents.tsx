@@ -11,7 +11,7 @@ export interface HisTalentsParams {
   bossInfo: TalentOwner
 }
 
-class HisTalentsModel {
+export class HisTalentsModel {
   readonly bossInfo: TalentOwner
 
   constructor({ bossInfo }: HisTalentsParams) {

@@ -17,7 +17,7 @@ import type { EngineerCondition } from '#contract'
 
 const { SALARY, ITEXPERIENCE, ITLANGUAGE, ITSTARTTIME } = CONST.UNLIMIT
 
-class ITTalentModel {
+export class ITTalentModel {
   readonly condition = new KeptCondition<EngineerCondition & { salary: string }>(CONST.FILTER.BTBCASE, {
     workLanguage: [],
     workProject: [],

@@ -1,0 +1,232 @@
+import { omit } from 'es-toolkit/object/omit'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { MarkedPersonModel } from './corp/MarkedPerson/MarkedPersonModel'
+import { MemberListModel } from './corp/MemberList/MemberListModel'
+import { PositionListModel } from './corp/PositionList/PositionListModel'
+import { ReceiveAttachModel } from './corp/ReceiveAttach/ReceiveAttachModel'
+import { ReceiveAttachV2Model } from './corp/ReceiveAttachV2/ReceiveAttachV2Model'
+import { CompanySummaryModel } from './detail/CompanySummary/CompanySummaryModel'
+import { JobListModel } from './detail/JobList/JobListModel'
+import {
+  ITCaseSearchConditionModel,
+  type ItSearchData,
+} from './recruit/ITCaseSearchCondition/ITCaseSearchConditionModel'
+import { ITCaseSearchPersonListModel } from './recruit/ITCaseSearchPersonList/ITCaseSearchPersonListModel'
+import { RecruitArbeitModel } from './recruit/RecruitArbeit/RecruitArbeitModel'
+import { RecruitEmployeeModel } from './recruit/RecruitEmployee/RecruitEmployeeModel'
+import { RecruitITCaseModel } from './recruit/RecruitITCase/RecruitITCaseModel'
+import { SearchConditionModel } from './recruit/SearchCondition/SearchConditionModel'
+import { SearchPersonListModel } from './recruit/SearchPersonList/SearchPersonListModel'
+import { CaseBrowseModel } from './resource/CaseBrowse/CaseBrowseModel'
+import { CaseCollectModel } from './resource/CaseCollect/CaseCollectModel'
+import { CaseSearchModel } from './resource/CaseSearch/CaseSearchModel'
+import { HisCaseModel } from './resource/HisCase/HisCase'
+import { HisTalentsModel } from './resource/HisTalents/HisTalents'
+import { ITTalentModel } from './resource/ITTalent/ITTalent'
+import type { TalentOwner } from './resource/shared/ShownTalent'
+import { TalentsCollectModel } from './resource/TalentsCollect/TalentsCollectModel'
+import { TalentsManageModel } from './resource/TalentsManage/TalentsManageModel'
+
+const set = <Model extends object>(model: Model, fields: Partial<Model>) => Object.assign(model, fields)
+const bossData = { id: 'boss' }
+const active = { status: '0', type: '2' }
+const found = { items: [{ user: 'a', employee: 'a', createBy: 'a', position: 'p1', itTalent: 't1' }], totalItems: 1 }
+const talks = [
+  { from: 'me', to: 'a' },
+  { from: 'b', to: 'me' },
+]
+const own = { _id: 'case', type: '2', name: 'EC', positionType: '0101', projectSpace: { lang: ['java'] } }
+const unlimited = { language: [], experience: [], salary: '', keyword: [], sex: '', degree: [], visaType: '' }
+const anyEngineer = { experience: [], language: [], workLanguage: [], workProject: [], role: [], qualify: [] }
+const anySkill = { startTime: '100', experience: ['100'], language: ['100'] }
+const answers: { [path: string]: unknown } = {
+  '/api/mark/list': found,
+  '/api/delivery/list': found,
+  '/api/message/userList': { items: talks },
+  '/api/position/list': { items: [own], totalItems: 1 },
+}
+/** Beside the lists themselves: how things read. */
+const words = ['/api/category/list', '/api/user/getActiveTime', '/api/tag/list']
+
+type Asked = readonly [path: string, condition: object]
+/** Each list of a recruiter, and whose or which records it asks for. */
+const lists: { [what: string]: [open: () => { refresh: () => Promise<unknown> }, ...asked: Asked[]] } = {
+  'own positions': [() => new PositionListModel({}).list, ['/api/position/listByProfile', { bossId: 'me', type: '0' }]],
+  'own cases for partners': [
+    () => set(new PositionListModel({ mod: 'btob' }), { toType: 'legal' }).list,
+    ['/api/position/listByProfile', { bossId: 'me', type: '2', toBusiness: 'true' }],
+  ],
+  'own cases for engineers': [
+    () => set(new PositionListModel({ mod: 'btob' }), { toType: 'person' }).list,
+    ['/api/position/listByProfile', { bossId: 'me', type: '2', toPersonal: 'true' }],
+  ],
+  colleagues: [() => new MemberListModel().list, ['/api/user/memberList', { company: 'own', id: 'me', status: '2' }]],
+  'resumes from chats': [() => new ReceiveAttachModel().list, ['/api/receiveAttach/list', { receiveUser: 'me' }]],
+  'resumes with a file': [
+    () => new ReceiveAttachV2Model().list,
+    ['/api/user/getReceiveAttach', { receiveUserId: 'me' }],
+  ],
+  'resumes that are recommended': [
+    () => set(new ReceiveAttachV2Model(), { activeKey: '2' }).list,
+    ['/api/user/getReceivePlatformResume', { receiveUserId: 'me' }],
+  ],
+  'marked engineers': [
+    () => new MarkedPersonModel({ title: '', mod: 'mark', kind: 'itcase' }).list,
+    ['/api/mark/list', { user: 'me', type: 'employee' }],
+    ['/api/user/itRecommend', { user: ['a'], type: 'itcase' }],
+  ],
+  'those who marked a position': [
+    () => new MarkedPersonModel({ title: '', mod: 'mark', positionId: 'p' }).list,
+    ['/api/mark/list', { position: 'p' }],
+    ['/api/user/recommend', { user: ['a'], type: 'employee', notFilterAge: true }],
+  ],
+  'those who talked about a position': [
+    () => new MarkedPersonModel({ title: '', mod: 'communication', positionId: 'p', kind: 'arbeit' }).list,
+    ['/api/message/userList', { positionId: 'p', type: '1' }],
+    ['/api/user/recommend', { user: ['a', 'b'], type: 'arbeit', notFilterAge: true }],
+  ],
+  'those interviewed for a position': [
+    () => new MarkedPersonModel({ title: '', mod: 'interview', positionId: 'p' }).list,
+    ['/api/delivery/list', { recruiter: 'me', type: 'interview', positions: ['p'] }],
+    ['/api/user/recommend', { user: ['a'], type: 'employee', notFilterAge: true }],
+  ],
+  'seekers for published positions': [
+    () => new RecruitEmployeeModel().list,
+    ['/api/position/list', { bossId: 'me', type: '0', positionStatus: ['0'] }],
+    ['/api/user/recommend', { type: 'employee', position: '0101', isNotFilterPerson: true, ...unlimited }],
+  ],
+  'seekers for published hourly jobs': [
+    () => new RecruitArbeitModel().list,
+    ['/api/position/list', { bossId: 'me', type: '1', positionStatus: ['0'] }],
+    ['/api/user/arbeitRecommend', { type: 'arbeit', position: '0101', isNotFilterPerson: true, ...unlimited }],
+  ],
+  'engineers for published cases': [
+    () => new RecruitITCaseModel().list,
+    ['/api/position/list', { bossId: 'me', type: '2', positionStatus: ['0'] }],
+    [
+      '/api/user/itRecommend',
+      { ...anyEngineer, sort: 'time', itcase: 'case', sortProjectLang: ['java'], sortWorkProject: [], visaType: '' },
+    ],
+  ],
+  'own positions to search by': [
+    () => new SearchConditionModel({ kind: 'employee' }).positions,
+    ['/api/position/list', { bossId: 'me', type: '0' }],
+  ],
+  'own hourly jobs to search by': [
+    () => new SearchConditionModel({ kind: 'arbeit' }).positions,
+    ['/api/position/list', { bossId: 'me', type: '1' }],
+  ],
+  'own cases to search by': [
+    () => new ITCaseSearchConditionModel({}).positions,
+    ['/api/position/list', { bossId: 'me', ...active }],
+  ],
+  'own cases to search partners by': [
+    () => new ITCaseSearchConditionModel({ mod: 'talent' }).positions,
+    ['/api/position/list', { bossId: 'me', ...active, toBusiness: 'true' }],
+  ],
+  'seekers that were searched for': [
+    () => new SearchPersonListModel({ kind: 'arbeit', params: { position: '0101', searchContent: ' C++ ' } }).list,
+    ['/api/user/recommend', { position: '0101', type: 'arbeit', searchContent: 'C\\+\\+' }],
+  ],
+  'engineers that were searched for': [
+    () => new ITCaseSearchPersonListModel({ data: { sex: 'F' } as ItSearchData }).persons,
+    [
+      '/api/user/itRecommend',
+      { sex: 'F', sort: 'time', ...anySkill, workLanguage: ['100'], workProject: ['100'], searchContent: '' },
+    ],
+  ],
+  'partners’ engineers that were searched for': [
+    () => new ITCaseSearchPersonListModel({ mod: 'talent', data: { sex: 'F' } as ItSearchData }).talents,
+    [
+      '/api/itTalent/recommend',
+      { sex: 'F', sort: 'time', ...anySkill, workLanguage: [], workProject: [], searchContent: '', boss: 'me' },
+    ],
+  ],
+  'partners’ engineers': [
+    () => new ITTalentModel().list,
+    ['/api/itTalent/recommend', { ...anySkill, workLanguage: [], workProject: [], salary: '0000' }],
+  ],
+  'partners’ cases': [
+    () => new CaseBrowseModel().list,
+    ['/api/position/itCaseList', { city: '', startTime: '', business: 'true' }],
+  ],
+  'partners’ cases by a word': [
+    () => new CaseSearchModel().list,
+    ['/api/position/itCaseListFromSearchResume', { city: '', startTime: '', searchName: '', business: 'true' }],
+  ],
+  'marked cases': [
+    () => new CaseCollectModel().list,
+    ['/api/mark/list', { user: 'me', type: 'position' }],
+    ['/api/position/markedPositions', { ids: ['p1'], type: '2', toBusiness: true }],
+  ],
+  'marked partners’ engineers': [
+    () => new TalentsCollectModel().list,
+    ['/api/mark/list', { user: 'me', type: 'itEmployee' }],
+    ['/api/itTalent/markedItTalents', { ids: ['t1'] }],
+  ],
+  'own engineers': [() => new TalentsManageModel().list, ['/api/itTalent/list', { boss: 'me' }]],
+  'one partner’s cases': [
+    () => new HisCaseModel({ bossData }).list,
+    ['/api/position/itCaseCardList', { boss: 'boss', ...active, bussiness: 'true' }],
+  ],
+  'one partner’s engineers': [
+    () => new HisTalentsModel({ bossInfo: bossData as TalentOwner }).list,
+    ['/api/itTalent/list', { boss: 'boss', status: '0', nowTime: 'now' }],
+  ],
+  'own positions in a company': [
+    () => new CompanySummaryModel({ id: 'c' }).list,
+    [
+      '/api/position/recommend',
+      { company: 'c', boss: 'me', city: '', type: '0', position: '', salary: '0000', experience: ['0000'] },
+    ],
+  ],
+  'one recruiter’s cases': [
+    () => set(new JobListModel({ bossData }), { positonType: '2' }).list,
+    ['/api/position/list', { bossId: 'boss', ...active, toBusiness: 'true' }],
+  ],
+}
+/** The same for seekers. */
+const listsOfSeekers: typeof lists = {
+  'positions in a company': [
+    () => new CompanySummaryModel({ id: 'c' }).list,
+    [
+      '/api/position/recommend',
+      { company: 'c', boss: '', city: '', type: '0', position: '', salary: '0000', experience: ['0000'] },
+    ],
+  ],
+  'cases in a company': [
+    () => set(new CompanySummaryModel({ id: 'c' }), { selectPositionType: '2' }).list,
+    [
+      '/api/position/itCaseList',
+      { company: 'c', boss: '', city: '', type: '2', workLanguage: ['100'], toPersonal: 'true' },
+    ],
+  ],
+  'one recruiter’s positions': [
+    () => new JobListModel({ bossData }).list,
+    ['/api/position/list', { bossId: 'boss', status: '0', type: '0' }],
+  ],
+  'one recruiter’s cases for engineers': [
+    () => set(new JobListModel({ bossData }), { positonType: '2' }).list,
+    ['/api/position/list', { bossId: 'boss', ...active, toPersonal: 'true' }],
+  ],
+}
+
+const rows = [
+  ...Object.entries(lists).map(([what, row]) => [what, 'recruit', row] as const),
+  ...Object.entries(listsOfSeekers).map(([what, row]) => [what, 'jobhunt', row] as const),
+]
+test.each(rows)('%s (%s): the list asks for these records and no others', async (_, identity, [open, ...expected]) => {
+  const card = { company: 'own' } as never
+  appModel.user = { _id: 'me', phone: '1', setting: { identity }, card }
+  const asked: Asked[] = []
+  server.answers = new Proxy(answers, {
+    get: (known, path: string) => (sent: { condition?: object; skip?: unknown; limit?: unknown }) => {
+      const { condition, ...query } = sent
+      if (!words.includes(path)) asked.push([path, condition ?? omit(query, ['skip', 'limit'])])
+      return known[path] ?? { items: [], totalItems: 0, options: {} }
+    },
+  })
+  await open().refresh()
+  expect(asked).toEqual(expected)
+})
