@@ -268,8 +268,8 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
     meant.clear()
     const body = make()
     for (const one of strangers) await ask(call, one, body)
-    const isDone = (await ask(call, offering, body)) || (await ask(call, seeking, body))
-    if (!isDone) faults.push(`${call}: say in "requests" how its owner asks`)
+    const done = [await ask(call, offering, body), await ask(call, seeking, body)]
+    if (!done.includes(true)) faults.push(`${call}: say in "requests" how its owner asks`)
   }
   deepEqual(faults, [])
 })
