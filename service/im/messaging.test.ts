@@ -93,6 +93,46 @@ test('a device gets what it has not confirmed, a new one only what the person ha
   equal(service.store.of('chatDevice', 'account', sato).length, 100)
 })
 
+test('a message reaches the other one and the own other phones, once each, and both read the same conversation', async () => {
+  const person = (name: string) => service.store.add('user', { name, valid: 1, setting: { identity: 'recruit' } })._id
+  const [wu, lu, other] = [person('吴'), person('陆'), person('邓')]
+  const [phone, tablet, peer, stranger] = [
+    await enter(wu),
+    await enter(wu, 'tablet'),
+    await enter(lu),
+    await enter(other),
+  ]
+  const say = async (from: typeof phone, idClient: string, to: string) => {
+    const sent = await from.ask({ kind: 'send', idClient, to, text: idClient, custom: '{}' }, 'sent')
+    return sent?.kind === 'sent' ? sent.message : undefined
+  }
+  // The second time its answer was lost.
+  const said = [
+    await say(phone, 'a', lu),
+    await say(peer, 'b', wu),
+    await say(phone, 'a', lu),
+    await say(peer, 'c', wu),
+  ]
+  const [a, b, , c] = said
+  deepEqual(said[2], a)
+  await say(phone, 'd', other)
+  const heard: unknown[] = []
+  for (const { ask, replies } of [phone, tablet, peer, stranger]) {
+    await ask({ kind: 'beat' }, 'beat')
+    heard.push(replies.flatMap(reply => (reply.kind === 'message' ? reply.message.idClient : [])).join(''))
+  }
+  deepEqual(heard, ['bc', 'abcd', 'a', 'd'])
+  for (const [one, to] of [
+    [tablet, lu],
+    [peer, wu],
+  ] as const) {
+    const history = { kind: 'history', ask: 'h' } as const
+    deepEqual(await one.ask({ ...history, to }, 'history'), { ...history, messages: [a, b, c] })
+    deepEqual(await one.ask({ ...history, to, limit: 2 }, 'history'), { ...history, messages: [b, c] })
+  }
+  for (const { close } of [phone, tablet, peer, stranger]) close()
+})
+
 test('who has missed a lot gets it in parts, the latest conversation first, and goes on from there when cut off', async () => {
   const text = '您好'.repeat(50)
   const peers = ['许', '谢', '宋'].map(name =>
@@ -157,6 +197,20 @@ test('whoever deregisters speaks to nobody any more, on none of their phones', a
   void ask({ kind: 'send', idClient: 'm9', to: lin, text: '您好', custom: '{}' }, 'sent')
   await closed
   equal(service.store.byId('chat', 'm9'), undefined)
+})
+
+test('a phone that was signed out hears nothing any more', async () => {
+  const [{ closed, replies }, sender] = [await enter(chen, 'handed on'), await enter(sato)]
+  const secret = service.store.byId('secret', chen)
+  ok(secret)
+  service.store.update('secret', secret, { imToken: 'of the next sign-in' })
+  await sender.ask({ kind: 'send', idClient: 'private', to: chen, text: '您好', custom: '{}' }, 'sent')
+  await closed
+  deepEqual(
+    replies.filter(({ kind }) => kind === 'message'),
+    [],
+  )
+  sender.close()
 })
 
 test('a message from somebody who is blocked waits in the conversation, and arrives nowhere', async () => {
