@@ -186,8 +186,15 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   assert.equal((await see(world.seeker)).isFirstChat, true, 'no card has gone out yet')
   const card = { from: seekerId, to: recruiterId, text: own._id, custom: '', time: Date.now() }
   world.service.store.add('chat', card)
-  const { isMark, isFirstChat, chatPosition } = await see(world.seeker)
-  assert.deepEqual([isMark, isFirstChat, chatPosition], [true, false, positions])
+  // Each side has a name of its own for the other one.
+  for (const talk of world.service.store.all('message', ({ from, to }) => [from, to].includes(seekerId)))
+    world.service.store.update('message', talk, { remark: `of ${talk.from} for ${talk.to}` })
+  const { data: _, ...seen } = await see(world.seeker)
+  assert.deepEqual(seen, {
+    ...{ type: 0, isMark: true, isFirstChat: false, chatPosition: positions },
+    remarkName: `of ${seekerId} for ${recruiterId}`,
+    ...{ chatCount: 0, interviewCount: 0, markCount: 0 },
+  })
   const { chatCount, interviewCount, markCount, isMark: marked } = await see(world.recruiter)
   assert.deepEqual(
     [chatCount - before.chatCount, interviewCount - before.interviewCount, markCount - before.markCount, marked],
@@ -284,6 +291,22 @@ test('a shared picture is drawn with what it was given, as outlines', async () =
   assert.equal(shown.headers.get('content-type'), 'image/svg+xml')
   const paths = [...svg.matchAll(/<path id="\w+" d="([^"]*)"/g)].map(([, path]) => path)
   assert.ok(paths.length > 3 && paths.every(path => /^[MLQZ\d. -]+$/.test(path ?? '')) && !svg.includes('<script>'))
+})
+
+test('a picture of an offer holds neither what is still hidden nor, in its short form, how to reach its owner', async () => {
+  const { recruiter, seeker, service } = world
+  const draft = service.store.add('position', { boss: recruiterId, status: '1', type: '0', jobContent: '下書き' })
+  const ofPosition = () => seeker.get('/api/position/image', { id: draft._id, name: '翻译', salary: '25万' })
+  const before = await ofPosition()
+  service.store.update('position', draft, { jobContent: '給与は秘密', station: '1130208' })
+  assert.equal(await ofPosition(), before)
+  const ofCase = async (shareType: string, contacts = {}) =>
+    (await recruiter.ask('POST', '/api/itPosition/image', { id: 'a1', bossName: '周明哲', shareType, ...contacts }))
+      .data
+  for (const contact of [{ phone: '09000000002' }, { mail: 'zhou@kivo.example' }, { wechatId: 'zhou' }]) {
+    assert.equal(await ofCase('0', contact), await ofCase('0'))
+    assert.notEqual(await ofCase('1', contact), await ofCase('1'))
+  }
 })
 
 test('nobody reaches what is another person’s', async () => {
