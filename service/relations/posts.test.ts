@@ -147,7 +147,9 @@ test('what a blocked person has written and liked is gone with all that hangs on
       const { items = [] } = data?.listData ?? data?.comments ?? data?.userList ?? data ?? {}
       return items.map(({ _id }: { _id: string }) => _id).join(' ')
     }
+    const { data } = await who[name].ask('GET', '/api/information/detail', { condition: { _id: 'post' } })
     return [
+      data?.information.commentCount,
       await read('POST', 'informationList', { mod: 'information' }),
       await read('POST', 'informationList', { mod: 'informationList', user: 'li' }),
       await read('GET', 'commentList', { informationId: 'post' }),
@@ -155,10 +157,10 @@ test('what a blocked person has written and liked is gone with all that hangs on
       await read('GET', 'likeList', { informationId: 'post' }),
     ]
   }
-  const cases: [reader: Name, blocked: Name, found: string[]][] = [
-    ['li', 'wang', ['post', 'post', '', '', 'zhao']],
-    ['li', 'zhao', ['post', 'post', 'first', 'back', 'li']],
-    ['zhao', 'li', ['', '', '', '', '']],
+  const cases: [reader: Name, blocked: Name, found: unknown[]][] = [
+    ['li', 'wang', [0, 'post', 'post', '', '', 'zhao']],
+    ['li', 'zhao', [2, 'post', 'post', 'first', 'back', 'li']],
+    ['zhao', 'li', [undefined, '', '', '', '', '']],
   ]
   for (const [reader, id, found] of cases) {
     const block = store.add('unlike', { user: reader, type: 'person', id })

@@ -22,9 +22,9 @@ test('whoever has sent a resume, or was recommended, can be called', async () =>
   ok(employee.phone)
   equal(receiveAttach.attach?.length, 1)
   const condition = { attachId: receiveAttach._id ?? '', resumeType: '' }
-  await world.recruiter.post('/api/user/addAttachCount', { condition })
+  for (const _ of [1, 2]) await world.recruiter.post('/api/user/addAttachCount', { condition })
   const { store } = world.service
-  equal(store.byId('receiveAttach', condition.attachId)?.downloadCount, 1)
+  equal(store.byId('receiveAttach', condition.attachId)?.downloadCount, 2)
   const { _id } = store.add('receiveAttach', { ...receiveAttach, _id: 'sent later', createAt: undefined })
   equal((await detail('5e0000000000000000000003')).receiveAttach._id, _id, 'the latest resume is the one that counts')
   const { userId = '' } = store.first('recommendedResume', ({ receiveUser }) => receiveUser === recruiterId) ?? {}
@@ -48,9 +48,20 @@ test('a hidden resume stays hidden; a newcomer without one is there to be talked
   if (resume) store.update('resume', resume, { visible: true })
   const { resume: empty, isFirstChat } = await detail('5e0000000000000000000901')
   deepEqual([empty.experience, isFirstChat], [[], true])
+
+  // What the two have had to do with each other, each keeps for themselves.
+  const [by, to] = [recruiterId, '5e0000000000000000000901']
+  const mark = { type: 'employee', user: by, employee: to } as const
+  store.add('message', { from: to, to: by })
+  store.add('mark', { type: 'employee', user: to, employee: by })
+  const before = await detail(to)
+  store.add('message', { from: by, to })
+  const { _id } = store.add('mark', mark)
+  const after = await detail(to)
+  deepEqual([before.isFirstChat, before.mark, after.isFirstChat, after.mark._id], [true, {}, false, _id])
 })
 
-test('whoever recruits by now is no candidate, in no list either', async () => {
+test('whoever recruits by now, or has left, is no candidate, in no list either', async () => {
   const { store } = world.service
   const person = store.byId('user', seekerId)
   const { setting } = person ?? {}
@@ -60,10 +71,12 @@ test('whoever recruits by now is no candidate, in no list either', async () => {
     return totalItems
   }
   const before = await listed()
-  if (person) store.update('user', person, { setting: { ...setting, identity: 'recruit' } })
-  equal(await listed(), before - 1)
-  await rejects(detail(seekerId), /注销/)
-  if (person) store.update('user', person, { setting })
+  for (const change of [{ setting: { ...setting, identity: 'recruit' } }, { valid: 0 }] as const) {
+    if (person) store.update('user', person, change)
+    equal(await listed(), before - 1)
+    await rejects(detail(seekerId), /注销/)
+    if (person) store.update('user', person, { setting, valid: 1 })
+  }
 })
 
 test('a recruiter talks to those for whom there is something, and to whom they know', async () => {

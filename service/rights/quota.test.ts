@@ -34,6 +34,10 @@ test('what one person does reaches another one only so often a day', async () =>
   equal(await times(30, () => recruiter.ask('POST', '/api/message/push', { to: newcomer._id, toMsg: '您好' })), '')
   await times(30, () => recruiter.ask('POST', '/api/message/sendEmail', { to: engineerId }))
   deepEqual([got('push', newcomer._id), got('mail', email)], [20, 20])
+  // Others are still called, and so is whoever has answered.
+  store.add('chat', { from: newcomer._id, to: recruiterId, text: '您好', time: Date.now() })
+  for (const to of [seekerId, newcomer._id]) await recruiter.ask('POST', '/api/message/push', { to, toMsg: '您好' })
+  deepEqual([got('push', seekerId), got('push', newcomer._id)], [1, 21])
 
   const seekers = store.all('user', ({ valid, setting }) => valid !== 0 && setting?.identity === 'jobhunt')
   const all = seekers.slice(-200)
@@ -76,6 +80,15 @@ test('the longest that somebody has to say is kept, and nothing that would fill 
       data: { position: `${at}`, place: [of(2000)], line: [`${at}`], station: [], city: of(200), area: of(200) },
     })
   for (const path of ['/api/hope/add', '/api/location/add']) match(await times(300, add(path)), /内容过大/)
+})
+
+test('who asks how much is left uses nothing up', async () => {
+  for (const [path, isUse] of Object.entries({ getSendNum: 'sendUpdate', getSearchNum: 'searchUpdate' })) {
+    const count = async (isUsed: boolean) =>
+      (await world.seeker.ask('POST', `/api/userAccessLog/${path}`, { [isUse]: isUsed })).data.count
+    const first = await count(false)
+    deepEqual([await count(true), await count(false)], [first - 1, first - 1], path)
+  }
 })
 
 test('a position is refused in the language of the side that it is for', async () => {
