@@ -97,3 +97,45 @@ test('nobody writes or mails to seekers who are no friends, nor hears anything o
   if (wang) store.update('user', wang, wang)
   deepEqual(records('sent'), [])
 })
+
+test('a chat offers what the two have published and others can still see', async () => {
+  const { store } = world.service
+  const [later, past] = ['2099-01-01', '2020-01-01']
+  const offers: [kind: 'position' | 'itTalent', boss: string, type: string, count: number][] = [
+    ['position', 'boss', '0', 1],
+    ['position', 'boss', '2', 2],
+    ['itTalent', 'boss', '', 3],
+    ['position', 'another', '2', 4],
+    ['itTalent', 'another', '', 5],
+  ]
+  for (const kind of ['position', 'itTalent'] as const)
+    for (const offer of store.of(kind, 'boss', 'boss')) store.remove(kind, offer)
+  for (const [kind, boss, type, count] of offers)
+    for (let at = 0; at < count + 2; at++) {
+      const state = [{ status: '2' }, { invalidTime: past }][at]
+      store.add(kind, { boss, type, status: '0', invalidTime: later, ...state } as object)
+    }
+  const ask = async (path: string, condition = {}) => (await who.boss.ask('GET', `/api/${path}`, { condition })).data
+  deepEqual(
+    [
+      await ask('message/showButton'),
+      await ask('itPosition/itPositionNumber'),
+      await ask('itPosition/itPositionNumber', { talent: true }),
+      await ask('itTalent/itTalentCaseQuery', { userId: 'another' }),
+    ],
+    [
+      { showEmployeeButton: true, showArbeitButton: false, shwoItcaseButton: true },
+      3,
+      6,
+      { userTalent: 5, userPosition: 4, bossTalent: 3, bossPosition: 2 },
+    ],
+  )
+})
+
+test('the help desk gets the whole letter, and nobody else passes for it', async () => {
+  const content = '长'.repeat(2000)
+  await who.li.ask('GET', '/api/help/add', { data: { content, from: 'chat' } })
+  deepEqual(records('letter'), [{ user: 'li', content, from: 'chat' }])
+  const { status } = await who.li.ask('POST', '/api/message/addCustomService', { data: { from: 'boss' } })
+  deepEqual([status, records('message')], [404, []])
+})
