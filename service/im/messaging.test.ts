@@ -88,12 +88,19 @@ test('a device gets what it has not confirmed, a new one only what the person ha
   await again.ask({ kind: 'got', time: again.time }, 'ports')
   await again.ask({ kind: 'beat' }, 'beat')
   deepEqual([(await missed('office')).ids, (await missed('home')).ids], [[], []])
-  for (let at = 0; at < 150; at++) service.store.add('chatDevice', { _id: `${sato}:${at}`, account: sato, got: 0 })
+  // What comes late says nothing new.
+  await Promise.race([again.ask({ kind: 'got', time: 1 }, 'sent'), again.ask({ kind: 'beat' }, 'beat')])
+  deepEqual((await missed('office')).ids, [])
+  for (let at = 0; at < 150; at++)
+    service.store.add('chatDevice', { _id: `${sato}:${at}`, account: sato, got: 0, updateAt: `${3000 + at}` })
   await missed('one more')
-  equal(service.store.of('chatDevice', 'account', sato).length, 100)
+  const devices = service.store.of('chatDevice', 'account', sato).map(({ _id }) => _id)
+  deepEqual([devices.length, devices.includes(`${sato}:149`), devices.includes(`${sato}:0`)], [100, true, false])
 })
 
-test('a message reaches the other one and the own other phones, once each, and both read the same conversation', async () => {
+test('a message reaches the other one and the own other phones, once each, and both read the same conversation', async context => {
+  // All is said at one moment.
+  context.mock.timers.enable({ apis: ['Date'], now: Date.now() })
   const person = (name: string) => service.store.add('user', { name, valid: 1, setting: { identity: 'recruit' } })._id
   const [wu, lu, other] = [person('吴'), person('陆'), person('邓')]
   const [phone, tablet, peer, stranger] = [
@@ -115,6 +122,7 @@ test('a message reaches the other one and the own other phones, once each, and b
   ]
   const [a, b, , c] = said
   deepEqual(said[2], a)
+  equal(new Set([a, b, c].map(message => message?.time)).size, 3, 'by the time a phone says what it has got')
   await say(phone, 'd', other)
   const heard: unknown[] = []
   for (const { ask, replies } of [phone, tablet, peer, stranger]) {
@@ -162,6 +170,7 @@ test('who has missed a lot gets it in parts, the latest conversation first, and 
   await writer.ask({ kind: 'send', idClient: '宋150', to: reader, text, custom: '{}' }, 'sent')
   const history = await cut.ask({ kind: 'history', ask: 'h', to: peers[2]?._id, limit: 1 }, 'history')
   ok(history?.kind === 'history' && history.messages.length > 1)
+  ok(!cut.replies.some(({ kind }) => kind === 'message'))
   // Having the newest is no reason to lose what is still missing.
   const newest = history.messages.at(-1)?.time
   await Promise.race([cut.ask({ kind: 'got', time: newest }, 'sent'), cut.ask({ kind: 'beat' }, 'beat')])
@@ -200,11 +209,12 @@ test('whoever deregisters speaks to nobody any more, on none of their phones', a
 })
 
 test('a phone that was signed out hears nothing any more', async () => {
-  const [{ closed, replies }, sender] = [await enter(chen, 'handed on'), await enter(sato)]
+  const [{ ask, closed, replies }, sender] = [await enter(chen, 'handed on'), await enter(sato)]
   const secret = service.store.byId('secret', chen)
   ok(secret)
   service.store.update('secret', secret, { imToken: 'of the next sign-in' })
   await sender.ask({ kind: 'send', idClient: 'private', to: chen, text: '您好', custom: '{}' }, 'sent')
+  void ask({ kind: 'beat' }, 'beat')
   await closed
   deepEqual(
     replies.filter(({ kind }) => kind === 'message'),

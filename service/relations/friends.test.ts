@@ -5,13 +5,14 @@ import type { Visitor } from '../testing/visitor.ts'
 
 const world = atWork({ takesAnyForm: true })
 
-/** 李明 is a friend of 王芳, was asked by 赵磊, has asked 孙丽, and has refused 钱强. */
+/** 李明 is a friend of 王芳, was asked by 赵磊 and 周强, has asked 孙丽, and has refused 钱强. 周强 recruits by now. */
 const people = {
-  li: { name: '李明', sex: 'M', birth: '1990-01' },
+  li: { name: '李明', sex: 'M', hometown: '210003' },
   wang: { name: '王芳', sex: 'F', hometown: '210000' },
-  zhao: { name: '赵磊', sex: 'M', yearsInJapan: 3 },
-  sun: { name: '孙丽', sex: 'F', avatar: 'face of sun' },
-  qian: { name: '钱强', sex: 'M' },
+  zhao: { name: '赵磊', sex: 'M', hometown: '210004', birth: '1990-01' },
+  sun: { name: '孙丽', sex: 'F', hometown: '210003', avatar: 'face of sun' },
+  qian: { name: '钱强', sex: 'M', hometown: '210000', yearsInJapan: 3 },
+  zhou: { name: '周强', sex: 'M', hometown: '210000', setting: { identity: 'recruit' } },
 } as const
 type Name = keyof typeof people
 const seen = (name: Name) => ({ _id: name, ...people[name] })
@@ -26,6 +27,7 @@ const requests = {
   asked: { applyUser: 'zhao', user: 'li', status: 'apply', comment: '认识一下', ...at(2) },
   asking: { applyUser: 'li', user: 'sun', status: 'apply', comment: '我是李明', ...at(3) },
   refused: { applyUser: 'qian', user: 'li', status: 'ignore', comment: '在吗', ...at(4) },
+  lost: { applyUser: 'zhou', user: 'li', status: 'apply', comment: '您好', ...at(5) },
 } as const
 /** What each of the two calls the other one. */
 const names = { userRemark: 'by who asked', applyUserRemark: 'by who was asked' }
@@ -33,6 +35,7 @@ const cares = {
   following: { createBy: 'li', user: 'wang', type: 'care', ...at(1) },
   followed: { createBy: 'zhao', user: 'li', type: 'care', ...at(2) },
   mutual: { createBy: 'sun', user: 'li', type: 'bothCare', ...at(3) },
+  lost: { createBy: 'zhou', user: 'li', type: 'care', ...at(4) },
 } as const
 
 beforeEach(async () => {
@@ -128,4 +131,29 @@ test('nobody befriends or follows themselves, a recruiter, or somebody who has l
   for (const user of ['li', recruiterId, left, 'nobody'])
     for (const path of ['friend', 'care'])
       equal((await who.li.ask('POST', `/api/${path}/add`, { data: { user } })).status, 400, `${path} ${user}`)
+  const answers = [
+    await who.li.ask('PUT', '/api/friend/update', { id: 'lost', data: { status: 'agree' } }),
+    await who.li.ask('POST', '/api/care/update', { id: 'lost', data: { type: 'bothCare' } }),
+  ]
+  deepEqual(
+    answers.map(({ error }) => error?.message),
+    ['该用户已不在人脉中', '该用户已不在人脉中'],
+  )
+  equal((await who.zhao.ask('POST', '/api/message/friendPush', { to: 'sun' })).status, 403, 'without a request')
+  equal((await who.li.ask('POST', '/api/message/friendPush', { to: 'zhao' })).status, 403, 'who was asked')
+})
+
+test('people from the same place are found, with what the person has asked them', async () => {
+  const find = async (condition: object) => {
+    const { data } = await who.li.ask('POST', '/api/friends/userListData', { condition, limit: 50 })
+    return data.items.filter(({ _id }: { _id: string }) => _id in people)
+  }
+  const [sun, qian] = [
+    { ...seen('sun'), friendStatus: 'apply' },
+    { ...seen('qian'), friendStatus: '' },
+  ]
+  deepEqual(
+    [await find({ hometown: '210003' }), await find({ hometown: '210003', sex: 'M' })],
+    [[sun, qian], [qian]],
+  )
 })
