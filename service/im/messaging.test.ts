@@ -31,6 +31,8 @@ const connect = async (hello: Omit<Extract<ImRequest, { kind: 'hello' }>, 'kind'
     for (;;) {
       const at = replies.findIndex(reply => reply.kind === kind)
       if (at >= 0) return replies.splice(at, 1)[0]
+      const other = { sent: 'failed', failed: 'sent' }[String(kind)]
+      ok(!replies.some(reply => reply.kind === other), `${other} instead of ${kind}`)
       await new Promise<void>(heard => {
         wake = heard
       })

@@ -152,8 +152,5 @@ test('people from the same place are found, with what the person has asked them'
     { ...seen('sun'), friendStatus: 'apply' },
     { ...seen('qian'), friendStatus: '' },
   ]
-  deepEqual(
-    [await find({ hometown: '210003' }), await find({ hometown: '210003', sex: 'M' })],
-    [[sun, qian], [qian]],
-  )
+  deepEqual([await find({ hometown: '210003' }), await find({ hometown: '210003', sex: 'M' })], [[sun, qian], [qian]])
 })

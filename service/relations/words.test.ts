@@ -90,6 +90,8 @@ test('nobody writes or mails to seekers who are no friends, nor hears anything o
   const { store } = world.service
   const wang = store.byId('user', 'wang')
   for (const request of store.all('friend')) store.remove('friend', request)
+  // An own side of the conversation opens nothing.
+  await who.li.ask('POST', '/api/message/add', { data: { from: 'li', to: 'wang' } })
   for (const path of ['push', 'sendEmail'])
     equal((await who.li.ask('POST', `/api/message/${path}`, { to: 'wang', toMsg: '您好' })).status, 400, path)
   if (wang) store.update('user', wang, { valid: 0, setting: { identity: 'recruit' } })

@@ -309,6 +309,23 @@ test('a picture of an offer holds neither what is still hidden nor, in its short
   }
 })
 
+test('each line and station that a seeker subscribes to is kept, a station with its line', async () => {
+  const { store } = world.service
+  for (const chanel of store.of('chanel', 'user', seekerId)) store.remove('chanel', chanel)
+  const place = { area: '01', city: '130001' }
+  const data = { ...place, line: ['11302', '11303'], station: ['1130208', '1130209'] }
+  for (const _ of [1, 2]) await world.seeker.ask('POST', '/api/location/add', { data })
+  assert.deepEqual(
+    store.of('chanel', 'user', seekerId).map(({ _id, createAt, updateAt, ...chanel }) => chanel),
+    [
+      { ...place, line: '11302' },
+      { ...place, line: '11303' },
+      { ...place, line: '11302', station: '1130208' },
+      { ...place, line: '11302', station: '1130209' },
+    ].map(chanel => ({ ...chanel, user: seekerId })),
+  )
+})
+
 test('nobody reaches what is another person’s', async () => {
   const other = '5e0000000000000000000002'
   const cases: [path: string, method: string, body: object, expected: object | number][] = [

@@ -102,6 +102,29 @@ test('partners see no engineer as the review has not seen them', async () => {
   assert.equal(store.byId('itTalent', id)?.status, '1')
 })
 
+test('a word that somebody has typed is reviewed anew where it is public, and opens nothing that is closed', async () => {
+  const { store } = world.service
+  const categoryId = 'c'.repeat(24)
+  const typed = (value: string) => ({ datas: [{ categoryId, group: 'Env/DevLang', value }], removeIds: [] })
+  const save = (value: string) => world.recruiter.ask('POST', '/api/category/upsertFromResume', typed(value))
+  await save('自作言語')
+  const states = ['0', '1', '2', '3', '4'] as const
+  const offers = (['position', 'itTalent'] as const).flatMap(kind =>
+    [categoryId, 'another'].flatMap(lang =>
+      states.map(status => {
+        const offer = { boss: recruiterId, status, projectLang: [lang], projectSpace: { lang: [lang] } }
+        return { kind, id: store.add(kind, offer)._id }
+      }),
+    ),
+  )
+  const found = () => offers.map(({ kind, id }) => store.byId(kind, id)?.status).join('')
+  const before = found()
+  await save('自作言語')
+  assert.equal(found(), before)
+  await save('別の言語')
+  assert.equal(found(), '41134012344113401234')
+})
+
 test('partners’ cases are found by what they are built with', async () => {
   const none = { city: '', startTime: '', line: [], station: [], language: [], experience: [], workLanguage: [] }
   const search = (searchName: string) =>
