@@ -11,3 +11,12 @@ test('what two phones change of one record stays, and a price stays whole', () =
   const there = { ...before, name: '保険', discussion: true, projectSpace: { lang: ['go'], os: ['linux'] } }
   expect(edited.whole(here, there)).toEqual({ ...here, name: '保険', projectSpace: { lang: ['go'], os: [] } })
 })
+
+test('a name that is put back after a lost answer goes out again', () => {
+  const edited = new Edited()
+  edited.begin({ name: 'old', place: 'Tokyo' })
+  expect([{ name: 'new' }, { name: 'old' }].map(change => edited.changes({ place: 'Tokyo', ...change }))).toEqual([
+    { name: 'new' },
+    { name: 'old' },
+  ])
+})

@@ -21,6 +21,8 @@ test('of quick turns the last one counts', async () => {
   const turned = new SavedSwitch({ save })
   const first = turned.turn(true)
   for (const isOn of [false, true, false]) void turned.turn(isOn)
+  // An answer that was asked for before the press.
+  turned.isOn = true
   expect(turned.isOn).toBe(false)
   await first
   expect([turned.isOn, save.mock.calls]).toEqual([false, [[true], [false]]])

@@ -1,0 +1,129 @@
+import { emitter } from '#/core/emitter/Emitter'
+import { router } from '#/core/router/router'
+import { im, nav } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import type { ResumeEducation } from '#contract'
+import { block } from './block'
+import { EditedEntry } from './EditedEntry'
+import { renameFriend } from './friendRemark'
+import { isMailTaken } from './isMailTaken'
+import { openChat, recordTopic } from './openChat'
+import { openFile } from './openFile'
+import { openCase, openTalent } from './openOffer'
+import { readMine } from './readMine'
+
+beforeEach(() => {
+  server.answers = {}
+  server.asked = []
+  appModel.user = { _id: 'me' }
+})
+
+test.each([
+  ['me', 'peer', 'userRemark'],
+  ['peer', 'me', 'applyUserRemark'],
+])(
+  'a friend gets another name beside the one that they gave, whoever had asked for the friendship: %s',
+  async (applyUser, user, field) => {
+    const changed = jest.fn()
+    server.answers = { '/api/friend/get': { _id: 'pair', applyUser, user }, '/api/friend/update': changed }
+    await renameFriend('peer', 'Yue')
+    expect(changed.mock.calls).toEqual([[{ condition: { applyUser, user }, data: { [field]: 'Yue' } }]])
+  },
+)
+
+test("an address is somebody else's, one's own, or free", async () => {
+  const owners = ['other', 'me', undefined]
+  server.answers['/api/user/get'] = () => ({ _id: owners.shift() })
+  expect([await isMailTaken('a@b.jp'), await isMailTaken('a@b.jp'), await isMailTaken('a@b.jp')]).toEqual([
+    true,
+    false,
+    false,
+  ])
+})
+
+test('what a chat is about is added to what it has been about', async () => {
+  const changed = jest.fn()
+  server.answers['/api/message/update'] = changed
+  const topic = { to: 'peer', field: 'positions', known: ['a', 'b'] } as const
+  await recordTopic({ ...topic, id: 'c' }, 'update')
+  await recordTopic({ ...topic, id: 'a' }, 'update')
+  const pair = { from: 'me', to: 'peer' }
+  expect(changed.mock.calls).toEqual(
+    [
+      ['a', 'b', 'c'],
+      ['a', 'b'],
+    ].map(positions => [{ data: { ...pair, positions }, condition: pair }]),
+  )
+})
+
+test('a chat that is open already is told whom it is with now', () => {
+  jest.spyOn(router, 'isOnStack').mockReturnValue(true)
+  const back = jest.spyOn(router, 'backTo').mockReturnValue(undefined as never)
+  const told = jest.spyOn(emitter, 'emit')
+  const params = { user: { _id: 'peer', name: '' } }
+  openChat('chat', params)
+  expect([told.mock.calls, back.mock.calls]).toEqual([[['reloadChatDetail', params]], [['chat']]])
+})
+
+test('a file whose id would lead elsewhere is not asked for', async () => {
+  expect([await openFile({ id: '../secret', type: 'pdf' }), await openFile({ id: 'a', type: 'exe' })]).toEqual([
+    false,
+    false,
+  ])
+  expect(server.asked).toEqual([])
+})
+
+test('only an own offer opens with what its publisher can do', () => {
+  const opened = jest.spyOn(nav, 'go').mockResolvedValue(undefined as never)
+  for (const me of ['me', undefined]) {
+    appModel.user = { _id: me }
+    for (const boss of ['me', 'other', undefined]) {
+      openCase({ id: 'x', boss })
+      openTalent({ id: 'x', boss })
+    }
+  }
+  const own = opened.mock.calls.flatMap(([scene, params], at) =>
+    scene === 'talentsState' || (params as { mod?: string }).mod === 'recruit' ? [at] : [],
+  )
+  expect(own).toEqual([0, 1])
+})
+
+test('a choice that another phone has made holds here, too', async () => {
+  jest.spyOn(require('#/core/state/session'), 'signedIn').mockReturnValue('me')
+  const greetC = { isOpen: true, key: 'new' }
+  appModel.user = { _id: 'me', name: 'Lin', greetC: { isOpen: false, key: 'old' } }
+  server.answers['/api/user/get'] = { _id: 'me', greetC }
+  expect(await readMine('greetC')).toEqual(greetC)
+  expect(appModel.user).toEqual({ _id: 'me', name: 'Lin', greetC })
+})
+
+test('what a blocked person wrote counts as read, and no other chat does', async () => {
+  const read = jest.spyOn(im, 'markRead').mockResolvedValue(undefined as never)
+  await block({ type: 'person', id: 'peer' })
+  await block({ type: 'company', id: 'company' })
+  expect(read.mock.calls).toEqual([['peer']])
+})
+
+type School = ResumeEducation
+const schoolOf = (school: string, start: string): School => ({ school, start, degree: '0005', end: '', major: '' })
+
+test('the last entry of a resume stays, and one that was saved without an answer goes', async () => {
+  const changed = jest.fn()
+  const [first, second, former] = ['A', 'B', 'X'].map((school, at) => schoolOf(school, `201${at}`)) as [
+    School,
+    School,
+    School,
+  ]
+  const kind = { field: 'education', same: ['school', 'start'] } as const
+  const may = [[first], [first, second]].map(seen => new EditedEntry(kind, seen, 0).mayRemove)
+  expect([...may, new EditedEntry(kind, [first, second]).mayRemove]).toEqual([false, true, false])
+
+  server.answers['/api/resume/get'] = { _id: 'r', education: [first, second] }
+  server.answers['/api/resume/update'] = new Error('no line')
+  const entry = new EditedEntry(kind, [first, former], 1)
+  await entry.save(second).catch(() => {})
+  server.answers['/api/resume/update'] = changed
+  await entry.remove()
+  expect(changed.mock.calls[0]?.[0].data).toEqual({ education: [first] })
+})
