@@ -85,3 +85,41 @@ test('whoever writes while the service is away has their messages out soon after
   expect(line.sent.filter(({ kind }) => kind === 'send').length).toBe(6)
   im.destroy({})
 })
+
+test('only what was taken in is acknowledged, and nothing that came after what was not', async () => {
+  jest.useFakeTimers()
+  Object.assign(globalThis, { WebSocket: Line })
+  const refused = jest.fn()
+  const im = await localIm.getInstance({
+    ...{ ...options, account: 'other', ondisconnect: unheard },
+    onmsg: ({ text }) => text !== 'B',
+    onsyncdone: () => true,
+  })
+  const line = Line.all.at(-1) as Line
+  line.onopen()
+  const message = (text: string, time: number) => ({
+    idClient: text,
+    from: 'peer',
+    to: 'other',
+    text,
+    custom: '{}',
+    time,
+  })
+  const got = async () => {
+    await jest.advanceTimersByTimeAsync(10)
+    return line.sent.filter(({ kind }) => kind === 'got' || kind === 'next')
+  }
+  // What was missed comes in parts, each acknowledged for its own conversation.
+  line.answer({ kind: 'welcome', missed: [message('1', 1)], hasMore: true })
+  line.answer({ kind: 'missed', missed: [message('2', 2)] })
+  const missed = [{ kind: 'next' }, { kind: 'got', time: 1, of: 'peer' }, { kind: 'got', time: 2 }]
+  expect(await got()).toEqual(missed)
+  for (const [at, text] of ['A', 'B', 'C'].entries()) line.answer({ kind: 'message', message: message(text, at + 3) })
+  expect(await got()).toEqual([...missed, { kind: 'got', time: 3 }])
+
+  im.sendText({ scene: 'p2p', to: 'peer', text: 'D', custom: '{}', done: refused })
+  const { idClient } = line.sent.at(-1) as Extract<ImRequest, { kind: 'send' }>
+  line.answer({ kind: 'failed', idClient, reason: 'blocked', words: '对方已将您拉黑' })
+  expect(refused).toHaveBeenCalledWith(expect.objectContaining({ words: '对方已将您拉黑' }), undefined)
+  im.destroy({})
+})

@@ -1,3 +1,4 @@
+import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { reasons } from '#/core/actions/reportAbuse'
 import { type Markable, toggleMark } from '#/core/actions/toggleMark'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
@@ -9,10 +10,10 @@ import { endAccount, logout, type SavedSwitch } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { server } from '#/testing/server'
 import { ChatModel } from './chat/Chat/ChatModel'
-import { onInterviewConfirmPress, onInterviewDenyPress } from './chat/Chat/interview'
+import { onInterviewConfirmPress, onInterviewDenyPress, showModal } from './chat/Chat/interview'
 import { onBlockPress } from './chat/Chat/positions'
-import { onSendResumeDenyPress, onSendResumePress } from './chat/Chat/resumes'
-import { onWechatDenyPress } from './chat/Chat/wechat'
+import { onRequireResumePress, onSendResumeDenyPress, onSendResumePress } from './chat/Chat/resumes'
+import { onPressRequestWechat, onWechatConfirmPress, onWechatDenyPress, onWechatPress } from './chat/Chat/wechat'
 import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
 import { ChatsModel } from './chat/Chats/ChatsModel'
 import { EditCompanyImageModel } from './corp/EditCompanyImage/CompanyPhotosModel'
@@ -245,7 +246,7 @@ const cases = {
   'agrees to an interview': [
     () => onInterviewConfirmPress(chat()),
     ['CHAT', 'interviewConfirm', ['peer', 'accept']],
-    ['PUT', '/api/delivery/update', { id: 'interview of peer', data: { positions: [] } }],
+    ['PUT', '/api/delivery/update', { id: 'interview of peer', data: { positions: ['of me with peer'] } }],
   ],
   'refuses an interview that was agreed to': [
     () => onInterviewDenyPress(chat()),
@@ -257,7 +258,22 @@ const cases = {
     () => onSendResumePress(chat()),
     ['CHAT', 'sendAttachment', ['peer', file(id)]],
     ['POST', '/api/receiveAttach/add', { data: { postUser: user, receiveUser: 'peer', attach: [file(id)] } }],
-    ['PUT', '/api/delivery/update', { id: 'delivery of peer', data: { positions: [] } }],
+    ['PUT', '/api/delivery/update', { id: 'delivery of peer', data: { positions: ['of me with peer'] } }],
+  ],
+  'asks for a resume': [() => onRequireResumePress(chat(), false), ['CHAT', 'requireResume', ['peer']]],
+  'gives their WeChat id unasked': [() => onWechatPress(chat()), ['CHAT', 'sendMyselfWechat', ['peer', 'wx']]],
+  'gives their WeChat id when asked': [() => onWechatConfirmPress(chat()), ['CHAT', 'sendWechat', ['peer', 'wx']]],
+  'answers a WeChat id with their own': [
+    () => onPressRequestWechat(chat()),
+    ['CHAT', 'sendWechatExchangeV2Step2', ['peer', 'wx']],
+  ],
+  'invites to an interview': [
+    () => {
+      const time = { date: '2026-05-03', hour: '10', minute: '30' }
+      jest.spyOn(PickerModal, 'ask').mockResolvedValueOnce(time).mockResolvedValue(undefined)
+      return showModal(chat())
+    },
+    ['CHAT', 'inviteInterview', ['peer', '2026-05-03 10:30']],
   ],
   'gives no WeChat id': [() => onWechatDenyPress(chat()), ['CHAT', 'sendWechat', ['peer', '-', 'deny']]],
   'shows the resume again': [
@@ -481,6 +497,7 @@ const asking = [
   ...['deletes one of the attached resumes', 'deletes a post', 'refuses an interview that was agreed to'],
   ...['sends no resume', 'gives no WeChat id', 'ends the account'],
   ...['changes to the other side', 'blocks a person from their chat'],
+  ...['asks for a resume', 'gives their WeChat id unasked', 'invites to an interview'],
 ] as const
 /** And those that begin with a sheet, which the person may leave. */
 const offering = [
@@ -491,6 +508,11 @@ const offering = [
 
 afterEach(() => jest.restoreAllMocks())
 
+const sends = [
+  ...(['interviewConfirm', 'inviteInterview', 'sendAttachment', 'requireResume', 'sendWechat'] as const),
+  ...(['sendMyselfWechat', 'sendWechatExchange', 'sendWechatExchangeV2Step2'] as const),
+]
+
 /** What a press changes where the person says yes to each question, or no, or leaves the sheet. */
 const changesOf = async (press: () => unknown, said: 'yes' | 'no' | 'cancel') => {
   const card = { company: 'own' } as never
@@ -499,10 +521,13 @@ const changesOf = async (press: () => unknown, said: 'yes' | 'no' | 'cancel') =>
     .spyOn(ToastService, 'confirm')
     .mockImplementation((_title, _question, _buttons, answer) => answer?.(said === 'no' ? 0 : 1))
   const told: (readonly unknown[])[] = []
-  for (const send of ['interviewConfirm', 'sendAttachment', 'sendWechat'] as const)
+  for (const send of sends)
     jest.spyOn(im, send).mockImplementation(async (...given: unknown[]) => void told.push(['CHAT', send, given]))
   server.answers['/api/delivery/get'] = ({ condition }: { condition: { type: string; recruiter: string } }) => ({
     _id: `${condition.type} of ${condition.recruiter}`,
+  })
+  server.answers['/api/message/get'] = ({ condition }: { condition: { from: string; to: string } }) => ({
+    positions: [`of ${condition.from} with ${condition.to}`],
   })
   const itTalentDisplay = { name: true, salary: true }
   server.answers['/api/user/get'] = { _id: user, phone: '1', setting: { disturb: true }, itTalentDisplay }

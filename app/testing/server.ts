@@ -27,6 +27,8 @@ export const server = {
   },
   /** What was asked, as "GET /api/hope/list", but for the app's reports of its own troubles. */
   asked: [] as string[],
+  /** The same, each with what was sent; the numbers of a GET are texts. */
+  sent: [] as (readonly [call: string, sent: unknown])[],
 }
 
 const envelope = (answer: unknown) => {
@@ -39,9 +41,12 @@ const envelope = (answer: unknown) => {
 /** Takes the place of `#/platform/http`. */
 export const http = async (address: string, { method = 'GET', body }: RequestInit = {}): Promise<HttpReply> => {
   const [path = '', query = ''] = address.replace(/^.*?(?=\/api\/)/, '').split('?')
-  if (path !== '/api/systemLog/add') server.asked.push(`${method} ${path}`)
   const { [path]: answer } = server.answers as { [path: string]: unknown }
   const sent = typeof body === 'string' ? JSON.parse(body) : qs.parse(query)
+  if (path !== '/api/systemLog/add') {
+    server.asked.push(`${method} ${path}`)
+    server.sent.push([`${method} ${path}`, sent])
+  }
   const text = JSON.stringify(envelope(typeof answer === 'function' ? await answer(sent) : answer))
   return { ok: true, status: 200, header: () => 'application/json', text: async () => text }
 }

@@ -185,6 +185,13 @@ const sendings: Sending[] = [
     notice: ['邀请您参加面试。', '您已发送面试邀请。'],
   },
   {
+    name: 'accepted invitation',
+    send: () => im.interviewConfirm(peer, 'accept'),
+    text: '对方同意了您的面试邀请',
+    payload: { type: 'interviewConfirm', action: 'accept' },
+    notice: ['同意了您的面试邀请。', '您已同意面试邀请。'],
+  },
+  {
     name: 'refused invitation',
     send: () => im.interviewConfirm(peer, 'deny'),
     text: '对方拒绝了您的面试邀请',
@@ -265,6 +272,13 @@ test('a notice of which the server has not heard goes out again, unless a newer 
   await im.push(peer, 'C', 'C')
   await jest.advanceTimersByTimeAsync(60_000)
   expect(told()).toEqual(['A', 'A', 'B', 'C'])
+  // Nor in the name of whoever signs in meanwhile.
+  respond = cut
+  void im.push(peer, 'D', 'D')
+  await jest.advanceTimersByTimeAsync(100)
+  appModel.user = { _id: other }
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(told()).toEqual(['A', 'A', 'B', 'C', 'D'])
   jest.useRealTimers()
 })
 
@@ -296,10 +310,12 @@ test('a full device shows what it cannot write down, and has it handed over agai
   const { multiSet } = AsyncStorage
   AsyncStorage.multiSet = () => Promise.reject(new Error('full'))
   const isTaken = [await service.options.onmsg(message(peer, 'A'))]
+  void service.options.onofflinemsgs({ to: other, msgs: [message(other, 'missed')] })
+  isTaken.push(await service.options.onsyncdone())
   await im.sendText(peer, 'B')
   isTaken.push(await service.taken)
   AsyncStorage.multiSet = multiSet
-  expect(isTaken).toEqual([false, false])
+  expect(isTaken).toEqual([false, false, false])
   expect(texts(shown.mock.lastCall?.[0][peer]).slice(0, 2)).toEqual(['B', 'A'])
 })
 
@@ -373,7 +389,7 @@ test('a message counts once, whatever else tells of its conversation, and before
 
   respond = () => Promise.reject(new Error('down'))
   Object.assign(appModel, { badge: 1, chatUnread: 1 })
-  await im.clearAllUnread()
+  expect(await im.clearAllUnread()).toBe(false)
   expect([await im.getUnread(), appModel.badge, appModel.chatUnread]).toEqual([{}, 0, 0])
   expect(error.perform).toHaveBeenCalled()
 })
@@ -453,9 +469,9 @@ test('the history corrects the list, and takes nothing from it that only the dev
   const arriving = message(peer, 'new')
   const done = jest.fn()
   const rebuilding = im.getNimHistoryMsg(peer, done)
-  await Promise.all([im.onNimMessage([arriving, service.history[3] as ImMessage]), rebuilding])
+  await Promise.all([im.onNimMessage([message(peer, 'newer'), arriving, service.history[3] as ImMessage]), rebuilding])
   expect(done).toHaveBeenCalled()
-  const whole = ['new', 'h3', 'time', 'h2', 'time', 'h1', 'h0', 'time', 'old']
+  const whole = ['new', 'newer', 'h3', 'time', 'h2', 'time', 'h1', 'h0', 'time', 'old']
   expect(texts(await listOf(peer)).slice(0, whole.length)).toEqual(whole)
 
   const before = await im.getMessages(peer)

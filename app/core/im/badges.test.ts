@@ -111,7 +111,9 @@ test('without a session nothing is counted', async () => {
   net.cookie = undefined
   await appModel.syncUnread()
   expect([appModel.badge, jest.mocked(im.init).mock.calls.length]).toEqual([3, 0])
-  await Promise.all([appModel.getBadge(), appModel.initBadge(), appModel.initInforBadge()])
+  await appModel.initBadge()
+  expect(appModel.badge).toBe(0)
+  await Promise.all([appModel.getBadge(), appModel.initInforBadge()])
   expect([appModel.badge, appModel.chatUnread, appModel.pushUnread, appModel.inforBadge]).toEqual([0, 0, 0, 0])
   expect(launcher).toHaveBeenLastCalledWith('0')
 })

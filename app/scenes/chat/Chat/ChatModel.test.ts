@@ -8,6 +8,9 @@ import { settled } from '#/testing/settled'
 import { ChatSettingModel, type ChatSettingParams } from '../ChatSetting/ChatSettingModel'
 import { busy } from '../shared/Outbox'
 import { ChatModel } from './ChatModel'
+import { cardButtons } from './positions'
+
+type Opened = { position?: true; mod?: 'jobhunt' | 'recruit' }
 
 const a = { _id: 'a', name: 'A', remark: '小A' }
 const b = { _id: 'b', name: 'B' }
@@ -65,6 +68,52 @@ test('what the phone holds shows, and what comes is shown, also when the server 
   chat.close()
   await im.onNimMessage(message('a', 'later'))
   expect([texts(chat), await im.getUnread()]).toEqual([['new', 'old'], { a: 1 }])
+})
+
+test('a message is read only by whoever sees its chat, not below another one', async () => {
+  const below = await open()
+  const above = new ChatModel({ user: b })
+  above.open()
+  await settled()
+  for (const from of ['a', 'b']) await im.onNimMessage(message(from, 'new'))
+  await settled(20)
+  expect([texts(below), await im.getUnread()]).toEqual([['new'], { a: 1 }])
+  for (const chat of [above, below]) chat.close()
+})
+
+test.each([
+  ['a seeker who applies says their greeting', 'jobhunt', { position: true, mod: 'jobhunt' }, ['seeker’s']],
+  ['a recruiter who writes first says theirs', 'recruit', { mod: 'recruit' }, ['recruiter’s']],
+  ['who only comes back says nothing', 'recruit', {}, []],
+] as const)('%s, where it is switched on', async (_, identity, { position, ...given }: Opened, expected) => {
+  server.answer('/api/greet/get', ({ id }: { id: string }) => ({ content: id }))
+  const sending = jest.spyOn(im, 'sendCard').mockResolvedValue(undefined)
+  const greeting = jest.spyOn(im, 'sendGreet').mockResolvedValue(undefined)
+  greeting.mockClear()
+  for (const isOpen of [false, true]) {
+    const greets = { greetC: { isOpen, key: 'seeker’s' }, greetB: { isOpen, key: 'recruiter’s' } }
+    appModel.user = { _id: 'me', setting: { identity }, ...greets }
+    const about = position && { position: { _id: `${isOpen}`, name: '营业', type: '0' } }
+    const chat = new ChatModel({ user: a, ...given, ...about })
+    chat.open()
+    await settled(20)
+    chat.close()
+  }
+  expect(greeting.mock.calls).toEqual(expected.map(text => ['a', text]))
+  for (const spy of [sending, greeting]) spy.mockRestore()
+})
+
+test('a recruiter is offered their own positions, as the server allows for this person', async () => {
+  server.answers['/api/itPosition/itPositionNumber'] = 1
+  server.answers['/api/message/showButton'] = { showArbeitButton: true }
+  const chat = await open('recruit')
+  await chat.onChooseCardPress()
+  expect(server.sent.at(-1)).toEqual(['GET /api/message/showButton', { condition: { user: 'a' } }])
+  const opening = jest.spyOn(nav, 'go').mockResolvedValueOnce(undefined)
+  chat.onOwnCardPress(cardButtons[1])
+  const given = { user: a, boss: 'me', title: '自社时给职位', mod: 'person', positionType: '1' }
+  expect([chat.cards, opening.mock.lastCall]).toEqual([{ showArbeitButton: true }, ['caseCardList', given]])
+  chat.close()
 })
 
 test('nothing of one person stands under the name of the next', async () => {
@@ -212,13 +261,14 @@ test('a resume that did not go out leaves no record of a delivery', async () => 
   const chat = await open()
   const sending = jest.spyOn(im, 'sendAttachment').mockRejectedValueOnce(new Error('no line'))
   const delivered = async () => {
-    server.asked = []
+    server.sent = []
     await chat.onSendResumePress()
-    return server.asked.includes('POST /api/delivery/add')
+    return server.sent.find(([call]) => call === 'POST /api/delivery/add')?.[1]
   }
-  expect([await delivered(), told.mock.calls.length]).toEqual([false, 1])
+  expect([await delivered(), told.mock.calls.length]).toEqual([undefined, 1])
   sending.mockResolvedValueOnce(undefined)
-  expect(await delivered()).toBe(true)
+  server.answers['/api/message/get'] = { positions: ['p'] }
+  expect(await delivered()).toEqual({ data: { positions: ['p'], recruiter: 'a', type: 'delivery' } })
   chat.close()
 })
 
@@ -237,6 +287,12 @@ test('a recruiter who has published nothing is told so; what could not be asked 
   server.answers[path] = 2
   await chat.onRequireResumePress()
   expect(words().at(-1)).toBe('确定请求对方发送简历吗？')
+  // What holds for one person says nothing of the next.
+  server.answers[path] = new Error('no line')
+  await chat.reload({ user: b })
+  server.answers[path] = 0
+  await chat.onWechatPress()
+  expect(words().at(-1)).toBe('この機能はまだ使えません。')
   chat.close()
 })
 
@@ -383,5 +439,13 @@ test('a first card that did not go out goes with the next opening, and the greet
   expect([sent, chat.text]).toEqual([[], '您好'])
   await write(chat, '您好')
   expect([order.at(-1), sent.map(({ text }) => text)]).toEqual(['销售', ['您好']])
+  sent.at(-1)?.end()
+
+  // Nor does a card that nobody takes keep anybody from writing.
+  sending.mockRejectedValue(new Error('refused'))
+  await chat.reload({ user: a, position: { _id: 'v', name: '厨师', type: '0' } })
+  for (let press = 0; press < 3; press++) await write(chat, '在吗？')
+  expect(sent.at(-1)?.text).toBe('在吗？')
+  sent.at(-1)?.end()
   chat.close()
 })

@@ -1,7 +1,11 @@
 import { router } from '#/core/router/router'
-import { im } from '#/core/ServiceHub'
+import { error, im, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { ChatsModel } from './ChatsModel'
+import { chatEntry } from './entries'
+
+afterEach(() => jest.restoreAllMocks())
 
 test('what a message says shows also where its sender’s line is slow', async () => {
   jest.useFakeTimers()
@@ -33,4 +37,51 @@ test('what a message says shows also where its sender’s line is slow', async (
   await jest.advanceTimersByTimeAsync(60_000)
   expect([model.items.items[0]?.message, server.asked]).toEqual(['newer', ['GET /api/message/chatListV2']])
   model.close()
+  jest.useRealTimers()
+})
+
+const session = {
+  ...{ _id: 's', to: 'peer', msg: '', remark: '小林', updateAt: '2026-05-03T03:00:00Z' },
+  isFriend: true,
+}
+const entryOf = (peer: object) => chatEntry(session as Parameters<typeof chatEntry>[0], peer)
+
+test('a conversation says who has left, and who is a friend no longer', () => {
+  const signs = [{ valid: 1 }, { valid: 0 }, { valid: 1, isFriend: false }].map(entryOf)
+  expect(signs.map(({ userLogout, hasSign }) => [userLogout, hasSign])).toEqual([
+    [false, true],
+    [true, true],
+    [false, false],
+  ])
+})
+
+test('a conversation that is deleted leaves nothing on the device, and stays where that failed', async () => {
+  net.cookie = 'session'
+  appModel.user = { _id: 'me' }
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+  for (const from of ['peer', 'other']) await im.onNimMessage({ idClient: from, from, to: 'me', text: from, time: 1 })
+  const kept = async () => [
+    await im.getUnread(),
+    ...(await Promise.all(['peer', 'other'].map(im.getMessages.bind(im)))).map(({ length }) => length > 0),
+  ]
+  const model = new ChatsModel()
+  server.answers['/api/message/update'] = Object.assign(new Error('no'), { code: 400 })
+  await model.onRemovePress(entryOf({}))
+  expect(await kept()).toEqual([{ peer: 1, other: 1 }, true, true])
+  server.answers['/api/message/update'] = {}
+  await model.onRemovePress(entryOf({}))
+  expect(await kept()).toEqual([{ other: 1 }, false, true])
+})
+
+test('all is said to be read only where the server has heard of it', async () => {
+  net.cookie = 'session'
+  appModel.user = { _id: 'me' }
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+  const said = jest.spyOn(toast, 'show').mockReturnValue()
+  server.answers['/api/message/clearPushDetail'] = Object.assign(new Error('no'), { code: 400 })
+  await new ChatsModel().onClearMsg()
+  expect(said).not.toHaveBeenCalled()
+  server.answers['/api/message/clearPushDetail'] = {}
+  await new ChatsModel().onClearMsg()
+  expect(said).toHaveBeenCalledWith('所有消息已标记已读')
 })

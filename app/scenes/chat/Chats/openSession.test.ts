@@ -9,7 +9,7 @@ jest.mock('#/core/actions/openChat', () => ({ openChat: jest.fn() }))
 jest.spyOn(im, 'markRead').mockResolvedValue(undefined)
 const said = jest.spyOn(toast, 'show').mockImplementation(() => {})
 
-const session = { _id: 's', to: 'peer', msg: '', remark: '', updateAt: '2026-05-03T03:00:00Z' }
+const session = { _id: 's', to: 'peer', msg: '', remark: '小林', isFriend: true, updateAt: '2026-05-03T03:00:00Z' }
 const entry = (card = {}) =>
   chatEntry(session as Parameters<typeof chatEntry>[0], { shortName: '林女士', card } as object)
 const recruiter = entry({ name: '周', position: '人事', company: 'c1', companyName: 'C' })
@@ -32,9 +32,11 @@ beforeEach(() => {
 })
 
 test('a session opens the chat of the two sides, with what the other one does', async () => {
-  const work = { position: '人事', company: '株式会社C' }
-  expect(await open('jobhunt', recruiter)).toMatchObject(['chat', { user: { _id: 'peer', ...work } }])
-  expect(await open('recruit', recruiter)).toMatchObject(['talentChat', { user: work }])
+  const { avatar } = recruiter
+  const user = { _id: 'peer', name: '林女士', remark: '小林', avatar, position: '人事', company: '株式会社C' }
+  const between = { isFriend: true, userLogout: false }
+  expect(await open('jobhunt', recruiter)).toEqual(['chat', { user: { ...user, ...between } }])
+  expect(await open('recruit', recruiter)).toEqual(['talentChat', { user }])
 
   server.answers['/api/user/get'] = { valid: 0, setting: { identity: 'jobhunt' } }
   expect(await open('recruit', entry())).toMatchObject(['chat', { user: { position: undefined, company: '' } }])
@@ -43,7 +45,9 @@ test('a session opens the chat of the two sides, with what the other one does', 
     { company: '旧', position: '010102', end: '2025-12' },
     { company: '今', position: '010101', end: '至今' },
   ]
-  server.answers['/api/resume/get'] = { experience: jobs }
+  server.answers['/api/resume/get'] = ({ condition }: { condition: { user: string } }) => ({
+    experience: condition.user === 'peer' ? jobs : [],
+  })
   expect(await open('recruit', entry())).toMatchObject(['chat', { user: { company: '今' } }])
 })
 

@@ -1,3 +1,4 @@
+import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { Phrases } from './Phrases'
 
@@ -19,4 +20,16 @@ test('a phrase that is removed goes alone, also after others have gone', async (
   await phrases.onCommonAdd('三')
   await removeAt(-1)
   expect(phrases.common.map(({ value }) => value)).toEqual(['二'])
+})
+
+test('a phrase that is changed changes alone', async () => {
+  appModel.user = { _id: 'third' }
+  const form = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+  const phrases = new Phrases({ list: 'phrases', first: [] })
+  for (const text of ['一', '二', '三']) await phrases.onCommonAdd(text)
+  phrases.onCommonEditPress(phrases.common[1] ?? { key: '', value: '' })
+  const given = { mod: 'common', fromModel: phrases, commonText: '二', commonKey: '0002' }
+  expect(form.mock.lastCall).toEqual(['positionDescriptionItem', given])
+  await phrases.onCommonEdit(given.commonKey, '贰')
+  expect(phrases.common.map(({ value }) => value)).toEqual(['一', '贰', '三'])
 })

@@ -6,37 +6,44 @@ const mockOk = jest.fn()
 jest.mock('#/core/nav/Nav', () => ({ Nav: { of: () => ({ ok: mockOk }) } }))
 
 const facts = { age: '', yearsInJapan: '', hometown: '' }
+const comment = '您好'
+const notice = ['POST /api/message/friendPush', { to: 'peer', fromName: '林悦' }]
 
 test.each([
   {
     name: 'nobody has asked',
     record: {},
-    sent: ['POST /api/friend/add', 'POST /api/message/friendPush'],
-    is: 'myApply',
+    sent: [['POST /api/friend/add', { data: { applyUser: 'me', user: 'peer', status: 'apply', comment } }], notice],
+    is: { friendStatus: 'myApply' },
   },
-  { name: 'the person has asked already', record: { applyUser: 'me', status: 'apply' }, sent: [], is: 'myApply' },
+  {
+    name: 'the person has asked already',
+    record: { applyUser: 'me', status: 'apply' },
+    sent: [],
+    is: { friendStatus: 'myApply' },
+  },
   {
     name: 'the other one was quicker',
     record: { applyUser: 'peer', status: 'apply' },
-    sent: ['PUT /api/friend/update'],
-    is: 'agree',
+    sent: [['PUT /api/friend/update', { id: '1', data: { status: 'agree' } }]],
+    is: { friendStatus: 'agree', applyUser: 'peer' },
   },
   {
     name: 'the other one has refused',
     record: { applyUser: 'me', status: 'ignore' },
-    sent: ['PUT /api/friend/update', 'POST /api/message/friendPush'],
-    is: 'myApply',
+    sent: [['PUT /api/friend/update', { id: '1', data: { status: 'apply', comment } }], notice],
+    is: { friendStatus: 'myApply' },
   },
-  { name: 'they are friends', record: { applyUser: 'me', status: 'agree' }, sent: [], is: '' },
+  { name: 'they are friends', record: { applyUser: 'me', status: 'agree' }, sent: [], is: { friendStatus: '' } },
 ])('$name', async ({ record, sent, is }) => {
   Object.assign(appModel.user, { _id: 'me', name: '林悦' })
   server.answers['/api/friend/get'] = 'status' in record ? { _id: '1', ...record } : {}
   // That the notice does not get through is no failure.
   server.answers['/api/message/friendPush'] = Object.assign(new Error('no'), { code: 500 })
-  server.asked = []
-  await new AddFriendModel({ data: { friendId: 'peer', filterKind: 'place', ...facts } }).onSendPress()
-  expect([
-    mockOk.mock.lastCall?.[0].friendStatus,
-    server.asked.filter(call => / \/api\/(friend|message)\//.test(call)).slice(1),
-  ]).toEqual([is, sent])
+  server.sent = []
+  const form = new AddFriendModel({ data: { friendId: 'peer', filterKind: 'place', ...facts } })
+  form.onChangePress(comment)
+  await form.onSendPress()
+  expect(mockOk.mock.lastCall).toEqual([is])
+  expect(server.sent.filter(([call]) => / \/api\/(friend|message)\//.test(call)).slice(1)).toEqual(sent)
 })

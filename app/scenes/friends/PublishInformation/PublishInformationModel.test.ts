@@ -1,4 +1,10 @@
+import { error, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
 import { PublishInformationModel } from './PublishInformationModel'
+
+const mockOk = jest.fn()
+jest.mock('#/core/nav/Nav', () => ({ Nav: { of: () => ({ ok: mockOk }) } }))
 
 test('a post that has only photos is not thrown away unasked, nor one that has only words', () => {
   const open = () => new PublishInformationModel()
@@ -6,4 +12,28 @@ test('a post that has only photos is not thrown away unasked, nor one that has o
   photos.photos.set(['photo'])
   words.onChangePress('你好')
   expect([empty, photos, words].map(({ exit }) => exit.isHeld)).toEqual([false, true, true])
+})
+
+test('a post goes out whole, and stays on the screen as long as it has not', async () => {
+  appModel.user = { _id: 'me' }
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+  const form = new PublishInformationModel()
+  form.onChangePress(' 你好 ')
+  form.photos.set(['a', 'b'])
+  const posts = () => server.sent.filter(([call]) => call === 'POST /api/information/add')
+
+  // A picture that was chosen does not come.
+  jest.spyOn(net, 'upload').mockRejectedValueOnce(new Error('no line'))
+  await form.photos.add(async () => [{ path: 'photo.jpg', mime: 'image/jpeg' }], true)
+  await form.onPublishPress()
+  expect(posts()).toEqual([])
+
+  server.answers['/api/information/add'] = Object.assign(new Error('no'), { code: 400 })
+  await form.onPublishPress()
+  expect(mockOk).not.toHaveBeenCalled()
+  server.answers['/api/information/add'] = {}
+  await form.onPublishPress()
+  const post = { user: 'me', content: '你好', images: ['a', 'b'], likeCount: 0, commentCount: 0 }
+  expect(posts().at(-1)?.[1]).toEqual({ data: post })
+  expect(mockOk.mock.calls).toEqual([[{ isPublished: true }]])
 })

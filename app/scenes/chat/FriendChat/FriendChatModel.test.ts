@@ -1,0 +1,58 @@
+import { helper, im, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { FriendChatModel } from './FriendChatModel'
+
+const friend = { _id: 'peer', name: '林悦' }
+const open = async (mod: 'agree' | '' = '') => {
+  const chat = new FriendChatModel({ user: { ...friend, mod } })
+  chat.open()
+  await settled(20)
+  return chat
+}
+
+beforeEach(() => {
+  net.cookie = 'session'
+  appModel.user = { _id: 'me' }
+  jest.spyOn(toast, 'show').mockReturnValue()
+})
+
+test('a new friend is told once that the wish was granted, and the person has read what they wrote', async () => {
+  const telling = jest.spyOn(im, 'sendPassMessage').mockResolvedValue()
+  for (const mod of ['agree', ''] as const) (await open(mod)).close()
+  expect(telling.mock.calls).toEqual([
+    ['peer', '我通过了你的好友申请，现在可以开始聊天了', 'Hi 朋友，我和你一样在日打拼，希望能和你成为朋友！'],
+  ])
+  const read = { condition: { to: 'peer', from: 'me' }, data: { 'unRead.unReadCount': 0 } }
+  expect(server.sent.filter(([call]) => call === 'PUT /api/message/update')).toEqual(
+    Array(2).fill(['PUT /api/message/update', read]),
+  )
+})
+
+test('who is no friend any more gets neither texts nor pictures, and the text stays', async () => {
+  server.answers['/api/friend/get'] = {}
+  const sending = [jest.spyOn(im, 'sendText'), jest.spyOn(im, 'sendImage')]
+  const choosing = jest.spyOn(helper, 'picPermissions').mockResolvedValue({ path: 'photo.jpg', mime: 'image/jpeg' })
+  const chat = await open()
+  chat.onTextChange('您好')
+  await chat.onSendPress()
+  await chat.onSendImgPress()
+  expect([chat.text, choosing.mock.calls, ...sending.map(({ mock }) => mock.calls)]).toEqual(['您好', [], [], []])
+  chat.onTextChange('')
+  chat.close()
+})
+
+test('a friend who was renamed on their card has that name in the chat, and nobody else', async () => {
+  jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+  server.answers['/api/message/get'] = { remark: '小林' }
+  const chat = await open()
+  await chat.onSettingPress()
+  expect(chat.remark).toBe('小林')
+  const visiting = chat.onSettingPress()
+  chat.events.reloadFriendChat({ user: { _id: 'next', name: '周' } })
+  await visiting
+  expect([chat.name, chat.remark]).toEqual(['周', ''])
+  await settled(20)
+  chat.close()
+})

@@ -1,0 +1,116 @@
+import { router } from '#/core/router/router'
+import { im, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { CaseCardListModel } from './CaseCardList/CaseCardListModel'
+import { busy } from './shared/Outbox'
+import { TalentCardListModel } from './TalentCardList/TalentCardListModel'
+import { TalentChatModel } from './TalentChat/TalentChatModel'
+
+const user = { _id: 'peer', name: '林悦' }
+const shown = { user, boss: 'me', title: '' }
+
+beforeEach(() => {
+  net.cookie = 'session'
+  appModel.user = { _id: 'me', phone: '1', setting: { identity: 'recruit' } }
+  jest.spyOn(toast, 'show').mockReturnValue()
+  busy.clear()
+  server.sent = []
+  server.answers = {
+    // Each of the two has a record of their own of what they talk about.
+    '/api/message/get': ({ condition: { from } }: { condition: { from: string } }) => ({
+      positions: [`of ${from}`],
+      itTalents: [`of ${from}`],
+    }),
+  }
+})
+afterEach(() => jest.restoreAllMocks())
+
+const sentBy = (call: string) => server.sent.findLast(([asked]) => asked === call)?.[1]
+const listed = (...items: object[]) => ({
+  ...{ items, totalItems: items.length },
+  options: { user: { me: { card: { name: '周' } } }, company: {} },
+})
+const pair = { from: 'me', to: 'peer' }
+
+test('the chosen position goes to the person, beside what the two talked about before, or is still to be sent', async () => {
+  server.answer(
+    '/api/position/itCaseCardList',
+    listed(...['a', 'b'].map(_id => ({ _id, name: _id, type: '0', boss: 'me' }))),
+  )
+  jest.spyOn(router, 'isOnStack').mockReturnValue(true)
+  const back = jest.spyOn(router, 'backTo').mockReturnValue()
+  const sending = jest.spyOn(im, 'sendCard').mockRejectedValueOnce(new Error('no line')).mockResolvedValue()
+  const picker = new CaseCardListModel({ ...shown, mod: 'person', positionType: '0' })
+  await picker.list.refresh()
+  expect(sentBy('GET /api/position/itCaseCardList')).toMatchObject({
+    condition: { name: '', boss: 'me', status: '0', type: '0' },
+  })
+  const [, chosen] = picker.list.items
+  if (!chosen) throw new Error('no position')
+  picker.onCardPress(chosen)
+  await picker.onSurePress(chosen)
+  expect([picker.isShowConfirm, back.mock.calls]).toEqual([true, []])
+  await picker.onSurePress(chosen)
+  expect([picker.isShowConfirm, back.mock.calls]).toEqual([false, [['chat']]])
+  expect(sending.mock.calls.map(([to, { _id, boss }]) => [to, _id, boss])).toEqual([
+    ['peer', 'b', '周'],
+    ['peer', 'b', '周'],
+  ])
+  expect(sentBy('POST /api/message/add')).toEqual({ condition: pair, data: { ...pair, positions: ['of me', 'b'] } })
+})
+
+test('a seeker is offered the open cases alone that are for persons', async () => {
+  await new CaseCardListModel({ ...shown, mod: 'person', positionType: '2' }).list.refresh()
+  expect(sentBy('GET /api/position/itCaseCardList')).toMatchObject({
+    condition: { boss: 'me', status: '0', type: '2', personal: 'true', invalidTime: expect.any(String) },
+  })
+})
+
+test('a chosen engineer goes into the chat of two partners, with the number and the country in words', async () => {
+  server.answer('/api/itTalent/itTalentCardList', listed({ _id: 't', name: 'L.Y', id: 'K-7', boss: 'me' }))
+  const opening = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+  const picker = new TalentCardListModel(shown)
+  await picker.list.refresh()
+  expect(sentBy('GET /api/itTalent/itTalentCardList')).toMatchObject({ condition: { boss: 'me' } })
+  const [chosen] = picker.list.items
+  if (!chosen) throw new Error('no engineer')
+  await picker.onSurePress(chosen)
+  expect(sentBy('POST /api/message/add')).toEqual({ condition: pair, data: { ...pair, itTalents: ['of me', 't'] } })
+  const [scene, params] = opening.mock.lastCall ?? []
+  expect([scene, params]).toEqual(['talentChat', { user, itTalent: chosen, mod: 'itTalent' }])
+
+  const sending = jest.spyOn(im, 'sendTalentCard').mockRejectedValueOnce(new Error('no line')).mockResolvedValue()
+  const visit = async (given: object) => {
+    const chat = new TalentChatModel({ user, ...given })
+    chat.open()
+    await settled(20)
+    chat.close()
+    return chat
+  }
+  await visit(params as object)
+  // It waits for the next opening.
+  await visit({})
+  await visit({})
+  const card = { _id: 't', idNumber: 'K-7', bossId: 'me', bossName: '周' }
+  expect(sending.mock.calls).toEqual(Array(2).fill(['peer', expect.objectContaining(card)]))
+})
+
+test('partners offer what each side has, and who has published nothing writes nothing', async () => {
+  server.answer('/api/itTalent/itTalentCaseQuery', ({ condition }: { condition: { bossId: string } }) =>
+    condition.bossId === 'me'
+      ? { userTalent: 1, bossPosition: 1, bossTalent: 0, userPosition: 1 }
+      : { userTalent: 0, bossPosition: 1, bossTalent: 1, userPosition: 1 },
+  )
+  server.answer('/api/itPosition/itPositionNumber', 0)
+  const sending = jest.spyOn(im, 'sendText').mockResolvedValue()
+  const chat = new TalentChatModel({ user })
+  await chat.init({ user })
+  chat.onTextChange('您好')
+  await chat.onSendPress()
+  expect([chat.showTcase, chat.showCtalent, sending.mock.calls, chat.text]).toEqual([true, false, [], '您好'])
+  const condition = { boss: 'me', talent: 'true', to: 'peer' }
+  expect(sentBy('GET /api/itPosition/itPositionNumber')).toEqual({ condition })
+  chat.close()
+})
