@@ -58,10 +58,17 @@ const photo = () => {
   return pathToFileURL(path).href
 }
 
-const place = { uri: pathToFileURL(folder).href }
+/** What the system may empty, and what it must not. */
+const place = name => {
+  const path = join(folder, name)
+  fs.mkdirSync(path)
+  return { uri: pathToFileURL(path).href }
+}
 class Directory {
   size = 0
-  list = () => []
+  constructor({ uri }) {
+    this.list = () => fs.readdirSync(fileURLToPath(uri)).map(name => new File(uri, name))
+  }
 }
 
-module.exports = { File, Directory, photo, drawn, Paths: { cache: place, document: place } }
+module.exports = { File, Directory, photo, drawn, Paths: { cache: place('cache'), document: place('document') } }

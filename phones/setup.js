@@ -37,12 +37,14 @@ jest.mock('expo-secure-store', () => ({
 }))
 jest.mock('expo-application', () => ({
   nativeApplicationVersion: '1.0.0',
-  getAndroidId: () => `android-${mockPhone.id}`,
-  getIosIdForVendorAsync: async () => `iphone-${mockPhone.id}`,
+  getAndroidId: () => (process.env.EXPO_OS === 'android' ? `android-${mockPhone.id}` : null),
+  getIosIdForVendorAsync: async () => (process.env.EXPO_OS === 'ios' ? `iphone-${mockPhone.id}` : null),
 }))
 jest.mock('expo-file-system', () => require('./disk'))
 jest.mock('expo-image-picker', () => {
-  const choose = async () => ({ assets: [{ uri: require('./disk').photo(), width: 600, height: 400 }] })
+  const choose = async ({ selectionLimit = 1 }) => ({
+    assets: Array.from({ length: selectionLimit }, () => ({ uri: require('./disk').photo(), width: 600, height: 400 })),
+  })
   return {
     launchImageLibraryAsync: choose,
     launchCameraAsync: choose,
