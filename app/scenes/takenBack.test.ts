@@ -1,14 +1,17 @@
+import { DefaultAvatar } from '#/components/DefaultAvatar/DefaultAvatar'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { reasons } from '#/core/actions/reportAbuse'
 import { type Markable, toggleMark } from '#/core/actions/toggleMark'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
-import { im, nav, net } from '#/core/ServiceHub'
+import { emitter, error, im, nav, net } from '#/core/ServiceHub'
+import { ListModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import { endAccount, logout, type SavedSwitch } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import { ChatModel } from './chat/Chat/ChatModel'
 import { onInterviewConfirmPress, onInterviewDenyPress, showModal } from './chat/Chat/interview'
 import { onBlockPress } from './chat/Chat/positions'
@@ -30,19 +33,27 @@ import { RemarkModel, type RemarkParams } from './friends/Remark/RemarkModel'
 import { Follow } from './friends/shared/follow'
 import { befriend } from './friends/shared/friendship'
 import type { Writing } from './friends/shared/Writing'
+import { LocationModel } from './jobhunt/Location/LocationModel'
 import { subscriptions } from './jobhunt/shared/subscriptions'
+import { AddGreetModel } from './person/AddGreet/AddGreetModel'
+import { BasicModel } from './person/Basic/BasicModel'
 import { BlackListModel } from './person/BlackList/BlackListModel'
 import { MarkListModel } from './person/MarkList/MarkListModel'
+import { ModifyEmailModel } from './person/ModifyEmail/ModifyEmailModel'
 import { NoticeModel } from './person/Notice/NoticeModel'
 import { PrivateSettingModel } from './person/PrivateSetting/PrivateSettingModel'
 import { ResumeCenterModel } from './person/ResumeCenter/ResumeCenterModel'
+import { SetPasswordModel } from './person/SetPassword/SetPasswordModel'
 import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
 import { ItTalentShareSettingModel } from './person/ShareSetting/ShareSettingModel'
 import { ShieldCompanyModel } from './person/ShieldCompany/ShieldCompanyModel'
 import { UnlikePositionListModel } from './person/UnlikePositionList/UnlikePositionListModel'
 import { TalentsStateModel } from './resource/TalentsState/TalentsStateModel'
+import { AdvantageModel } from './resume/Advantage/AdvantageModel'
 import { AnnexResumeModel } from './resume/AnnexResume/AnnexResumeModel'
+import { HopeModel } from './resume/Hope/HopeModel'
 import { wishes } from './resume/shared/wishes'
+import { UploadGuideModel } from './resume/UploadGuide/UploadGuideModel'
 
 const [user, id] = ['me', 'one']
 const offer = { boss: 'b', company: 'c' }
@@ -91,7 +102,8 @@ const answering = <Line>({ writing }: { writing: Writing<Line> }, line: Line) =>
 }
 const answered = (informationCommentId: string, more: object) => ({
   data: { comment: 'answer', commentUser: user, likeCount: 0, likeUsers: [], informationCommentId, replyUser: 'peer' },
-  ...{ informationId: 'post', content: 'text', informationUser: 'author', replyComment: 'words', ...more },
+  ...{ informationId: 'post', content: 'text', informationUser: 'author', replyComment: 'words' },
+  ...{ commentUserName: '林悦', ...more },
 })
 const followed = (type: Followed['type'], isCare = true) => ({ _id: 'care', userId: 'peer', type, isCare }) as Followed
 const greetings = (isOpen: boolean) => {
@@ -99,6 +111,25 @@ const greetings = (isOpen: boolean) => {
   appModel.user = { ...appModel.user, greetC }
   server.answers['/api/user/get'] = { _id: user, phone: '1', greetC }
   return new SettingGreetModel({ mod: 'jobhunt' })
+}
+
+const newPhoto = (identity: 'jobhunt' | 'recruit') => () => {
+  appModel.user = { ...appModel.user, setting: { identity } }
+  jest.spyOn(DefaultAvatar, 'ask').mockResolvedValue('photo')
+  return new BasicModel().onSwitchPhotoPress()
+}
+const newPassword = (password: string, confirm: string) =>
+  Object.assign(new SetPasswordModel(), { password, confirm }).onSavePress()
+const wish = {
+  ...{ industry: ['01'], place: ['130001', '270008', ''], position: '0101' },
+  ...{ salary: { from: '20', to: '25' }, skill: ['tag'] },
+}
+/** Saves a wish of somebody who has others. */
+const wished = async (which: { hopeId?: string }) => {
+  const form = new HopeModel({ title: '', ...which })
+  const { industry: industryKey, place: cityKey, position: positionKey, salary } = wish
+  Object.assign(form, { industryKey, cityKey, positionKey, salary, skills: [{ key: 'tag', value: '日语' }] })
+  return form.onSavePress()
 }
 
 type Change = readonly [method: string, path: string, sent: object]
@@ -423,7 +454,6 @@ const cases = {
   ],
   'takes one photo off the page of the company': [
     async () => {
-      server.answers['/api/company/update'] = { _id: 'own' }
       const page = new EditCompanyImageModel()
       await page.load()
       page.photos.remove(id)
@@ -488,6 +518,59 @@ const cases = {
       { condition: { user }, data: { attach: [file('before'), { ...file(id), name: 'new' }, file('after')] } },
     ],
   ],
+  'adds a greeting': [
+    () => {
+      const form = new AddGreetModel({ mod: 'recruit', greetData: [] })
+      form.onChangeText('您好')
+      return form.onSavePress()
+    },
+    ['POST', '/api/greet/add', { data: { visible: false, type: 'recruit', content: '您好' } }],
+  ],
+  'changes the own photo': [newPhoto('jobhunt'), ['POST', '/api/user/update', { id: user, data: { avatar: 'photo' } }]],
+  'changes the photo of the card': [
+    newPhoto('recruit'),
+    ['POST', '/api/user/update', { id: user, data: { card: { name: '周', avatar: 'photo' } } }],
+  ],
+  'binds another address': [
+    () => {
+      const form = new ModifyEmailModel({ email: 'old@kivo.example' })
+      form.onEmailChange('new@kivo.example')
+      return form.onBindPress()
+    },
+    ['POST', '/api/user/sendMail', { name: '林悦', mail: 'new@kivo.example' }],
+    ['PUT', '/api/user/update', { id: user, data: { email: 'new@kivo.example', emailConfirm: '1' } }],
+  ],
+  'sets a password': [
+    () => newPassword('Kivo-2026', 'Kivo-2026'),
+    ['PUT', '/api/user/restPass', { password: 'Kivo-2026' }],
+  ],
+  'mistypes a password': [() => newPassword('Kivo-2026', 'Kivo-2062')],
+  'sets a password that is easily found out': [() => newPassword('Kivo-1', 'Kivo-1')],
+  'changes a wish': [() => wished({ hopeId: id }), ['PUT', '/api/hope/update', { id, data: wish }]],
+  'adds a wish to others': [
+    () => wished({}),
+    ['POST', '/api/hope/add', { data: { ...wish, user, deviceId: undefined } }],
+  ],
+  'praises themselves': [
+    () => new AdvantageModel({ mod: 'resume', vantage: '\n勤快\n' }).onSavePress(),
+    ['PUT', '/api/resume/update', { condition: { user }, data: { vantage: '勤快' } }],
+  ],
+  'uploads a resume at a computer': [
+    () => {
+      new UploadGuideModel({ kind: 'computer' }).open()
+      return settled()
+    },
+    ['POST', '/api/sms/add', { data: { code: expect.any(String), type: 'FILE_UPLOAD', expire: 600 } }],
+  ],
+  'subscribes to one more line': [
+    async () => {
+      jest.spyOn(nav, 'go').mockResolvedValue({ area: '130001', line: ['11312'], station: [] })
+      const page = new LocationModel({})
+      await page.open()
+      return page.onAddLocationPress()
+    },
+    ['POST', '/api/location/add', { data: { area: '03', city: '130001', line: ['11312'], station: [], userId: user } }],
+  ],
 } satisfies { [what: string]: [press: () => unknown, ...changes: Change[]] }
 
 /** Of these, the ones that ask before: a "no" changes nothing. */
@@ -514,9 +597,14 @@ const sends = [
 ]
 
 /** What a press changes where the person says yes to each question, or no, or leaves the sheet. */
-const changesOf = async (press: () => unknown, said: 'yes' | 'no' | 'cancel') => {
+const changesOf = async (
+  press: () => unknown,
+  said: 'yes' | 'no' | 'cancel',
+  refused: readonly Change[] = [],
+  refuse = () => {},
+) => {
   const card = { company: 'own' } as never
-  appModel.user = { _id: user, phone: '1', wechatId: 'wx', setting: { identity: 'jobhunt' }, card }
+  appModel.user = { _id: user, phone: '1', name: '林悦', wechatId: 'wx', setting: { identity: 'jobhunt' }, card }
   jest
     .spyOn(ToastService, 'confirm')
     .mockImplementation((_title, _question, _buttons, answer) => answer?.(said === 'no' ? 0 : 1))
@@ -530,14 +618,28 @@ const changesOf = async (press: () => unknown, said: 'yes' | 'no' | 'cancel') =>
     positions: [`of ${condition.from} with ${condition.to}`],
   })
   const itTalentDisplay = { name: true, salary: true }
-  server.answers['/api/user/get'] = { _id: user, phone: '1', setting: { disturb: true }, itTalentDisplay }
+  server.answers['/api/user/get'] = {
+    _id: user,
+    phone: '1',
+    setting: { disturb: true },
+    itTalentDisplay,
+    card: { name: '周' },
+  }
   server.answers['/api/hope/get'] = server.answers['/api/chanel/get'] = { _id: 'wish' }
+  server.answers['/api/hope/list'] = {
+    items: [
+      { _id: 'first', position: '0103' },
+      { _id: id, position: '0102' },
+    ],
+  }
+  server.answers['/api/chanel/list'] = { items: [{ _id: 'subscription', line: '11302' }] }
   server.answers['/api/company/get'] = {
     _id: 'own',
     certification: ['paper'],
     status: '1',
     images: ['before', id, 'after'],
   }
+  server.answers['/api/company/update'] = { _id: 'own' }
   const post = { isLikePress: true, content: 'text', user: 'author' }
   server.answers['/api/information/detail'] = { information: { _id: id, ...post }, care: {} }
   server.answers['/api/information/commentDetail'] = {
@@ -553,11 +655,14 @@ const changesOf = async (press: () => unknown, said: 'yes' | 'no' | 'cancel') =>
     ...{ employee: { _id: 'peer' }, resume: {}, hope: { items: [] }, care: {} },
     friend: { _id: 'request', applyUser: 'peer', user, status: 'apply' },
   }
+  server.answers['/api/itTalent/detail'] = { data: {} }
   // "Delete" stands below "Rename".
   place = 1
   jest.spyOn(ActionSheet, 'ask').mockImplementation(async ({ length }) => (said === 'cancel' ? length - 1 : place))
   const asked = jest.spyOn(net, 'dopost')
+  for (const [, path] of refused) server.answer(path, refuse)
   await press()
+  for (const [, path] of refused) server.answer(path, {})
   const changed = asked.mock.calls.map(([path, sent, method]) => [method, path, sent])
   return [...told, ...changed.filter(([, path]) => !/Log|analytics/.test(String(path)))]
 }
@@ -572,4 +677,25 @@ test.each(asking)('a person who %s is asked before, and may say no', async what 
 
 test.each(offering)('a person who %s may leave the sheet before', async what => {
   expect(await changesOf(cases[what][0], 'cancel')).toEqual([])
+})
+
+const refusable = Object.entries(cases).filter(([, [, ...changes]]) => changes.some(([method]) => method !== 'CHAT'))
+
+test.each(refusable)('a person who %s hears of it where the server refuses', async (_, [press, ...changes]) => {
+  const told = jest.spyOn(ToastService, 'show').mockReturnValue()
+  const place = { isOpen: true, ok: jest.fn(), cancel: jest.fn() }
+  jest.spyOn(nav, 'of').mockReturnValue(place)
+  const done = [
+    ...[jest.spyOn(emitter, 'emit'), jest.spyOn(ListModel.prototype, 'remove'), jest.spyOn(appModel, 'save')],
+    ...[jest.spyOn(nav, 'cancel').mockReturnValue(), jest.spyOn(nav, 'ok').mockReturnValue(), place.ok, place.cancel],
+  ]
+  const refuse = () => {
+    for (const call of done) call.mockClear()
+    return Object.assign(new Error(), { code: 500 })
+  }
+  // What throws is told by whoever has called it.
+  await changesOf(press, 'yes', changes as Change[], refuse).catch(error.perform)
+  // What a list reads anew after a failure is as the server has it.
+  const changed = done.flatMap(({ mock }) => mock.calls).filter(([event]) => event !== 'changeChanel')
+  expect([told.mock.calls, changed]).toEqual([[['系统异常，请与客服联系']], []])
 })
