@@ -64,7 +64,7 @@ const position = {
 
 /** What the person answers to a question, of what they are shown with it. */
 type Reply = (asked: never) => unknown
-type Question<Form> = readonly [press: (form: Form) => unknown, reply: Reply, change?: object]
+type Question<Form> = readonly [press: (form: Form) => unknown, reply: Reply, change?: object, goes?: string]
 
 const chosen = (...ids: string[]) => ids.map(categoryId => ({ categoryId }))
 const oneMore: Reply = ({ selected }: { selected: object[] }) => ({
@@ -93,6 +93,12 @@ const ofCases: { [what: string]: Question<PublishITCaseModel> } = {
       return [`its ${skill}`, [form => form.onProjectSpacePress(skill), oneMore, { projectSpace }]]
     }),
   ),
+  'its languages, but the one that somebody typed': [
+    form => form.onProjectSpacePress('lang'),
+    () => ({ selectList: chosen('java'), otherCategory: [] }),
+    { projectSpace: { ...itCase.projectSpace, lang: ['java'] } },
+    'own',
+  ],
   'its processes': [
     form => form.onToWorkEngineeringPress(),
     ({ selected }: { selected: string[] }) => selected.slice(1),
@@ -180,8 +186,11 @@ const ofPositions: { [what: string]: Question<PublishDetailModel> } = {
     ({ address }: { address: object }) => ({ address: { ...address, number: '中野区' } }),
     { address: { address: '東京都', number: '中野区' } },
   ],
-  'its place to none on the map': [
-    form => form.onWorkPlacePress(),
+  'its name, with a place that is on no map': [
+    form => {
+      form.data = { ...form.data, name: '前台' }
+      return form.onWorkPlacePress()
+    },
     ({ onRefused }: { onRefused: () => void }) => onRefused(),
   ],
   'its station': [
@@ -248,14 +257,15 @@ const kinds = {
   ),
 }
 
-const sent: { id: string; data: object }[] = []
+const typed = { group: 'Env/DevLang', categoryId: 'own', value: 'COBOL', createBy: 'me' }
+const sent: { id: string; data: object; removeIds?: string[] }[] = []
 const tag = Object.fromEntries(['s', 'h', 'w'].map(id => [id, { _id: id, name: id }]))
 
 const opened = async ({ open, record, read, write }: Kind) => {
   sent.length = 0
   appModel.user = { _id: 'me', card: { company: 'own' } }
   server.answers = {
-    '/api/category/list': { items: [], totalItems: 0 },
+    '/api/category/list': { items: [typed], totalItems: 1 },
     '/api/country/list': { items: [], totalItems: 0 },
     '/api/position/address': { map: 'new map' },
   }
@@ -286,7 +296,7 @@ const rows = Object.entries(kinds).flatMap(([name, kind]) =>
 )
 test.each(rows)(
   'who edits %s and changes %s saves that alone, beside what another phone has changed',
-  async (_name, _what, kind, [press, reply, change]) => {
+  async (_name, _what, kind, [press, reply, change, goes]) => {
     const { form, stored } = await opened(kind)
     jest.spyOn(nav, 'go').mockImplementation(async (_scene, asked) => reply(asked as never) as never)
     jest.spyOn(PickerModal, 'ask').mockImplementation(async asked => reply(asked as never) as never)
@@ -295,6 +305,9 @@ test.each(rows)(
     stored(theirs)
     await form.onSavePress('1')
     const saved = { ...kind.record, ...theirs, ...change, status: '1' }
-    expect(sent.map(({ id, data }) => ({ id, data }))).toEqual(change ? [{ id: 'x', data: saved }] : [])
+    const removed = goes ? [goes] : []
+    expect(sent.map(({ id, data, removeIds = [] }) => [id, data, removeIds])).toEqual(
+      change ? [['x', saved, removed]] : [],
+    )
   },
 )

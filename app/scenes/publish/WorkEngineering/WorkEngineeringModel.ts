@@ -42,9 +42,8 @@ export class WorkEngineeringModel {
     return this.selected ? [this.selected] : this.scope
   }
 
-  open() {
-    void this.loadData()
-  }
+  open = () => this.loadData()
+
   private async loadData() {
     try {
       const processes = (await system()).map(({ categoryId, value }) => ({ key: categoryId, text: value }))
