@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
-import { setTimeout as pause } from 'node:timers/promises'
 import type { Page, Request } from 'playwright-core'
+import { until } from './until.ts'
 
 /** Session, token and password, as they stand in what the app sends. */
 const sentIn = (request: Request) => {
@@ -26,7 +26,7 @@ export const watchSecrets = (page: Page) => {
       return [...secrets].filter(secret => found.includes(secret))
     }
     // What an older version kept in the clear is protected as soon as it has been read.
-    for (let tries = 0; tries < 20 && (await lying()).length; tries++) await pause(100)
+    await until(async () => !(await lying()).length).catch(() => {})
     assert.deepEqual(await lying(), [], 'a secret lies in the log, a report or the store of the device')
   }
 }
