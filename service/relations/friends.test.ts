@@ -83,6 +83,9 @@ test('each list of friends and followers tells who they are, and of the names on
       { items: [mutual, followed], totalItems: 2, options: { user: { sun: seen('sun'), zhao: seen('zhao') } } },
     ],
   )
+  const between = async (status?: string) =>
+    (await li.ask('GET', '/api/friend/get', { condition: { applyUser: 'zhao', user: 'li', status } })).data
+  deepEqual([await between(), await between('apply'), await between('agree')], [asked, asked, {}])
   const card = async (id: Name) => {
     const { employee, friend, care } = await li.get('/api/user/friendDetail', { id })
     return { employee, friend, care }
@@ -141,6 +144,10 @@ test('nobody befriends or follows themselves, a recruiter, or somebody who has l
   )
   equal((await who.zhao.ask('POST', '/api/message/friendPush', { to: 'sun' })).status, 403, 'without a request')
   equal((await who.li.ask('POST', '/api/message/friendPush', { to: 'zhao' })).status, 403, 'who was asked')
+  const li = store.byId('user', 'li')
+  if (li) store.update('user', li, { name: '' })
+  equal((await who.li.ask('GET', '/api/friends/applyList', {})).status, 403, 'without a name')
+  if (li) store.update('user', li, li)
 })
 
 test('people from the same place are found, with what the person has asked them', async () => {
@@ -153,4 +160,7 @@ test('people from the same place are found, with what the person has asked them'
     { ...seen('qian'), friendStatus: '' },
   ]
   deepEqual([await find({ hometown: '210003' }), await find({ hometown: '210003', sex: 'M' })], [[sun, qian], [qian]])
+  // Who was refused may ask again.
+  world.service.store.add('friend', { _id: 'asking', ...requests.asking, status: 'ignore' })
+  deepEqual(await find({ hometown: '210003', sex: 'F' }), [{ ...sun, friendStatus: '' }])
 })

@@ -424,9 +424,9 @@ test('who has left asks for nothing any more, and has no card', async () => {
   const known = await friends()
   for (const person of [left, friend]) store.update('user', person, { valid: 0 })
   assert.equal(await friends(), known - 1)
-  store.remove('friend', request)
   assert.equal(await count(), before)
   assert.deepEqual([await card(), await friendCard()], [400, 400])
+  store.remove('friend', request)
 })
 
 test('names stand under the letters with which they begin', () => {

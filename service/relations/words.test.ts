@@ -63,6 +63,8 @@ test('a mail goes to the other one’s address, and what a seeker delivers by it
   await send('li', 'boss', own, attach[0])
   await send('li', 'boss', foreign)
   await send('wang', 'li', undefined, attach[0])
+  // Whose file it is, another one can neither open to others nor take from them.
+  await who.wang.ask('POST', '/api/receiveAttach/add', { data: { receiveUser: 'boss', attach } })
   const title = '【Kivo】您有新的消息'
   deepEqual(records('sent'), [
     {
@@ -79,7 +81,7 @@ test('a mail goes to the other one’s address, and what a seeker delivers by it
         { from: 'li', to: 'boss', positions: [own], isShow: false },
         { from: 'boss', to: 'li', positions: [own], isShow: false },
       ],
-      [{ receiveUser: 'boss', attach, postUser: 'li' }],
+      ['li', 'wang'].map(postUser => ({ receiveUser: 'boss', attach, postUser })),
       [{ positions: [own], recruiter: 'boss', type: 'delivery', createBy: 'li' }],
     ],
   )

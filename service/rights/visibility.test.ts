@@ -137,18 +137,19 @@ test('a seeker who takes the consent back, or never gave it, is neither recommen
   const seen = async () => {
     const { items } = await world.recruiter.post('/api/user/getReceivePlatformResume', asked)
     const sent = await world.recruiter.post('/api/user/getReceiveAttach', asked)
-    const { employee } = await world.recruiter.post('/api/user/detail', { id: userId })
+    const { employee, receiveAttach } = await world.recruiter.post('/api/user/detail', { id: userId })
     return [
       items.some(item => item.userId === userId),
       sent.items.some(({ postUser }) => postUser === userId),
       Boolean(employee.phone),
+      Boolean(receiveAttach._id),
       (await world.recruiter.ask('GET', '/api/resume/getAttachUrl', { id })).status,
     ]
   }
-  deepEqual(await seen(), [true, true, true, 200])
+  deepEqual(await seen(), [true, true, true, true, 200])
   for (const agreeSendAttachToB of [false, undefined]) {
     if (resume) store.update('resume', resume, { agreeSendAttachToB })
-    deepEqual(await seen(), [false, false, false, 400])
+    deepEqual(await seen(), [false, false, false, false, 400])
   }
 })
 

@@ -124,6 +124,12 @@ test('a recruiter sees the engineers of other companies, by the same limits', as
   assert.ok(some.items.every(({ projectLang, experience }) => projectLang.includes('1001') && Number(experience) >= 5))
   assert.ok(some.totalItems > 0 && some.totalItems < totalItems)
   assert.equal((await offered({}, world.seeker)).totalItems, 0)
+  const { store } = world.service
+  const open = store.all('itTalent', isOpen)
+  assert.equal(totalItems, open.length)
+  const block = store.add('unlike', { user: recruiterId, type: 'person', id: items.find(item => !isOwn(item))?.boss })
+  assert.equal((await offered({})).totalItems, open.filter(({ boss }) => boss !== block.id).length)
+  store.remove('unlike', block)
 })
 
 test('only recruiters look for people, and nobody who is hidden or has blocked them is found', async () => {

@@ -123,6 +123,14 @@ test('a word that somebody has typed is reviewed anew where it is public, and op
   assert.equal(found(), before)
   await save('別の言語')
   assert.equal(found(), '41134012344113401234')
+  const own = () => store.of('category', 'createBy', recruiterId).map(({ categoryId: id }) => id)
+  const words = own()
+  assert.ok(words.length > 1)
+  await world.recruiter.ask('POST', '/api/category/upsertFromResume', { datas: [], removeIds: [categoryId] })
+  assert.deepEqual(
+    own(),
+    words.filter(id => id !== categoryId),
+  )
 })
 
 test('partners’ cases are found by what they are built with', async () => {
