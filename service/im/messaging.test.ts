@@ -236,7 +236,8 @@ test('a message from somebody who is blocked waits in the conversation, and arri
   const { first: missed } = await enter(sato, 'tablet')
   const history = await phone.ask({ kind: 'history', ask: 'h', to: lin }, 'history')
   const has = (reply: ImReply | undefined) => JSON.stringify(reply).includes('"blocked"')
-  deepEqual([has(missed), has(history)], [false, true])
+  const { first: own } = await enter(lin, 'another phone')
+  deepEqual([has(missed), has(history), has(own)], [false, true, true])
   for (const { close } of [sender, phone]) close()
 })
 
