@@ -18,6 +18,13 @@ type Name = keyof typeof people
 const seen = (name: Name) => ({ _id: name, ...people[name] })
 let who: Readonly<Record<Name, Visitor>>
 
+/** What 王芳 shows of herself. */
+const wangs = {
+  education: { school: '远山大学', degree: '0005' },
+  hope: { position: 'rare', place: ['far away'] },
+}
+const blank = { resume: { education: [] }, hope: { items: [] }, images: [] }
+
 const at = (minute: number) => ({
   createAt: `2020-03-01T03:0${minute}:00.000Z`,
   updateAt: `2020-03-02T03:0${minute}:00.000Z`,
@@ -39,8 +46,13 @@ const cares = {
 } as const
 
 beforeEach(async () => {
-  who ??= await enter(world.service, people)
   const { store } = world.service
+  if (!who) {
+    who = await enter(world.service, people)
+    store.add('resume', { user: 'wang', education: [wangs.education] } as object)
+    store.add('hope', { user: 'wang', ...wangs.hope, salary: { from: 20, to: 30 } })
+    store.add('post', { user: 'wang', content: '', images: ['photo'] })
+  }
   for (const kind of ['friend', 'care'] as const) for (const record of store.all(kind)) store.remove(kind, record)
   for (const [_id, request] of Object.entries(requests)) store.add('friend', { _id, ...request, ...names })
   for (const [_id, care] of Object.entries(cares)) store.add('care', { _id, ...care })
@@ -86,15 +98,15 @@ test('each list of friends and followers tells who they are, and of the names on
   const between = async (status?: string) =>
     (await li.ask('GET', '/api/friend/get', { condition: { applyUser: 'zhao', user: 'li', status } })).data
   deepEqual([await between(), await between('apply'), await between('agree')], [asked, asked, {}])
-  const card = async (id: Name) => {
-    const { employee, friend, care } = await li.get('/api/user/friendDetail', { id })
-    return { employee, friend, care }
-  }
+  const card = (id: Name) => li.get('/api/user/friendDetail', { id })
   deepEqual(
     [await card('zhao'), await card('wang')],
     [
-      { employee: seen('zhao'), friend: asked, care: {} },
-      { employee: seen('wang'), friend: { _id: 'friend', ...requests.friend, ...byOther }, care: following },
+      { employee: seen('zhao'), ...blank, friend: asked, care: {} },
+      {
+        ...{ employee: seen('wang'), friend: { _id: 'friend', ...requests.friend, ...byOther }, care: following },
+        ...{ resume: { education: [wangs.education] }, hope: { items: [wangs.hope] }, images: ['photo'] },
+      },
     ],
   )
 })
@@ -160,6 +172,12 @@ test('people from the same place are found, with what the person has asked them'
     { ...seen('qian'), friendStatus: '' },
   ]
   deepEqual([await find({ hometown: '210003' }), await find({ hometown: '210003', sex: 'M' })], [[sun, qian], [qian]])
+  // Each condition finds those whom it names; friends are known already.
+  const shared = [{ position: [wangs.hope.position] }, { place: wangs.hope.place }, { school: wangs.education.school }]
+  const friend = world.service.store.byId('friend', 'friend')
+  if (friend) world.service.store.remove('friend', friend)
+  for (const condition of shared) deepEqual(await find(condition), [{ ...seen('wang'), friendStatus: '' }])
+  deepEqual(await find({ ...shared[1], school: '别的大学' }), [])
   // Who was refused may ask again.
   world.service.store.add('friend', { _id: 'asking', ...requests.asking, status: 'ignore' })
   deepEqual(await find({ hometown: '210003', sex: 'F' }), [{ ...sun, friendStatus: '' }])

@@ -189,8 +189,10 @@ test('a comment is taken away by its writer and by whose post or comment it stan
     await remove('zhao', 'deleteComment', { ...first }),
     await remove('zhao', 'deleteSecondComment', { ...back }),
     await remove('wang', 'deleteSecondComment', { ...first }),
+    // Nor has whom it answers.
+    await remove('wang', 'deleteComment', { ...reply }),
   ]
-  deepEqual(refused, [403, 403, 403])
+  deepEqual(refused, [403, 403, 403, 403])
 
   const cases: [by: Name, path: string, body: object | undefined, gone: string[]][] = [
     ['wang', 'deleteSecondComment', reply, ['reply', 'of reply']],
