@@ -172,13 +172,13 @@ test('people from the same place are found, with what the person has asked them'
     { ...seen('qian'), friendStatus: '' },
   ]
   deepEqual([await find({ hometown: '210003' }), await find({ hometown: '210003', sex: 'M' })], [[sun, qian], [qian]])
+  // Who was refused may ask again.
+  world.service.store.add('friend', { _id: 'asking', ...requests.asking, status: 'ignore' })
+  deepEqual(await find({ hometown: '210003', sex: 'F' }), [{ ...sun, friendStatus: '' }])
   // Each condition finds those whom it names; friends are known already.
   const shared = [{ position: [wangs.hope.position] }, { place: wangs.hope.place }, { school: wangs.education.school }]
   const friend = world.service.store.byId('friend', 'friend')
   if (friend) world.service.store.remove('friend', friend)
   for (const condition of shared) deepEqual(await find(condition), [{ ...seen('wang'), friendStatus: '' }])
   deepEqual(await find({ ...shared[1], school: '别的大学' }), [])
-  // Who was refused may ask again.
-  world.service.store.add('friend', { _id: 'asking', ...requests.asking, status: 'ignore' })
-  deepEqual(await find({ hometown: '210003', sex: 'F' }), [{ ...sun, friendStatus: '' }])
 })

@@ -91,6 +91,10 @@ test('each list says who has said and liked what, where, and to whom', async () 
 })
 
 test('a notice names who has written or liked, and leads to where it stands', async () => {
+  // What people say to themselves is no news.
+  const own = { post: 'post', user: 'li', to: 'li' }
+  world.service.store.add('comment', { ...own, text: '累了' })
+  world.service.store.add('like', own)
   const about = { informationId: 'post', informationUser: 'li', informationUserName: '李明', content: '搬家了' }
   const by = ({ name, avatar, sex }: (typeof people)[Name]) => ({
     comment: { commentUserName: name, commentUserAvatar: avatar, commentUserSex: sex },
