@@ -581,6 +581,7 @@ const asking = [
   ...['sends no resume', 'gives no WeChat id', 'ends the account'],
   ...['changes to the other side', 'blocks a person from their chat'],
   ...['asks for a resume', 'gives their WeChat id unasked', 'invites to an interview'],
+  ...['deletes a comment', 'deletes a reply'],
 ] as const
 /** And those that begin with a sheet, which the person may leave. */
 const offering = [

@@ -230,6 +230,21 @@ test('a post that can be read stays in the lists; one that is gone leaves them',
   expect(told).toHaveBeenCalledWith('reloadInformation', 'post')
 })
 
+test('nobody is skipped in the list of those whom one follows, once one of them is followed no longer', async () => {
+  server.answer('/api/friends/markedAndFans', ({ skip }: { skip: string }) => ({
+    ...listed({ ...follows, _id: `after ${skip}`, type: 'care' }),
+    totalItems: 5,
+  }))
+  const model = new MarkedAndFansModel({ care: 5, fans: 0 })
+  const { mark } = model.lists
+  await mark.refresh()
+  await mark.more()
+  const before = Number(Object(sentBy('GET /api/friends/markedAndFans')).skip)
+  await model.onCarePress(mark.items[0] as Followed)
+  await mark.more()
+  expect(sentBy('GET /api/friends/markedAndFans')).toMatchObject({ skip: `${before}` })
+})
+
 test('fans are followed back in the same relation, and whom one has just left anew', async () => {
   const model = new MarkedAndFansModel({ care: 0, fans: 0 })
   const person = { _id: 'care', userId: 'peer', isCare: false, type: 'care' } as Followed
