@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { CompanyRecord } from '../../contract/index.ts'
+import { membersOf, talkOf } from '../records/lookups.ts'
 import { atWork, recruiterId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 import { writtenCard, writtenPosition, writtenTalent } from '../testing/written.ts'
@@ -47,6 +48,7 @@ test('members keep the page of their company; its name and its members are its f
   const byCondition = { condition: { _id: company }, data: { name: '别的公司' } }
   assert.ok((await colleague.ask('PUT', '/api/company/update', byCondition)).error)
   await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))
+  await assert.rejects(colleague.get('/api/user/memberList', { condition: { company } } as never))
   const { userId } = store.first('recommendedResume', ({ receiveUser }) => receiveUser === recruiterId) ?? {}
   store.add('recommendedResume', { receiveUser: colleagueId, userId })
   const recommended = { skip: 0, limit: 9, receiveUserId: colleagueId }
@@ -93,7 +95,9 @@ test('who joins another company leaves there what is public; who leaves Kivo off
   const companies = () => made.map(({ kind, _id }) => store.byId(kind, _id)?.company)
   const to = 'c00000000000000000000003'
   const card = writtenCard({ company: to })
+  store.update('user', boss, { card: { ...boss.card, status: '1' } })
   await visitor.post('/api/message/userUpdate', { id: '', data: { card, email: '', setting: boss.setting ?? {} } })
+  assert.deepEqual(store.byId('user', boss._id)?.card, { ...card, status: '1' })
   assert.deepEqual(companies(), [from, to, from, to])
   const [, closed] = made
   const reopened = await visitor.ask('POST', '/api/position/updateStatus', { id: closed?._id, data: { status: '0' } })
@@ -106,8 +110,17 @@ test('who joins another company leaves there what is public; who leaves Kivo off
     return [items.length > 0, engineers.length > 0]
   }
   assert.deepEqual(await seen(), [true, true])
+  const reached = { phone: boss.phone, email: 'a@kivo.example', unionid: 'wx', password: 'true' } as const
+  store.update('user', boss, reached)
   await visitor.post('/api/user/logout', {})
   assert.deepEqual(await seen(), [false, false])
+  // The number, the address and the WeChat are free for an account to come.
+  const gone = Object.keys(store.byId('user', boss._id) ?? {})
+  assert.deepEqual(
+    gone.filter(name => name in reached),
+    [],
+  )
+  assert.ok(!membersOf(store, to).some(({ _id }) => _id === boss._id))
 })
 
 test('whoever founds their company once more keeps what its page says; new papers and names are looked at', async () => {
@@ -171,6 +184,15 @@ test('the lists behind the counts hold whom they count, also who shows no resume
   const blocked = hourly[0] ?? ''
   await recruiter.post('/api/unlike/add', { data: { type: 'blacklist', id: blocked } })
   assert.ok(!(await talks('1')).some(({ from }) => from === blocked))
+  assert.equal((await people([blocked], 'arbeit')).length + (await people([blocked], '')).length, 0)
+  const [, friend = '', colleague = ''] = hourly
+  const talk = talkOf(store, recruiterId, friend) ?? assert.fail()
+  store.update('message', talk, { isFriend: true })
+  const { setting, ...recruiting } = store.byId('user', colleague) ?? assert.fail()
+  store.update('user', recruiting, { setting: { ...setting, identity: 'recruit' } } as object)
+  const left = (await talks('1')).map(({ from }) => from)
+  assert.deepEqual([left.includes(friend), left.includes(colleague)], [false, false])
+  assert.equal((await people([colleague], 'arbeit')).length, 0, 'a recruiter by now')
 
   const last = hourly.at(-1) ?? ''
   await recruiter.post('/api/message/push', { to: last, fromMsg: '您好', toMsg: '您好' })

@@ -47,6 +47,31 @@ test('a link to nobody and nothing says so; who has blocked is told apart', asyn
   assert.equal(await see(), true)
   service.store.add('unlike', { user: otherSeeker, type: 'person', id: recruiterId })
   assert.equal(await see(), false)
+
+  const { store } = service
+  const offer = { boss: recruiterId, status: '0', invalidTime: '2099' } as const
+  const add = (to: object) => store.add('position', { ...offer, type: '2', to } as object)._id
+  const [forSeekers, forPartners] = [add({ personal: true }), add({ business: true })]
+  const engineer = store.add('itTalent', offer)._id
+  const at = (who: Visitor, path: '/api/position/canAccess' | '/api/itTalent/canAccess', query: object) =>
+    who.ask('GET', path, query).then(({ data, error }) => error?.message ?? data)
+  const scan = { position: forSeekers, kind: 'scan' }
+  assert.deepEqual(
+    [
+      await at(seeker, '/api/position/canAccess', { position: forSeekers }),
+      await at(seeker, '/api/position/canAccess', scan),
+      await at(recruiter, '/api/position/canAccess', scan),
+      await at(seeker, '/api/position/canAccess', { position: forPartners, kind: 'scan' }),
+      await at(seeker, '/api/itTalent/canAccess', { id: engineer }),
+      await at(recruiter, '/api/itTalent/canAccess', { id: engineer }),
+    ],
+    [true, { isSelf: false }, { isSelf: true }, '您无权浏览此职位的详细信息！', { isSelf: false }, { isSelf: true }],
+  )
+  const block = store.add('unlike', { user: seekerId, type: 'person', id: recruiterId })
+  assert.equal(await at(seeker, '/api/position/canAccess', { position: forSeekers }), false)
+  store.remove('unlike', block)
+  for (const position of store.all('position', ({ _id }) => [forSeekers, forPartners].includes(_id)))
+    store.remove('position', position)
 })
 
 test("the table of IT categories is sent again only once it has changed; what is somebody's own stays on no device", async () => {
@@ -164,6 +189,22 @@ describe('codes and passwords', () => {
       service.store.first('secret', ({ imToken }) => imToken === token),
       undefined,
     )
+
+    // Whoever signs in next on the same phone ends what its former person has left open.
+    await person.signIn(phone, 'handed on')
+    await guest().signIn('819000005017', 'handed on')
+    assert.equal((await person.ask('GET', '/api/hope/list')).status, 401)
+  })
+
+  test('a phone that wants no notices any more is told none', async () => {
+    const person = guest()
+    const { _id } = await person.signIn('819000005018', 'silent')
+    const pushIds = () => service.store.of('session', 'user', _id).map(({ pushId }) => pushId)
+    for (const session of service.store.of('session', 'user', _id))
+      service.store.update('session', session, { pushId: 'a' })
+    assert.deepEqual(pushIds(), ['a'])
+    await person.get('/api/user/clearPushId', {})
+    assert.deepEqual(pushIds(), [undefined])
   })
 
   test('a new password ends all other sessions', async () => {
@@ -237,6 +278,11 @@ describe('codes and passwords', () => {
     const { error } = await guest().enter('/api/account/register', { code, data, user: [], hope: [], chanel: [] })
     assert.equal(error.message, '该手机号已注册，请直接登录')
     assert.equal((await guest().enter('/api/account/login', { kind: 'sms', phone: long, code })).data._id, _id)
+
+    const [written, dialled] = ['8109000077702', '819000077702']
+    const newcomer = { code: await guest().codeFor(dialled), data: { ...data, phone: written } }
+    const { data: made } = await guest().enter('/api/account/register', newcomer)
+    assert.equal((await guest().signIn(dialled))._id, made._id)
   })
 
   test('a password is set, kept as a hash, and opens the account by phone and by address', async () => {
@@ -273,7 +319,8 @@ describe('codes and passwords', () => {
       hope: [{ _id: 'x', user: otherSeeker, position: '0101', place: ['130001'] }],
       chanel: Array.from({ length: 360 }, (_, at) => ({ line: '11302', station: String(1130201 + at), user: 'x' })),
     })
-    assert.deepEqual([data.phone, data.setting.job, data.arbeit, data.roles], [phone, 'arbeit', true, undefined])
+    const setting = { sound: true, identity: 'jobhunt', job: 'arbeit' }
+    assert.deepEqual([data.phone, data.setting, data.arbeit, data.roles], [phone, setting, true, undefined])
     assert.equal(service.store.of('chanel', 'user', data._id).length, 360, 'six long lines, nearly all of each')
     assert.ok(!data.employee, 'nobody is listed who has not asked for it')
     const { items } = await newcomer.get('/api/hope/list', { condition: { user: data._id } })
@@ -324,6 +371,10 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     data: writtenPosition({ name: '草稿', boss: otherSeeker }),
   })
   assert.deepEqual([saved.boss, saved.status, saved.company], [recruiterId, '1', 'c00000000000000000000001'])
+
+  const shared = async (id: string) => (await fetch(`${service.address}/share/position.html/${id}`)).text()
+  assert.ok((await shared(published)).includes(service.store.byId('position', published)?.name ?? assert.fail()))
+  assert.ok(!(await shared(saved._id)).includes('草稿'))
 
   const nested = (levels: number) => JSON.parse('['.repeat(levels) + ']'.repeat(levels))
   const people = { guest: guest(), seeker, recruiter }
@@ -549,7 +600,7 @@ test('what would go out to people is read at this machine only', async () => {
   assert.deepEqual([await asked('localhost'), await asked('127.0.0.1.example'), await asked('a b')], [200, 404, 404])
 })
 
-test('a file is what its bytes say, and a private one opens for those it was sent to', async () => {
+test('a file is what its bytes say, and a private one opens for those it was sent to', async context => {
   const upload = async (who: Visitor, content: string, fields: Record<string, string>) => {
     const form = new FormData()
     for (const [name, value] of Object.entries(fields)) form.set(name, value)
@@ -590,12 +641,27 @@ test('a file is what its bytes say, and a private one opens for those it was sen
   assert.equal(await read(recruiter, `/file/${data.name}`), 404)
   assert.ok((await recruiter.ask('GET', '/api/resume/getAttachUrl', { id: data.name })).error)
 
+  const closed = (await upload(writer, png, { auth: 'private' })).data.name
+  const another = '4e0000000000000000000013'
+  assert.equal(await read(recruiter, `/file/${closed}`), 404)
+
   await writer.post('/api/message/sendEmail', { from: writerId, to: recruiterId, option: null, attachment: entry })
+  await writer.post('/api/message/sendEmail', { from: writerId, to: another, option: null, attachment: entry })
   const address = await recruiter.get('/api/resume/getAttachUrl', { id: data.name })
   assert.equal(await read(guest(), address), 200)
   assert.equal(await read(guest(), address.replace('until=', 'until=9')), 404)
+  assert.equal(await read(guest(), address.replace(data.name, closed)), 404)
+  context.mock.timers.enable({ apis: ['Date'], now: Date.now() + 11 * 60_000 })
+  assert.equal(await read(guest(), address), 404)
+  context.mock.timers.reset()
 
-  await writer.post('/api/sms/add', { data: { code: '0a1b2c', type: 'FILE_UPLOAD', expire: 600 } })
+  const hold = (who: Visitor, code: string) => who.ask('POST', '/api/sms/add', { data: { code, expire: 600 } })
+  await hold(writer, '0a1b2c')
+  assert.equal((await hold(recruiter, '0a1b2c')).status, 400, 'the resume would go to somebody else')
+  await hold(writer, 'aaaaaa')
+  context.mock.timers.enable({ apis: ['Date'], now: Date.now() + 11 * 60_000 })
+  assert.match((await upload(guest(), '%PDF-1.7', { code: 'aaaaaa' })).error.message, /已过期/)
+  context.mock.timers.reset()
   assert.equal((await upload(guest(), png, { code: '0a1b2c' })).error.message, '不支持该文件格式，请换一种格式后重试')
   const pressedTwice = await Promise.all([1, 2].map(() => upload(guest(), '%PDF-1.7', { code: '0a1b2c' })))
   assert.deepEqual(pressedTwice.map(({ status }) => status).sort(), [200, 400])
@@ -635,15 +701,55 @@ test('what people are mailed is Kivo’s own, with a link to Kivo, and not witho
   assert.ok(mail.includes(`${service.address}/share/confirm.html/`) && !mail.includes('中奖'))
 })
 
+test('an offer goes from state to state only where the review allows it, and is lifted in the lists by new ones alone', async () => {
+  const { store } = service
+  const states = ['0', '1', '2', '3', '4'] as const
+  for (const kind of ['position', 'itTalent'] as const) {
+    const offer = store.add(kind, { boss: recruiterId, type: '0', valid: 1 } as object)
+    const to = async (from: (typeof states)[number], status: (typeof states)[number]) => {
+      const { updateAt } = store.update(kind, offer, { status: from, invalidTime: '2099', updateAt: '2020' } as object)
+      const reply = await recruiter.ask('POST', `/api/${kind}/updateStatus`, { id: offer._id, data: { status } })
+      const after = store.byId(kind, offer._id)
+      if (reply.status !== 200) return after?.status === from ? [] : ['refused and changed']
+      return [after?.updateAt === updateAt ? status : `${status} on top`]
+    }
+    const found: { [from: string]: string[] } = {}
+    for (const from of states) {
+      found[from] = []
+      for (const status of states) found[from].push(...(await to(from, status)))
+    }
+    assert.deepEqual(found, {
+      '0': ['0', '2', '4 on top'],
+      '1': ['1', '4 on top'],
+      '2': kind === 'position' ? ['0', '2', '4 on top'] : ['2', '4 on top'],
+      '3': [],
+      '4': ['1 on top', '4'],
+    })
+    store.remove(kind, offer)
+  }
+})
+
 test('no more is published than a recruiter may, by whichever way', async () => {
+  const { store } = service
+  const isCounted = (offer: { status?: string }) => offer.status === '4' || isOpen(offer)
+  const own = [...store.of('position', 'boss', recruiterId), ...store.of('itTalent', 'boss', recruiterId)]
   const add = () => recruiter.ask('POST', '/api/position/add', { data: writtenPosition({ name: '很多', status: '4' }) })
   const replies = []
   for (let times = 0; times < 51; times++) replies.push(await add())
   assert.match(replies.at(-1)?.error?.message, /最多同时发布50个/)
+  assert.equal(replies.filter(({ status }) => status === 200).length, 50 - own.filter(isCounted).length)
+  const handedIn = { id: replies[0]?.data._id, data: { name: '很多很多', status: '4' } }
+  assert.equal((await recruiter.ask('POST', '/api/position/update', handedIn)).data?.status, '4')
   const offered = { id: '', data: writtenCase({ name: '案件', status: '4' }), datas: [], removeIds: [] }
   const { error } = await recruiter.ask('POST', '/api/position/itCaseUpsert', offered)
   assert.match(error?.message, /同時に公開できるのは50件/)
   const saved = await recruiter.post('/api/position/add', { data: writtenPosition({ name: '草稿' }) })
   const turned = await recruiter.ask('POST', '/api/position/updateStatus', { id: saved._id, data: { status: '4' } })
   assert.equal(turned.status, 400)
+  service.store.update('position', store.byId('position', saved._id) ?? assert.fail(), {
+    status: '2',
+    invalidTime: '2099',
+  })
+  const reopened = await recruiter.ask('POST', '/api/position/updateStatus', { id: saved._id, data: { status: '0' } })
+  assert.equal(reopened.status, 400)
 })

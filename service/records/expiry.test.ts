@@ -13,6 +13,8 @@ test('what serves for a while only is forgotten after it, and a session that is 
     store.add('tries', { ...kept, since: time })
     for (const kind of ['quota', 'mailCheck', 'session', 'chat'] as const) store.add(kind, kept)
     store.add('session', { ...kept, _id: `${_id} signed in`, user: 'x' })
+    const created = new Date(time - 365 * 24 * 3600_000).toISOString()
+    store.add('session', { ...kept, _id: `${_id} in use`, createAt: created, user: 'x', seenAt: at })
   }
   add('now', -0.01)
   add('old', 40)
@@ -20,7 +22,7 @@ test('what serves for a while only is forgotten after it, and a session that is 
   const left = (['code', 'uploadCode', 'tries', 'quota', 'mailCheck', 'session', 'chat'] as const).flatMap(kind =>
     store.all(kind, ({ _id }) => _id.startsWith('old')).map(({ _id }) => `${kind}: ${_id}`),
   )
-  assert.deepEqual(left, ['session: old signed in', 'chat: old'])
+  assert.deepEqual(left, ['session: old signed in', 'session: old in use', 'chat: old'])
   assert.equal(store.all('tries').length, 1)
   store.close()
 })

@@ -32,9 +32,24 @@ test('on a full disk people read on: only what they save is refused', context =>
     throw Object.assign(new Error('database or disk is full'), { errcode: 13 })
   })
   const { _id } = store.add('session', { user: 'x' })
-  throws(() => store.add('letter', { content: 'x' }), /full/)
+  const written = [
+    'chat',
+    'comment',
+    'file',
+    'friend',
+    'letter',
+    'message',
+    'position',
+    'post',
+    'resume',
+    'user',
+  ] as const
+  for (const kind of written) throws(() => store.add(kind, {}), /full/, kind)
   throws(() => store.together(() => store.add('quota', { used: 1 })), /full/)
-  deepEqual([store.byId('session', _id)?.user, store.all('letter').length, store.all('quota').length], ['x', 0, 0])
+  deepEqual(
+    [store.byId('session', _id)?.user, written.flatMap(kind => store.all(kind)), store.all('quota')],
+    ['x', [], []],
+  )
   full.mock.restore()
   store.close()
 })

@@ -236,6 +236,8 @@ test('of a business card, a person’s own record takes the picture alone', asyn
   await world.recruiter.post('/api/user/update', { id: recruiterId, data })
   const seen = await world.seeker.get('/api/user/get', { id: recruiterId })
   assert.deepEqual(seen.card, { ...card, avatar: 'new-face' })
+  const { card: left } = await world.recruiter.put('/api/user/update', { id: recruiterId, data: { sex: 'M' } })
+  assert.deepEqual(left, seen.card)
 })
 
 test('who looks for hourly jobs alone is recommended some near the subscribed stations', async () => {

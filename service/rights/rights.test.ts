@@ -195,6 +195,20 @@ test('what only the service sets, nobody writes', async () => {
   assert.ok(written > 12)
 })
 
+test('what is new was seen by nobody yet: it is not public, and a company not certified', () => {
+  const { store } = world.service
+  const [seeker, recruiter] = [seekerId, recruiterId].map(id => store.byId('user', id) ?? assert.fail())
+  const made = (['position', 'itTalent', 'company'] as const).map(kind =>
+    addOne(store, kind, {}, recruiter ?? assert.fail()),
+  )
+  assert.deepEqual(
+    made.map(({ status }) => status),
+    ['1', '1', '0'],
+  )
+  const newcomer = store.add('user', { ...seeker, _id: 'newcomer', phone: '' })
+  assert.equal(addOne(store, 'resume', {}, newcomer).visible, true)
+})
+
 test('what differs from what a person has stands beside it; what is sent again does not', () => {
   const { store } = world.service
   const me = store.byId('user', seekerId) ?? assert.fail()

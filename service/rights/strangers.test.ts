@@ -39,9 +39,11 @@ const one = <K extends Kind>(kind: K, data: Partial<Kinds[K]>) => {
 const stranger = async (identity: 'jobhunt' | 'recruit') => {
   const { store } = world.service
   const phone = `8190${String(Math.random()).slice(2, 11)}`
-  const company = store.add('company', { name: phone, status: '1' })._id
+  const founded = store.add('company', { name: phone, status: '1' })
+  const company = founded._id
   const card = identity === 'recruit' ? { company, name: '路人' } : undefined
   const { _id: me } = store.add('user', { phone, name: '路人', valid: 1, setting: { identity }, card })
+  store.update('company', founded, { createBy: me })
   const who = new Visitor(world.service)
   await who.signIn(phone)
   return { who, marks: [me, company] }
@@ -168,6 +170,8 @@ const requests: { [C in Call]?: (() => object) | readonly (() => object)[] } = {
   },
   'POST /api/position/updateStatus': () => ({ id: position(), data: { status: '2' } }),
   'POST /api/itTalent/updateStatus': () => ({ id: talent(), data: { status: '2' } }),
+  'POST /api/userAccessLog/getPolishNum': () => ({ position: position(), polishUpdate: true }),
+  'POST /api/userAccessLog/getTalentPolishNum': () => ({ talentId: talent(), polishUpdate: true }),
   'PUT /api/position/updateAt': () => ({ id: position() }),
   'PUT /api/itTalent/updateAt': () => ({ id: talent() }),
   'POST /api/message/userUpdate': () => ({
@@ -190,7 +194,7 @@ const anything = () => ({ id: seekerId, user: seekerId, data: {}, condition: { u
 
 /** What changes nothing; and what somebody asks who has no account yet, or a form with a file. */
 const onlyReads =
-  /^GET|\/(get[A-Z]\w*|(?!clear)\w*(list|recommend|markedPositions|detail|image)\w*|coverage|recoredUseDuration|login|register|file\/add)$/i
+  /^GET|\/(get[A-Z]\w*(?<!PolishNum)|(?!clear)\w*(list|recommend|markedPositions|detail|image)\w*|coverage|recoredUseDuration|login|register|file\/add)$/i
 
 /** The common paths of each kind that people write: by the id of a record, and by a condition. */
 const common = () =>

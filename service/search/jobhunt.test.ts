@@ -165,8 +165,20 @@ test('what a seeker turned away stays out of every list, and the company counts 
   await world.seeker.post('/api/unlike/add', { data: { type: 'position', user: seekerId, boss, company, id } })
   assert.equal(await offered(), before - 1)
   assert.ok(!(await employees({})).some(({ _id }) => _id === id))
+  // The list of them says what each was, by whom and where.
+  const { options } = await world.seeker.get('/api/unlike/positionList', { condition: { type: 'position' } } as never)
+  assert.deepEqual(
+    [options.position, options.company, options.user].map(found => Object.keys(found ?? {})),
+    [[id], [company], [boss]],
+  )
+  const kept = world.service.store.first('company', ({ _id }) => _id !== company)?._id ?? ''
+  for (const marked of [company, kept])
+    await world.seeker.post('/api/mark/add', { data: { type: 'company', user: seekerId, company: marked } } as never)
   await world.seeker.post('/api/unlike/add', { data: { type: 'company', user: seekerId, id: company } })
   assert.ok(!(await employees({})).some(other => other.company === company))
+  const marks = await world.seeker.get('/api/mark/companyList', { condition: { type: 'company', user: seekerId } })
+  const shown = Object.keys(marks.options.company ?? {})
+  assert.deepEqual([shown.includes(kept), shown.includes(company)], [true, false])
 })
 
 test('a detail tells what its viewer has done, and its owner what others did', async () => {
@@ -233,6 +245,9 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   const condition = { ids: [own._id, other._id], type: own.type ?? '0' }
   const { items: kept } = await world.seeker.post('/api/position/markedPositions', { condition })
   assert.deepEqual([kept.map(({ _id }) => _id), await interviews()], [[own._id], invited])
+  const { _id: uninvited } = world.service.store.add('position', { ...own, _id: 'uninvited', status: '2' })
+  const others = { ...condition, ids: [uninvited] }
+  assert.equal((await world.seeker.post('/api/position/markedPositions', { condition: others })).totalItems, 0)
 
   // Published again after its time it is open to others, not only to its owner.
   const { store } = world.service
@@ -253,6 +268,8 @@ test('a detail tells what its viewer has done, and its owner what others did', a
     const { items } = await world.seeker.post('/api/position/markedPositions', { condition })
     assert.deepEqual(items, [], 'nor does whoever is invited read what nobody has reviewed')
   }
+  store.update('position', closed, { status: '2', valid: 0 })
+  assert.deepEqual((await world.seeker.post('/api/position/markedPositions', { condition })).items, [])
 })
 
 test('a case that its recruiter takes back from engineers or partners is open to the others alone', async () => {

@@ -29,6 +29,15 @@ test('what somebody has marked stays in their list in every state, and shows not
   const condition = { ids, type: '2', toBusiness: true } as const
   const cases = await world.recruiter.post('/api/position/markedPositions', { condition })
   assert.deepEqual([cases.totalItems, new Set(cases.items.map(stateOf)).size], [15, 6])
+  const [first = assert.fail()] = cases.items
+  const { store } = world.service
+  const before = store.byId('position', first._id) ?? assert.fail()
+  for (const taken of [{ valid: 0 }, { to: { business: false, personal: true } }] as const) {
+    store.update('position', before, taken)
+    const left = await world.recruiter.post('/api/position/markedPositions', { condition })
+    assert.deepEqual([left.totalItems, left.items.some(({ _id }) => _id === first._id)], [14, false])
+    store.update('position', before, before)
+  }
 
   const draft = world.service.store.add('itTalent', { boss: seekerId, name: '未公開', status: '1' })._id
   await world.recruiter.post('/api/mark/add', { data: { type: 'itEmployee', itTalent: draft } })
