@@ -1,7 +1,7 @@
 import { deepEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { cuttable } from './line.ts'
-import { until } from './until.ts'
+import { until, untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -164,5 +164,5 @@ journey('two friends write to each other as long as they are friends', async wor
   if (friendship) store.remove('friend', friendship)
   await write(lin.page, '在吗？')
   await lin.page.getByText('对方已经不是您的好友，消息发送失败').waitFor()
-  deepEqual(await lin.page.getByRole('textbox').inputValue(), '在吗？')
+  await untilEqual(() => lin.page.getByRole('textbox').inputValue(), '在吗？')
 })

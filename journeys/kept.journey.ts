@@ -2,6 +2,7 @@ import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { aMoment, back, press, seen } from './hands.ts'
+import { untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -114,10 +115,10 @@ journey('what a seeker sets on a phone where they have just signed in is there w
   }
   await backToTabs(page)
   await look()
-  equal(await page.getByRole('textbox').inputValue(), '还没写完')
+  await untilEqual(() => page.getByRole('textbox').inputValue(), '还没写完')
   await start()
   await look()
-  equal(await page.getByRole('textbox').inputValue(), '还没写完')
+  await untilEqual(() => page.getByRole('textbox').inputValue(), '还没写完')
 
   // Of all this a sign-out leaves the phrases: nobody else has them.
   await backToTabs(page)

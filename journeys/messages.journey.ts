@@ -1,7 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { pushAside, turnWheel } from './hands.ts'
-import { untilStill } from './until.ts'
+import { untilEqual, untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -25,13 +25,13 @@ journey('a new message is there at once, on every tab and after a restart, until
   const messages = lin.page.getByRole('tab', { name: '消息' })
   await messages.click()
   await lin.page.getByText('新宿那家，周五面试').waitFor()
-  deepEqual(await dots(lin.page), [false, false, false])
+  await untilEqual(() => dots(lin.page), [false, false, false])
 
   await write(zhou.page, lin.me, '您好，方便聊聊吗？')
   const row = lin.page.getByRole('button').filter({ hasText: '周明哲' })
   const today = new Date().toLocaleDateString('zh-CN', { timeZone: 'Asia/Tokyo', month: 'long', day: '2-digit' })
   await row.filter({ hasText: '您好，方便聊聊吗？' }).filter({ hasText: /^1/ }).filter({ hasText: today }).waitFor()
-  deepEqual(await dots(lin.page), [true, true, false])
+  await untilEqual(() => dots(lin.page), [true, true, false])
   await shot(lin.page, 'messages-seeker')
 
   await lin.page.getByRole('tab', { name: '求职' }).click()
@@ -55,7 +55,7 @@ journey('a new message is there at once, on every tab and after a restart, until
   await lin.page.getByText('您好，请讲').waitFor()
   await lin.page.getByLabel('返回').filter({ visible: true }).click()
   await row.filter({ hasText: '您好，请讲' }).filter({ hasNotText: /^3/ }).waitFor()
-  deepEqual(await dots(lin.page), [false, false, false])
+  await untilEqual(() => dots(lin.page), [false, false, false])
 
   await pushAside(lin.page, lin.page.getByText('周明哲').first())
   await lin.page.getByText('删除').filter({ visible: true }).first().click()
@@ -94,7 +94,7 @@ journey('a recruiter reads notices, and marks all as read', async world => {
   await page.getByText('日语很好，二次面试').waitFor()
   await page.getByTestId('dot-push').waitFor()
   await shot(page, 'messages-recruiter')
-  deepEqual(await dots(page), [true, false, true])
+  await untilEqual(() => dots(page), [true, false, true])
   await page.getByRole('tab', { name: '通知' }).click()
   await page.getByTestId('unread').first().waitFor()
   await shot(page, 'notices')
@@ -103,10 +103,10 @@ journey('a recruiter reads notices, and marks all as read', async world => {
   await page.locator('iframe').waitFor()
   await page.goBack()
   await page.getByText(title).first().waitFor()
-  equal(await page.getByTestId('unread').count(), 1)
-  deepEqual(await dots(page), [true, false, true])
+  await untilEqual(() => page.getByTestId('unread').count(), 1)
+  await untilEqual(() => dots(page), [true, false, true])
   await page.getByText('清除未读').click()
   await page.getByText('所有消息已标记已读').waitFor()
   await page.getByTestId('unread').waitFor({ state: 'detached' })
-  deepEqual(await dots(page), [false, false, false])
+  await untilEqual(() => dots(page), [false, false, false])
 })

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { hashed } from '../service/rights/secrets.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { aMoment } from './hands.ts'
-import { untilStill } from './until.ts'
+import { untilEqual, untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, pages } from './wizard.ts'
 import { journey, type World } from './world.ts'
@@ -190,7 +190,7 @@ journey('whoever is signed out in the midst of something signs in again and goes
   endSession()
   await page.getByText('发布', { exact: true }).last().click()
   await signInWithCode(page, service, number)
-  assert.equal(await page.getByLabel('这一刻的想法...').inputValue(), '写了半个小时的长文')
+  await untilEqual(() => page.getByLabel('这一刻的想法...').inputValue(), '写了半个小时的长文')
   await aMoment(page, 2100)
   await page.getByText('发布', { exact: true }).last().click()
   await page.getByTestId('post').filter({ hasText: '写了半个小时的长文' }).waitFor()
@@ -217,7 +217,7 @@ journey('whoever does not want to sign in again goes back, and can do so later',
     await page.getByRole('button', { name: '返回' }).last().click()
     // The tab has asked the server anew, and was refused.
     await offer.waitFor()
-    assert.equal(await form.count(), 0)
+    await form.waitFor({ state: 'detached' })
     await offer.click()
   }
   await signInWithCode(page, service, number)

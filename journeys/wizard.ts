@@ -9,8 +9,8 @@ export const signUp = async ({ page }: Person, service: World['service'], phone:
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('确定').click()
   await page.getByPlaceholder('请输入您的手机号码').waitFor()
-  const refuse = page.getByText('拒绝')
-  if (await refuse.isVisible()) await refuse.click()
+  // An Android then asks whether the app may know where it is.
+  if (page.url().includes('os=android')) await page.getByText('拒绝').click()
   await askForCode(page, phone)
   await page.getByText('请输入短信验证码').waitFor()
   await enterCode(page, await codeFor(service, phone))
