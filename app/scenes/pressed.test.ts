@@ -370,14 +370,6 @@ const ofSeekers: Presses = {
       },
     ],
   ],
-  'to hide a position': [
-    onJob(page => page.onUnLikePress()),
-    ['POST', '/api/unlike/add', { data: { type: 'position', id: 'job', ...offer } }],
-  ],
-  'to hide a case': [
-    onCase(page => page.onUnLikePress()),
-    ['POST', '/api/unlike/add', { data: { type: 'position', id: 'case', ...offer } }],
-  ],
   'to report a position': [
     onJob(page => page.onIllegalPress()),
     ['PUT', '/api/inform/add', { data: { type: 'position', position: 'job', content: '0000', ...offer } }],
@@ -401,7 +393,7 @@ const presses = { ...ofRecruiters, ...ofSeekers }
 /** Of these, the ones that ask before: a "no" does nothing. */
 const asking = [
   ...['to join a company', 'to join a company from the newer card', 'to found a company'],
-  ...['to hide a position', 'to hide a case', 'to block a company'],
+  'to block a company',
 ]
 
 const effectsOf = async (press: () => unknown, identity: 'recruit' | 'jobhunt', says: 'yes' | 'no') => {

@@ -7,6 +7,7 @@ import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
 import { emitter, error, im, nav, net } from '#/core/ServiceHub'
 import { ListModel } from '#/core/screen/ListModel'
+import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import { endAccount, logout, type SavedSwitch } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
@@ -48,6 +49,8 @@ import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
 import { ItTalentShareSettingModel } from './person/ShareSetting/ShareSettingModel'
 import { ShieldCompanyModel } from './person/ShieldCompany/ShieldCompanyModel'
 import { UnlikePositionListModel } from './person/UnlikePositionList/UnlikePositionListModel'
+import { CaseCollectModel } from './resource/CaseCollect/CaseCollectModel'
+import { TalentsCollectModel } from './resource/TalentsCollect/TalentsCollectModel'
 import { TalentsStateModel } from './resource/TalentsState/TalentsStateModel'
 import { AdvantageModel } from './resume/Advantage/AdvantageModel'
 import { AnnexResumeModel } from './resume/AnnexResume/AnnexResumeModel'
@@ -81,6 +84,26 @@ const reporting = (identity: 'jobhunt' | 'recruit') =>
 const closing = ({ published }: Pick<JobSummaryModel, 'published'>) => {
   published.take({ _id: id, status: '0' })
   return published.onStatusPress('2')
+}
+/** Takes the second of three marked ones away. */
+const unmarked = async ({ list, onRemovePress }: CaseCollectModel | TalentsCollectModel) => {
+  const marks = ['before', id, 'after'].map(_id => ({ _id, position: _id, itTalent: _id, ...offer }))
+  server.answers['/api/mark/list'] = { items: marks, totalItems: 3 }
+  for (const path of ['/api/position/markedPositions', '/api/itTalent/markedItTalents'])
+    server.answer(path, { items: marks, totalItems: 3, options: {} })
+  await list.refresh()
+  const marked = list.items.find(row => row.id === id)
+  return marked && onRemovePress(marked)
+}
+const hiding = async (page: JobSummaryModel | ITPositionModel) => {
+  session.cookie = 'mine'
+  Object.assign(appModel.user, { isHopeComplete: true, isItHistoryComplete: true })
+  const reply = { data: { _id: id, type: '0', ...offer, options: {} }, isMark: false, chatPosition: [] }
+  const details = ['/api/position/detail', '/api/itPosition/detail']
+  for (const path of details) server.answer(path, reply)
+  await page.open()
+  for (const path of details) server.answer(path, {})
+  return page.onUnLikePress()
 }
 const off = (toggle: SavedSwitch) => {
   toggle.isOn = true
@@ -489,6 +512,22 @@ const cases = {
     () => onBlockPress(chat()),
     ['POST', '/api/unlike/add', { data: { type: 'person', id: 'peer', user } }],
   ],
+  'takes a case off the marked ones': [
+    () => unmarked(new CaseCollectModel()),
+    ['DELETE', '/api/mark/remove', { condition: { user, position: id } }],
+  ],
+  'takes an engineer off the marked ones': [
+    () => unmarked(new TalentsCollectModel()),
+    ['DELETE', '/api/mark/remove', { condition: { user, itTalent: id } }],
+  ],
+  'hides a position': [
+    () => hiding(new JobSummaryModel({ positionId: id })),
+    ['POST', '/api/unlike/add', { data: { type: 'position', id, ...offer, user } }],
+  ],
+  'hides an IT case': [
+    () => hiding(new ITPositionModel({ id })),
+    ['POST', '/api/unlike/add', { data: { type: 'position', id, ...offer, user } }],
+  ],
   'closes a position': [
     () => closing(new JobSummaryModel({ positionId: id })),
     ['POST', '/api/position/updateStatus', { id, data: { status: '2' } }],
@@ -579,7 +618,7 @@ const asking = [
   ...['is listed for IT cases no longer', 'leaves the price out of pictures', 'parts with a colleague'],
   ...['deletes one of the attached resumes', 'deletes a post', 'refuses an interview that was agreed to'],
   ...['sends no resume', 'gives no WeChat id', 'ends the account'],
-  ...['changes to the other side', 'blocks a person from their chat'],
+  ...['changes to the other side', 'blocks a person from their chat', 'hides a position', 'hides an IT case'],
   ...['asks for a resume', 'gives their WeChat id unasked', 'invites to an interview'],
   ...['deletes a comment', 'deletes a reply'],
 ] as const
@@ -665,7 +704,7 @@ const changesOf = async (
   await press()
   for (const [, path] of refused) server.answer(path, {})
   const changed = asked.mock.calls.map(([path, sent, method]) => [method, path, sent])
-  return [...told, ...changed.filter(([, path]) => !/Log|analytics/.test(String(path)))]
+  return [...told, ...changed.filter(([, path]) => !/Log|analytics|markedPositions/.test(String(path)))]
 }
 
 test.each(Object.entries(cases))('a person who %s changes that alone', async (_, [press, ...changes]) => {
