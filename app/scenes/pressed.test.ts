@@ -1,3 +1,5 @@
+import { pick } from 'es-toolkit/object/pick'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { TextSheet } from '#/components/TextSheet/TextSheet'
@@ -23,6 +25,7 @@ import { JoinCompanyModel } from './publish/JoinCompany/JoinCompanyModel'
 import { JoinCompanyV2Model } from './publish/JoinCompanyV2/JoinCompanyV2Model'
 import { ITCaseSearchConditionModel } from './recruit/ITCaseSearchCondition/ITCaseSearchConditionModel'
 import { ITCaseSearchPersonListModel } from './recruit/ITCaseSearchPersonList/ITCaseSearchPersonListModel'
+import { RecruitModel } from './recruit/Recruit/RecruitModel'
 import { RecruitArbeitModel } from './recruit/RecruitArbeit/RecruitArbeitModel'
 import { RecruitITCaseModel } from './recruit/RecruitITCase/RecruitITCaseModel'
 import { SearchConditionModel } from './recruit/SearchCondition/SearchConditionModel'
@@ -107,6 +110,14 @@ const boss = { id: 'peer', name: '佐藤', avatar: 'face', position: '営業' }
 const changeOfCompany = (data: object) => ['PUT', '/api/company/update', { id: 'own', data }] as const
 const anybody = { kind: 'employee', language: ['0001'], english: '0000', searchContent: '' }
 
+interface Owned {
+  condition: { boss?: string; status?: string; invalidTime?: string }
+}
+/** Only what the recruiter offers now lets them talk about others'. */
+const ownOpen = ({ condition: { boss: of, status, invalidTime } }: Owned) =>
+  of === 'me' && status === '0' && invalidTime ? 1 : 0
+const talk = { bossId: 'me', pageKind: 'employee', allowCommunicateMod: 'false' }
+
 /** Tells what a card or a list is given. */
 const taker = (...names: string[]) =>
   Object.fromEntries(names.map(name => [name, (...given: unknown[]) => void told.push([name, ...given])])) as never
@@ -175,6 +186,13 @@ const ofRecruiters: Presses = {
     'この人材の状態が公開中ではありません',
   ],
   'to edit a position': [onJob(page => page.onEditPositionPress()), ['publishDetail', { id: 'job' }]],
+  'to edit an hourly job': [
+    onJob(page => {
+      page.resultData = page.resultData && { ...page.resultData, type: '1' }
+      return page.onEditPositionPress()
+    }),
+    ['publishArbeit', { id: 'job' }],
+  ],
   'the partner who offers a case': [
     onCase(page => page.onToJobListPress(), 'btob'),
     ['hisCase', { bossData: expect.objectContaining({ ...boss, company: 'ホシ' }), from: 'itPosition' }],
@@ -208,6 +226,17 @@ const ofRecruiters: Presses = {
         itTalent: expect.objectContaining({ _id: 'talent', bossId: 'peer' }),
       },
     ],
+  ],
+  'to talk about a partner’s engineer, without a case of their own': [
+    onTalent(page => {
+      server.answers['/api/position/count'] = 0
+      return page.onChatPress()
+    }),
+    '連絡する前に、IT案件を登録ください',
+  ],
+  'the list for full-time work, with nothing published': [
+    () => new RecruitModel({ kind: 'itcase' }).onKindPress('employee'),
+    ['publishDetail', { mod: 'bemployee' }],
   ],
   'to talk to a seeker': [
     on(
@@ -408,9 +437,12 @@ const effectsOf = async (press: () => unknown, identity: 'recruit' | 'jobhunt', 
     '/api/itPosition/detail': { data: itCase, ...viewer },
     '/api/itTalent/detail': { data: talent, ...viewer },
     '/api/user/detail': seeker,
-    '/api/position/count': 1,
-    '/api/itTalent/count': 1,
-    '/api/position/isCanTalk': { result: true },
+    '/api/position/count': ownOpen,
+    '/api/itTalent/count': ownOpen,
+    '/api/position/get': ({ condition }: Owned) => (condition.boss === 'me' ? {} : { _id: 'theirs' }),
+    '/api/position/isCanTalk': (asked: typeof talk) => ({
+      result: isEqual(pick(asked, ['bossId', 'pageKind', 'allowCommunicateMod']), talk),
+    }),
     '/api/position/openCount': { canChat: true },
     '/api/userAccessLog/getChatNum': { count: 3, message: '' },
     '/api/userAccessLog/getSearchNum': { count: 3, message: '' },

@@ -381,6 +381,12 @@ const cases = {
     choosing(0, () => new MemberListModel().onChangeStatusPress(id)),
     ['PUT', '/api/message/compRemoveMember', { memberId: id }],
   ],
+  'parts with a colleague before the company is certified': [
+    choosing(0, () => {
+      server.answers['/api/company/get'] = { _id: 'own', certification: ['paper'], status: '0' }
+      return new MemberListModel().onChangeStatusPress(id)
+    }),
+  ],
   'sends no greeting any more': [
     () => greetings(true).automatic.turn(false),
     ['POST', '/api/user/update', { id: user, data: { greetC: { isOpen: false, key: 'other' } } }],

@@ -1,3 +1,4 @@
+import { openFile } from '#/core/actions/openFile'
 import { CustomError } from '#/core/error/CustomError'
 import { error, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -6,6 +7,7 @@ import { settled } from '#/testing/settled'
 import type { PersonV2Params } from '../scenes'
 import { PersonV2Model } from './PersonV2Model'
 
+jest.mock('#/core/actions/openFile')
 const openChat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
 const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
 jest.spyOn(error, 'perform').mockResolvedValue(undefined)
@@ -71,7 +73,7 @@ test('a resume in words: the present job and the highest degree come first', asy
     visaTypeDesc: '',
     yearsInJapanDesc: '',
   })
-  expect([model.isActive, model.attachType, model.isFirstChat]).toEqual([true, null, true])
+  expect([model.isActive, model.attachType, model.isFirstChat, model.isMark]).toEqual([true, null, true, false])
 })
 
 test('what fails beside the resume leaves the resume there', async () => {
@@ -155,4 +157,16 @@ test('somebody marked who hides the resume by now can be taken from the marked o
   expect([model.arrival.refusal, model.isMark]).toEqual(['该候选人已隐藏在线简历', true])
   await model.onMarkPress()
   expect([server.asked.at(-1), model.isMark]).toEqual([expect.stringContaining('/api/mark/remove'), false])
+})
+
+test('the first file of a resume opens, and counts as read once it has', async () => {
+  const attach = ['new', 'old'].map(id => ({ id, name: id, type: 'pdf', size: 1, at: '' }))
+  const counts = async (isOpened: boolean) => {
+    const model = await opened({}, { receiveAttach: { _id: 'r', attach, resumeType: '1' } })
+    jest.mocked(openFile).mockResolvedValueOnce(isOpened)
+    await model.onClickDownload()
+    expect(openFile).toHaveBeenLastCalledWith(attach[0])
+    return [...server.asked]
+  }
+  expect([await counts(false), await counts(true)]).toEqual([[], [expect.stringContaining('/api/user/addAttachCount')]])
 })

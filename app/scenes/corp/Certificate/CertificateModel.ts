@@ -13,8 +13,8 @@ export class CertificateModel {
     this.photos = new PhotoList(5, params.certification)
   }
 
-  open() {
-    if (this.params.mod === 'edit') void this.init()
+  open = async () => {
+    if (this.params.mod === 'edit') await this.init()
   }
   /** Names repeat: only the own company's papers are taken up, and only while there are no others. */
   private async init() {

@@ -2,6 +2,8 @@ import { ask } from '#/core/feedback/ask'
 import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
+import { CertificateModel } from '../Certificate/CertificateModel'
+import { EditCompanyCertificateModel } from '../EditCompanyImage/CompanyPhotosModel'
 import { ownCompany } from '../shared/OwnCompany'
 import { EditCompanyModel } from './EditCompanyModel'
 
@@ -42,4 +44,37 @@ test('a changed company is checked and submitted; without a change nothing is se
   model.exit.leave()
   await new Promise(done => setTimeout(done))
   expect([jest.mocked(ask).mock.calls.length, left.mock.calls.length]).toEqual([0, 1])
+})
+
+test('only its founder edits a company', async () => {
+  Object.assign(appModel.user, { _id: 'me', card: { company: 'c' } })
+  const isFounder = async (createBy: string) => {
+    server.answers['/api/company/get'] = { _id: 'c', createBy }
+    const model = new EditCompanyModel()
+    await model.load()
+    return model.isFounder
+  }
+  expect([await isFounder('me'), await isFounder('colleague')]).toEqual([true, false])
+})
+
+test.each([
+  ['the own company', 'ABC', ['paper']],
+  ['another one', 'XYZ', []],
+])('papers are taken up of %s', async (_, companyName, papers) => {
+  server.answers['/api/company/get'] = { _id: 'c', name: 'ABC', certification: ['paper'] }
+  const page = new CertificateModel({ mod: 'edit', companyName })
+  await page.open()
+  expect(page.photos.ids).toEqual(papers)
+})
+
+test.each(['0', '1'])('papers that a colleague has handed in meanwhile stay (state %s)', async status => {
+  const blank = { _id: 'c', certification: [], status: '0' }
+  server.answers['/api/company/get'] = blank
+  const page = new EditCompanyCertificateModel()
+  await page.load()
+  page.photos.set(['mine'])
+  server.answers['/api/company/get'] = { ...blank, certification: ['theirs'], status }
+  server.asked = []
+  await page.onPressSureButton()
+  expect([page.isLocked, page.photos.ids, server.asked]).toEqual([true, ['theirs'], ['GET /api/company/get']])
 })

@@ -1,3 +1,7 @@
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { ownCompany } from '../shared/OwnCompany'
+import { ReceiveAttachV2Model } from './ReceiveAttachV2Model'
 import { arrivalOf, shortened } from './received'
 
 const now = new Date(2026, 0, 10, 12).getTime()
@@ -20,4 +24,14 @@ test('only the row cuts a name', () => {
     'アレクサンドラ・...',
     'アレクサンドラ李',
   ])
+})
+
+test.each([
+  ['me', true],
+  ['colleague', false],
+])('of a company that %s founded, the recommended resumes show: %s', async (createBy, isShown) => {
+  appModel.user = { _id: 'me', card: { company: 'c' } }
+  server.answers['/api/company/get'] = { _id: 'c', createBy }
+  await ownCompany.load()
+  expect(new ReceiveAttachV2Model().isCompanyManager).toBe(isShown)
 })

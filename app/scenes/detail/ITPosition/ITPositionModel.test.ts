@@ -1,3 +1,4 @@
+import { askWhatToShow } from '#/components/ShareSwitches/ShareSwitches'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { router } from '#/core/router/router'
 import { nav, net, toast } from '#/core/ServiceHub'
@@ -7,6 +8,7 @@ import { wechat } from '#/platform/wechat'
 import { server } from '#/testing/server'
 import { ITPositionModel } from './ITPositionModel'
 
+jest.mock('#/components/ShareSwitches/ShareSwitches')
 jest.spyOn(router, 'isOnStack').mockReturnValue(false)
 const openChat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
 const open = jest.spyOn(router, 'open').mockReturnValue()
@@ -31,6 +33,7 @@ const record = {
   language: { japanese: 'n1' },
   timeWidth: { from: 0, to: 0 },
   remark: ['服装自由'],
+  managerAccount: 'K-77',
   options: {
     user: { boss: { phone: '819012345678', email: 'b@b.jp', card: { name: '佐藤', avatar: 'face' } } },
     company: { company: { shortName: 'ホシ' } },
@@ -76,6 +79,25 @@ test('the table says what the case says, also when nobody knows how often it was
   ])
 })
 
+test('a seeker without an IT resume is sent to complete it before a chat, or before a case is hidden', async () => {
+  const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _text, _buttons, answer) => answer?.(0))
+  server.answers['/api/resume/get'] = {}
+  const model = await opened()
+  await model.onChatPress()
+  await model.onUnLikePress()
+  expect(asked.mock.calls.map(([, text]) => text)).toEqual(Array(2).fill('请先完善IT履历后再进行此操作'))
+  expect([openChat.mock.calls, server.asked.filter(call => /POST/.test(call))]).toEqual([[], []])
+  asked.mockRestore()
+})
+
+test('its recruiter sees at once what the review is to see of an edited case', async () => {
+  const model = await opened()
+  server.answers['/api/itPosition/detail'] = { data: { ...record, status: '4' }, chatPosition: [] }
+  jest.mocked(nav.go).mockResolvedValueOnce({ status: '4' })
+  await model.onEditPositionPress()
+  expect(model.published.status).toBe('4')
+})
+
 test.each([
   ['a seeker', 'jobhunt', 2, 'chat'],
   ['a partner with engineers', 'recruit', 2, 'talentChat'],
@@ -102,27 +124,43 @@ test.each([
   if (!scene) expect(show).toHaveBeenCalledWith('連絡する前に、待機人材を登録ください')
 })
 
-test('the shared picture shows of the recruiter what its sharer allows, also when another phone has hidden it', async () => {
-  jest.spyOn(net, 'download').mockResolvedValue('/face.png')
-  jest.spyOn(images, 'base64').mockResolvedValue('')
+test.each([
+  ['short', 1, '0'],
+  ['detailed', 2, '1'],
+])(
+  'the %s picture shows of the recruiter what its sharer allows, also when another phone has hidden it',
+  async (_, choice, shareType) => {
+    jest.spyOn(net, 'download').mockResolvedValue('/face.png')
+    jest.spyOn(images, 'base64').mockResolvedValue('')
+    jest.spyOn(wechat, 'installed').mockResolvedValue(true)
+    jest.spyOn(ActionSheet, 'ask').mockResolvedValue(choice)
+    appModel.user.itcaseDisplay = { hrName: true, hrCompany: true, notConfirm: true }
+    server.answers['/api/user/get'] = { itcaseDisplay: { hrName: true, notConfirm: true } }
+    let drawn = {}
+    server.answers['/api/itPosition/image'] = (sent: object) => {
+      drawn = sent
+      return 'picture'
+    }
+    const model = await opened()
+    await model.onSharePress()
+    expect(drawn).toMatchObject({
+      shareType,
+      devLang: 'Java、Go',
+      bossName: '佐藤',
+      bossCompany: '',
+      avatar: '',
+      phone: '09012345678',
+    })
+    expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })
+  },
+)
+
+test('whoever gives up choosing what a picture shows shares none', async () => {
   jest.spyOn(wechat, 'installed').mockResolvedValue(true)
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(2)
-  appModel.user.itcaseDisplay = { hrName: true, hrCompany: true, notConfirm: true }
-  server.answers['/api/user/get'] = { itcaseDisplay: { hrName: true, notConfirm: true } }
-  let drawn = {}
-  server.answers['/api/itPosition/image'] = (sent: object) => {
-    drawn = sent
-    return 'picture'
-  }
+  jest.mocked(askWhatToShow).mockResolvedValueOnce(undefined)
   const model = await opened()
   await model.onSharePress()
-  expect(drawn).toMatchObject({
-    shareType: '1',
-    devLang: 'Java、Go',
-    bossName: '佐藤',
-    bossCompany: '',
-    avatar: '',
-    phone: '09012345678',
-  })
-  expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })
+  expect(askWhatToShow).toHaveBeenCalledTimes(1)
+  expect(server.asked).not.toContain('POST /api/itPosition/image')
 })

@@ -179,3 +179,19 @@ test('a position that is closed meanwhile is told in words, one that did not com
   await open()
   expect([arrival.hasFailed, arrival.refusal]).toEqual([true, ''])
 })
+
+test('its recruiter sees at once what they have changed, and that it is no longer published', async () => {
+  const tags = { s: { type: 'skill', name: '敬语' }, h: { type: 'holiday', name: '双休' } }
+  const given = { tags: Object.keys(tags).map(id => ({ id })), options: { ...record.options, tag: tags } }
+  const model = await opened({}, { ...given, boss: 'me' })
+  expect([model.isOwn, model.skills, model.holidays, model.welfares]).toEqual([true, ['敬语'], ['双休'], []])
+  go.mockResolvedValueOnce({ data: { name: '副店长', status: '4' }, skills: [], holidays: [], welfares: ['社保'] })
+  await model.onEditPositionPress()
+  expect([model.data?.name, model.published.status, model.skills, model.welfares]).toEqual([
+    '副店长',
+    '4',
+    [],
+    ['社保'],
+  ])
+  expect((await opened()).isOwn).toBe(false)
+})

@@ -1,6 +1,6 @@
 import { ask } from '#/core/feedback/ask'
 import { router } from '#/core/router/router'
-import { toast } from '#/core/ServiceHub'
+import { nav, toast } from '#/core/ServiceHub'
 import { server } from '#/testing/server'
 import { CreateCompanyModel } from './CreateCompanyModel'
 
@@ -26,6 +26,9 @@ test('a company is created once it is complete, and goes to the card that asked 
   await model.onNextPress()
   expect(told.mock.calls).toEqual([['请输入公司简称']])
   Object.assign(model, { shortName: 'テスト', industryKey: '15', sizeValue: '0001' })
+  jest.spyOn(nav, 'go').mockResolvedValueOnce({ certification: ['paper'] } as never)
+  await model.goAdvantage()
+  expect(model.certification.ids).toEqual(['paper'])
   jest.mocked(ask).mockResolvedValueOnce(false)
   await model.onNextPress()
   expect(setCompName).not.toHaveBeenCalled()

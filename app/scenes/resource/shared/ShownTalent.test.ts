@@ -5,6 +5,7 @@ import { appModel } from '#/core/store/AppModel'
 import { images } from '#/platform/image'
 import { wechat } from '#/platform/wechat'
 import { server } from '#/testing/server'
+import { ITTalentDetailModel } from '../ITTalentDetail/ITTalentDetailModel'
 import { TalentsStateModel } from '../TalentsState/TalentsStateModel'
 
 test('the shared picture shows of an engineer and the recruiter only what its sharer has allowed', async () => {
@@ -32,4 +33,13 @@ test('the shared picture shows of an engineer and the recruiter only what its sh
   await model.onSharePress()
   expect(drawn).toMatchObject({ _id: 't', name: '', salary: '', bossName: '佐藤', bossCompany: '' })
   expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })
+})
+
+test('the number by which a recruiter knows an engineer is shown to them alone', async () => {
+  server.answers['/api/itTalent/detail'] = { data: { _id: 't', id: 'E-1', boss: 'b', company: 'c', options: {} } }
+  const numbers = [new TalentsStateModel({ id: 't' }), new ITTalentDetailModel({ id: 't' })].map(async page => {
+    await page.open()
+    return page.words?.id
+  })
+  expect(await Promise.all(numbers)).toEqual(['E-1', undefined])
 })
