@@ -69,6 +69,13 @@ const cases: { [what: string]: [open: () => unknown, ...filledIn: string[]] } = 
       return notices()
     },
   ],
+  'notices of somebody who wants a sound': [
+    () => {
+      server.answers['/api/user/get'] = { _id: 'me', phone: '1', setting: { sound: true } }
+      return notices()
+    },
+    ...['sound', 'receiveEmail'],
+  ],
   'a hidden resume': [
     async () => {
       server.answers['/api/resume/get'] = { visible: false }

@@ -1,13 +1,16 @@
 import { waitFor } from '@testing-library/react-native'
+import { difference } from 'es-toolkit/array/difference'
 import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
-import { CONST, im, net } from '#/core/ServiceHub'
+import { CONST, im, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { endAccount, logout, signOut } from '#/core/tool'
 import { ClearCache } from '#/platform/cache'
 import { type ImMessage, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
 import { server } from '#/testing/server'
+import { PersonProfileModel } from './person/PersonProfile/PersonProfileModel'
+import { PersonSettingModel } from './person/PersonSetting/PersonSettingModel'
 
 const message: ImMessage = { idClient: 'id', from: 'me', to: 'peer', text: 'A', custom: '{"type":"text"}', time: 1 }
 /** What others have been asked, and answer later. */
@@ -59,6 +62,23 @@ test.each([
   await leave()
   expect([...(await storage.keys())].sort()).toEqual([...ofDevice, ...left].sort())
   expect(clearing).toHaveBeenCalled()
+})
+
+test('whoever goes over to the recruiters is signed out', async () => {
+  for (const key of kept) await storage.set(key, '[]')
+  jest.spyOn(nav, 'reset').mockReturnValue()
+  await new PersonProfileModel().onRecruitPress()
+  const stored = await storage.keys()
+  const left = [CONST.KEY_COOKIE, CONST.KEY_CSRF, CONST.KEY_USER].filter(key => stored.includes(key))
+  expect([net.cookie, appModel.user._id, left]).toEqual([undefined, undefined, []])
+})
+
+test('a cleared cache costs nothing that the server could not fill in again', async () => {
+  for (const key of kept) await storage.set(key, '[]')
+  const before = await storage.keys()
+  await new PersonSettingModel().onClerCachePress()
+  const gone = difference(before, await storage.keys())
+  expect(gone.sort()).toEqual([`${KEY_UNREAD}-me`, `${KEY_UNREAD_ID}-me`, `me-${KEY_MSG}-peer`])
 })
 
 test.each<[string, () => unknown]>([

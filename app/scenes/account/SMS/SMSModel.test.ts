@@ -4,13 +4,14 @@ import { emitter, net, toast } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
 import { leadOn } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
+import { appModel } from '#/core/store/AppModel'
 import type { CodeKind } from '#contract'
 import { SMSModel } from './SMSModel'
 
 jest.mock('#/core/ServiceHub', () => ({
   emitter: { emit: jest.fn() },
   nav: { of: () => ({ isOpen: true }) },
-  net: { get: jest.fn(), put: jest.fn() },
+  net: { get: jest.fn(), put: jest.fn(), cookie: 'new session', csrftoken: 'token' },
   toast: { show: jest.fn() },
 }))
 jest.mock('#/core/error/error', () => ({ error: { perform: jest.fn() } }))
@@ -118,6 +119,7 @@ test.each([
   jest.mocked(net.get).mockResolvedValue({ phone: kept })
   await filled('midify').onNextPress()
   expect(net.put).toHaveBeenCalledWith('/api/user/phoneChange', { phone, code: '1234', id: 'a' }, false)
+  expect(appModel.save).toHaveBeenCalledWith({ user: { _id: 'a' }, cookie: 'new session', csrftoken: 'token' })
   expect(jest.mocked(toast.show).mock.calls.flat()).toEqual(told)
   expect(jest.mocked(emitter.emit).mock.calls.flat()).toEqual(events)
   expect(jest.mocked(router.backTo).mock.calls.flat()).toEqual(back)

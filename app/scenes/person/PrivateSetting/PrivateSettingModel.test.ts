@@ -13,8 +13,8 @@ test.each([
   [
     'who has refused reads so',
     { agreeSendAttachToB: false },
-    { employee: false, itcase: true },
-    [false, false, false, true],
+    { employee: false, arbeit: true },
+    [false, false, true, false],
   ],
 ])('%s', async (_, resume, user, expected) => {
   appModel.user = { _id: 'me', phone: '1', setting: { identity: 'jobhunt' } }

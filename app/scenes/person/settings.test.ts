@@ -1,0 +1,101 @@
+import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { ToastService } from '#/core/feedback/Toast'
+import { router } from '#/core/router/router'
+import { nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { wechat } from '#/platform/wechat'
+import { server } from '#/testing/server'
+import { BasicModel } from './Basic/BasicModel'
+import { ModifyEmailModel } from './ModifyEmail/ModifyEmailModel'
+import { ModifyNumModel } from './ModifyNum/ModifyNumModel'
+import { ModifyWechatModel } from './ModifyWechat/ModifyWechatModel'
+import { PersonProfileModel } from './PersonProfile/PersonProfileModel'
+import { PrivateSettingModel } from './PrivateSetting/PrivateSettingModel'
+import { ResumeCenterModel } from './ResumeCenter/ResumeCenterModel'
+import { ItTalentShareSettingModel } from './ShareSetting/ShareSettingModel'
+
+const refusal = Object.assign(new Error(), { code: 500 })
+const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+const told = jest.spyOn(ToastService, 'show').mockReturnValue()
+jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  net.cookie = 'session'
+  appModel.user = { _id: 'me', phone: '1', name: '林悦', setting: { identity: 'jobhunt' } }
+  server.answers = {}
+  server.asked = []
+})
+
+test('a new number gets its code with its region, and the present one none', async () => {
+  const sent: unknown[] = []
+  server.answers['/api/account/send'] = (query: object) => void sent.push(query)
+  const form = new ModifyNumModel({ phoneNumber: '9012345678' })
+  form.phone = '9012345678'
+  await form.onNext()
+  expect([sent, go.mock.calls]).toEqual([[], []])
+  form.phone = '9087654321'
+  await form.onNext()
+  expect(sent).toMatchObject([{ condition: { mod: 'midify', phone: '819087654321' } }])
+  expect(go.mock.calls).toEqual([['sms', { phone: '819087654321', mod: 'midify' }]])
+})
+
+test('an address that is somebody else’s is not bound', async () => {
+  server.answers['/api/user/get'] = { _id: 'other' }
+  const form = new ModifyEmailModel({})
+  form.onEmailChange('taken@kivo.example')
+  await form.onBindPress()
+  expect(server.asked).toEqual(['GET /api/user/get'])
+})
+
+test.each([
+  ['that opens another account is not bound', { code: 'c' }, { wechatUsed: true, nickname: '周' }, [], undefined],
+  ['whose owner has refused is not asked about', { error: '-2' }, { nickname: '周' }, [], undefined],
+  ['that is free is bound', { code: 'c' }, { nickname: '周', unionid: 'u' }, ['周'], '周'],
+])('a WeChat %s', async (_, answer, reply, heard, bound) => {
+  server.answers['/api/wechat/bind'] = reply
+  const listen = jest.spyOn(wechat, 'onCode')
+  const nicknames: string[] = []
+  const form = new ModifyWechatModel({ accountBindModel: { setNickname: name => nicknames.push(name) } })
+  form.open()
+  await listen.mock.lastCall?.[0](answer)
+  await new Promise(done => setTimeout(done))
+  form.close()
+  expect([nicknames, appModel.user.wechatNick]).toEqual([heard, bound])
+})
+
+test('what could not be read is not offered for a change', async () => {
+  const open = jest.spyOn(router, 'open').mockReturnValue()
+  server.answers['/api/user/get'] = refusal
+  const pages = [new BasicModel().onToCardPress, new BasicModel().onWechatPress, new PersonProfileModel().onBasicPress]
+  for (const press of pages) await press()
+  expect([go.mock.calls, open.mock.calls]).toEqual([[], []])
+})
+
+test('what was refused shows as it is', async () => {
+  appModel.user.itTalentDisplay = { name: true, salary: true }
+  appModel.user.status = '0003'
+  server.answers['/api/user/get'] = { _id: 'me', phone: '1', itTalentDisplay: { name: true, salary: true } }
+  server.answers['/api/user/update'] = refusal
+  const { rows } = new ItTalentShareSettingModel()
+  for (const { toggle } of rows) await toggle.turn(!toggle.isOn)
+  const shown = rows.filter(({ item }) => appModel.user.itTalentDisplay?.[item])
+  expect(shown.map(({ item }) => item)).toEqual(['name', 'salary'])
+
+  jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)
+  const page = new ResumeCenterModel()
+  await page.fetch()
+  const { seekingStatus } = page
+  await page.onSeekingStatusPress()
+  expect([page.seekingStatus, told.mock.calls.length]).toEqual([seekingStatus, rows.length + 1])
+})
+
+test('who wants no recommendations leaves no traces', async () => {
+  const clear = jest.spyOn(UserBehaviorLog, 'clearAllData')
+  const { recommended } = new PrivateSettingModel()
+  await recommended.turn(true)
+  expect(clear).not.toHaveBeenCalled()
+  await recommended.turn(false)
+  expect(clear).toHaveBeenCalled()
+})
