@@ -3,8 +3,11 @@ import { turn } from '#/components/Picker/wheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { nav } from '#/core/ServiceHub'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
+import { BasicInfoOptions } from '#/data/BasicInfoOptions'
+import { CodeDictionary } from '#/data/CodeDictionary'
 import { server } from '#/testing/server'
 import type { Step } from '../steps'
+import type { StepForm } from '../wizardPage'
 import { pages } from '.'
 import { salaryWheels } from './salaryWheels'
 
@@ -158,6 +161,60 @@ test('only a company that was picked can be blocked', async () => {
   await fireEvent.press(screen.getByLabelText('最近就职的公司名称'))
   await fireEvent.press(box())
   expect(await handedOn()).toMatchObject({ companyName: 'ほし', companySelected: null, isFilterCompany: false })
+})
+
+const cities = [
+  { key: '210100', value: '沈阳市' },
+  { key: '210200', value: '大连市' },
+]
+const { sexData, expStatusData, unExpStatusData, passportTypeData, japanesePassPortType } = BasicInfoOptions
+const skill = { _id: 't1', name: 'Excel', selected: true } as never
+const told: UserRegisterData = {
+  ...{ name: '林', sexItem: sexData[1], birth: '1995-05-23', email: 'lin@kivo.example' },
+  ...{ province: { key: '210000', value: '辽宁省' }, city: cities[1] },
+  ...{ jpSelected: CodeDictionary['1008'].get('0003'), enSelected: CodeDictionary['1009'].get('0004') },
+  ...{ notInJp: false, comeToJapanDate: '2020-4-1', yearsInJapan: '5.5', passportType: passportTypeData[3] },
+  ...{ cIdentity: entry('1'), cIdentityStatus: expStatusData[1], firstJob: '2018-07-01' },
+  ...{ companyName: 'ホシ', companySelected: { _id: 'c1' } as never, isFilterCompany: true },
+  ...{ companyStartTime: '2019-04-01', companyEndTime: '1' },
+  ...{ companyPosition: entry('0101'), companyPositionSection: entry('01'), companyPositionSkillTagList: [skill] },
+  ...{ workContent: '接客', autoGenerateResume: true },
+  ...{ maxLevelEducation: entry('0005'), maxLevelEducationType: entry('1'), isShowMaxLevelEducationType: true },
+  ...{ educationSchoolName: '一大', educationSubjectName: '日语' },
+  ...{ educationStartTime: '2014-09-01', educationEndTime: '2018-06-01' },
+  ...{ hopePosition: entry('0301'), hopePositionSection: entry('03'), hopeSkillTagList: [skill] },
+  ...{ ...wish, avatar: '' },
+}
+
+test.each<[string, UserRegisterData]>([
+  ['somebody with work', told],
+  [
+    'somebody who comes from school, and agrees to nothing',
+    {
+      ...told,
+      ...{ notInJp: true, comeToJapanDate: '', yearsInJapan: '0', passportType: japanesePassPortType },
+      ...{ cIdentity: entry('2'), cIdentityStatus: unExpStatusData[1] },
+      ...{ isFilterCompany: false, companyEndTime: '2020-03-01', autoGenerateResume: false, agreeSendAttachToB: false },
+    },
+  ],
+])('pages that are seen again hold what was told: %s', async (_, userData) => {
+  server.answers['/api/tag/list'] = {
+    items: [
+      { _id: 't0', name: 'Word' },
+      { _id: 't1', name: 'Excel' },
+    ],
+  }
+  const chinaCities = [{ key: '210000', value: '辽宁省', children: cities }]
+  const forms: StepForm[] = []
+  for (const [step, Page] of Object.entries(pages))
+    await render(
+      <Page
+        {...{ currentStep: step as Step, userData, chinaCities, isEndPage: false, onSubmit: submit }}
+        onForm={form => forms.push(form)}
+      />,
+    )
+  await act(async () => {})
+  expect(Object.assign({}, ...forms.map(({ answers }) => answers))).toEqual(userData)
 })
 
 test.each([
