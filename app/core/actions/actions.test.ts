@@ -1,4 +1,5 @@
 import { emitter } from '#/core/emitter/Emitter'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { router } from '#/core/router/router'
 import { im, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -12,6 +13,7 @@ import { openChat, recordTopic } from './openChat'
 import { openFile } from './openFile'
 import { openCase, openTalent } from './openOffer'
 import { readMine } from './readMine'
+import { reasons, reportAbuse } from './reportAbuse'
 
 beforeEach(() => {
   server.answers = {}
@@ -103,6 +105,19 @@ test('what a blocked person wrote counts as read, and no other chat does', async
   await block({ type: 'person', id: 'peer' })
   await block({ type: 'company', id: 'company' })
   expect(read.mock.calls).toEqual([['peer']])
+})
+
+test('whoever is blocked by a report leaves the lists, and nobody who is only reported', async () => {
+  const told = jest.spyOn(emitter, 'emit')
+  const press = jest.spyOn(ActionSheet, 'ask')
+  const loads = []
+  for (const chosen of [0, reasons.ofPeople.length]) {
+    told.mockClear()
+    press.mockResolvedValue(chosen)
+    await reportAbuse({ type: 'person', person: 'peer' }, reasons.ofFriends)
+    loads.push(told.mock.calls.flat())
+  }
+  expect(loads).toEqual([[], ['reloadInformation', 'reloadFriends', 'reloadMyFriends']])
 })
 
 type School = ResumeEducation
