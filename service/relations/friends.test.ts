@@ -95,6 +95,9 @@ test('each list of friends and followers tells who they are, and of the names on
       { items: [mutual, followed], totalItems: 2, options: { user: { sun: seen('sun'), zhao: seen('zhao') } } },
     ],
   )
+  // A friend who recruits by now stays one.
+  world.service.store.add('friend', { _id: 'lost', ...requests.lost, status: 'agree' })
+  equal((await li.get('/api/friends/applyList', { condition: { user: 'li' } })).totalItems, 4)
   const between = async (status?: string) =>
     (await li.ask('GET', '/api/friend/get', { condition: { applyUser: 'zhao', user: 'li', status } })).data
   deepEqual([await between(), await between('apply'), await between('agree')], [asked, asked, {}])

@@ -2,6 +2,7 @@ import { deepEqual, equal } from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
 import { atWork, enter } from '../testing/atWork.ts'
 import type { Visitor } from '../testing/visitor.ts'
+import { when } from './posts.ts'
 
 const world = atWork({ takesAnyForm: true })
 
@@ -231,6 +232,19 @@ test('a post holds up to nine pictures that its writer has made public, and a te
   equal(await post(nine, '长'.repeat(500)), 200)
   const [{ images, content } = {}] = store.of('post', 'user', 'li').slice(-1)
   deepEqual([images, content], [nine, '长'.repeat(500)])
+})
+
+test('the time of a post is told by the clocks of Japan', () => {
+  const now = '2026-03-02T03:00:00.000Z'
+  const times = {
+    '2026-03-02T02:59:30.000Z': '刚刚',
+    '2026-03-02T02:01:00.000Z': '59分钟前',
+    '2026-03-01T15:00:00.000Z': '00:00',
+    '2026-03-01T14:59:00.000Z': '昨天 23:59',
+    '2026-02-28T14:59:00.000Z': '02-28 23:59',
+    '2025-12-31T14:59:00.000Z': '2025-12-31',
+  }
+  deepEqual(Object.fromEntries(Object.keys(times).map(written => [written, when(written, now)])), times)
 })
 
 test('a reply is neither opened, liked nor answered like a comment, nor a comment like a reply', async () => {
