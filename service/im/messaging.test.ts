@@ -8,7 +8,7 @@ import { imToken } from '../rights/secrets.ts'
 import { startService } from '../start.ts'
 
 const dataDir = mkdtempSync(join(tmpdir(), 'kivo-im-'))
-const service = await startService({ port: 0, dataDir })
+let service = await startService({ port: 0, dataDir })
 after(async () => {
   await service.stop()
   rmSync(dataDir, { recursive: true, force: true })
@@ -257,4 +257,34 @@ test('seekers write to each other as friends only, unless one of them had writte
   store.update('message', talk, { isFriend: true })
   await write('former friend', 'failed')
   close()
+})
+
+test('a conversation stands after a restart as before', async () => {
+  const [wei, jiang] = ['卫', '蒋'].map(
+    name => service.store.add('user', { name, valid: 1, setting: { identity: 'recruit' } })._id,
+  )
+  const read = async () => {
+    const { ask, close, first } = await enter(jiang ?? '')
+    const history = await ask({ kind: 'history', ask: 'h', to: wei }, 'history')
+    close()
+    return [first, history].map(reply =>
+      JSON.stringify(reply)
+        .match(/no\.\d/g)
+        ?.join(),
+    )
+  }
+  const { ask, close } = await enter(wei ?? '')
+  for (const idClient of ['no.3', 'no.1', 'no.2'])
+    await ask({ kind: 'send', idClient, to: jiang, text: '', custom: '' }, 'sent')
+  close()
+  const before = await read()
+  await service.stop()
+  service = await startService({ port: 0, dataDir })
+  deepEqual(
+    [before, await read()],
+    [
+      ['no.3,no.1,no.2', 'no.3,no.1,no.2'],
+      ['no.3,no.1,no.2', 'no.3,no.1,no.2'],
+    ],
+  )
 })

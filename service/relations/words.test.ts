@@ -88,6 +88,15 @@ test('a mail goes to the other one’s address, and what a seeker delivers by it
   deepEqual(store.byId('file', resume)?.readers, ['boss'])
 })
 
+test('whom somebody has blocked delivers nothing to them', async () => {
+  const { store } = world.service
+  const block = store.add('unlike', { user: 'boss', type: 'person', id: 'li' })
+  const option = { _id: store.add('position', { boss: 'boss' })._id }
+  await who.li.ask('POST', '/api/message/sendEmail', { to: 'boss', option, attachment: { id: 'f', name: 'a.pdf' } })
+  store.remove('unlike', block)
+  deepEqual([records('message'), records('receiveAttach'), records('delivery'), records('sent')], [[], [], [], []])
+})
+
 test('nobody writes or mails to seekers who are no friends, nor hears anything once they have left', async () => {
   const { store } = world.service
   const wang = store.byId('user', 'wang')

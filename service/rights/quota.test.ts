@@ -71,9 +71,11 @@ test('the longest that somebody has to say is kept, and nothing that would fill 
   ]
   for (const [who, path, data, status] of cases)
     equal((await who.ask('POST', `/api/${path}/add`, { data })).status, status, JSON.stringify(data).slice(0, 80))
-  const station = Array.from({ length: 401 }, (_, at) => `${at}`)
-  const lines = await seeker.ask('POST', '/api/location/add', { data: { area: '', city: '', line: [], station } })
-  equal(lines.status, 413)
+  const subscribe = async (length: number) => {
+    const station = Array.from({ length }, (_, at) => `${at}`)
+    return (await seeker.ask('POST', '/api/location/add', { data: { area: '', city: '', line: [], station } })).status
+  }
+  deepEqual([await subscribe(400), await subscribe(401)], [200, 413])
   // Each is short, but others get them all in one row.
   const add = (path: string) => (at: number) =>
     seeker.ask('POST', path, {
