@@ -85,7 +85,10 @@ test('a mail goes to the other one’s address, and what a seeker delivers by it
       [{ positions: [own], recruiter: 'boss', type: 'delivery', createBy: 'li' }],
     ],
   )
-  deepEqual(store.byId('file', resume)?.readers, ['boss'])
+  const other = store.add('file', { owner: 'li', auth: 'private', readers: [], name: 'b.pdf' })._id
+  const both = [resume, other].map(id => ({ ...attach[0], id }))
+  await who.li.ask('POST', '/api/receiveAttach/add', { data: { receiveUser: 'boss', attach: both } })
+  deepEqual([store.byId('file', resume)?.readers, store.byId('file', other)?.readers], [['boss'], ['boss']])
 })
 
 test('whom somebody has blocked delivers nothing to them', async () => {

@@ -151,6 +151,9 @@ test('a seeker who takes the consent back, or never gave it, is neither recommen
     if (resume) store.update('resume', resume, { agreeSendAttachToB })
     deepEqual(await seen(), [false, false, false, false, 400])
   }
+  if (resume) store.update('resume', resume, { visible: false })
+  await rejects(world.recruiter.post('/api/user/detail', { id: userId }), /已隐藏/)
+  if (resume) store.update('resume', resume, resume)
 })
 
 test('a blocked recruiter who goes to another company stays blocked, until the seeker writes to them there', async () => {
