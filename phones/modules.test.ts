@@ -136,7 +136,11 @@ test('work on what is kept reads what it has written itself, and leaves nothing 
   expect(await both()).toEqual([null, 'text'])
 })
 
-test('a phone without an id is not taken for somebody’s', async () => {
+test('a phone is known by its own id, and one without is not taken for somebody’s', async () => {
+  await jest.isolateModulesAsync(async () => {
+    const { device } = require('#/platform/device')
+    expect(await device.uniqueId()).toMatch(process.env.EXPO_OS === 'ios' ? /^iphone-/ : /^android-/)
+  })
   jest.doMock('expo-application', () => ({ getAndroidId: () => null, getIosIdForVendorAsync: async () => null }))
   await jest.isolateModulesAsync(async () => {
     const { device } = require('#/platform/device')

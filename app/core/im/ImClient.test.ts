@@ -251,7 +251,8 @@ test('a message that did not go out is in no list, and nobody is told of it', as
   expect(asked('/api/message/push')).toEqual([])
 
   // It had gone out all the same.
-  await im.onNimMessage(message(me, 'B', { to: peer }))
+  const late = message(me, 'B', { to: peer })
+  for (const again of [late, late]) await im.onNimMessage(again)
   expect(asked('/api/message/push')).toEqual([{ to: peer, toMsg: 'B', fromMsg: 'B' }])
 })
 
@@ -298,6 +299,9 @@ test('what arrives is kept as from its sender, whatever it carries and whether t
     { type: 'card', name: 'A', text: 'one', from: peer, self: false, id: expect.stringMatching(/^id/) },
   ])
   expect(list.find(({ type }) => type === 'card')).not.toHaveProperty('salary')
+  // Nobody keeps a message out by the id of their own.
+  await im.onNimMessage(message(me, 'five', { to: peer, idClient: list[0]?.id }))
+  expect((await listOf(peer))[0]).toMatchObject({ text: 'five', self: true })
   expect(asked('/api/message/update')[0]).toEqual({
     condition: { to: peer, from: me },
     data: { 'unRead.unReadCount': 0 },

@@ -50,7 +50,7 @@ beforeEach(async () => {
 
 test('chats, friends and notices are told apart, and two runs side by side count once', async () => {
   await im.changeUnread(() => ({ a: 2, b: 1, friend: 4 }))
-  answers['/api/message/count'] = 1
+  answers['/api/message/count'] = ({ condition }: { condition: { isFriend?: true } }) => (condition.isFriend ? 1 : 9)
   answers['/api/pushDetail/list'] = notices(notice('n1'))
   const arriving = im.changeUnread(unread => ({ ...unread, c: 1 }))
   await Promise.all([appModel.getBadge(), appModel.getBadge(), arriving])

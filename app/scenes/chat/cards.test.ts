@@ -2,7 +2,6 @@ import { router } from '#/core/router/router'
 import { im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { CaseCardListModel } from './CaseCardList/CaseCardListModel'
 import { busy } from './shared/Outbox'
 import { TalentCardListModel } from './TalentCardList/TalentCardListModel'
@@ -83,11 +82,9 @@ test('a chosen engineer goes into the chat of two partners, with the number and 
 
   const sending = jest.spyOn(im, 'sendTalentCard').mockRejectedValueOnce(new Error('no line')).mockResolvedValue()
   const visit = async (given: object) => {
-    const chat = new TalentChatModel({ user, ...given })
-    chat.open()
-    await settled(20)
+    const chat = new TalentChatModel({ user })
+    await chat.init({ user, ...given })
     chat.close()
-    return chat
   }
   await visit(params as object)
   // It waits for the next opening.
@@ -112,5 +109,10 @@ test('partners offer what each side has, and who has published nothing writes no
   expect([chat.showTcase, chat.showCtalent, sending.mock.calls, chat.text]).toEqual([true, false, [], '您好'])
   const condition = { boss: 'me', talent: 'true', to: 'peer' }
   expect(sentBy('GET /api/itPosition/itPositionNumber')).toEqual({ condition })
+  const opening = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+  for (const bossId of ['me', 'peer']) chat.onItcaseCardPress({ _id: 'case', bossId })
+  expect(opening.mock.calls.map(([, params]) => params)).toEqual(
+    ['recruit', 'btob'].map(mod => ({ id: 'case', mod, showBtn: false })),
+  )
   chat.close()
 })

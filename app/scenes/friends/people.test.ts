@@ -1,9 +1,9 @@
+import { waitFor } from '@testing-library/react-native'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { CommentDetailModel } from './CommentDetail/CommentDetailModel'
 import { FriendDetailModel } from './FriendDetail/FriendDetailModel'
 import { FriendsApplicationModel, MyApplicationModel } from './FriendsApplication/FriendsApplicationModel'
@@ -175,9 +175,9 @@ test('from a post, its author is followed and reported, and what is said of it g
   const page = await postOf('author')
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)
   page.onCarePress()
-  await settled()
+  await waitFor(() => expect(changes()).toHaveLength(1))
   page.onIllegalPress()
-  await settled()
+  await waitFor(() => expect(changes()).toHaveLength(2))
   page.writing.to()
   page.writing.write('您好')
   await page.writing.send()
@@ -202,7 +202,7 @@ test('a like in the posts is for the one that was pressed, and notices are read 
   await feed.onLikesPress(items[1] as never)
   feed.onMyLikes()
   feed.onMyComment()
-  await settled()
+  await waitFor(() => expect(changes()).toHaveLength(3))
   expect([changes(), feed.list.items.map(({ likeCount }) => likeCount)]).toEqual([
     [
       ['PUT /api/information/informationLike', { _id: 'b', isLikePress: false, content: 'b' }],
@@ -231,18 +231,13 @@ test('a post that can be read stays in the lists; one that is gone leaves them',
 })
 
 test('nobody is skipped in the list of those whom one follows, once one of them is followed no longer', async () => {
-  server.answer('/api/friends/markedAndFans', ({ skip }: { skip: string }) => ({
-    ...listed({ ...follows, _id: `after ${skip}`, type: 'care' }),
-    totalItems: 5,
-  }))
-  const model = new MarkedAndFansModel({ care: 5, fans: 0 })
+  server.answers['/api/friends/markedAndFans'] = { ...listed({ ...follows, type: 'care' }), totalItems: 50 }
+  const model = new MarkedAndFansModel({ care: 50, fans: 0 })
   const { mark } = model.lists
   await mark.refresh()
-  await mark.more()
-  const before = Number(Object(sentBy('GET /api/friends/markedAndFans')).skip)
   await model.onCarePress(mark.items[0] as Followed)
   await mark.more()
-  expect(sentBy('GET /api/friends/markedAndFans')).toMatchObject({ skip: `${before}` })
+  expect(sentBy('GET /api/friends/markedAndFans')).toMatchObject({ skip: '9', limit: '10' })
 })
 
 test('fans are followed back in the same relation, and whom one has just left anew', async () => {
@@ -271,7 +266,7 @@ test('who was asked is no friend yet; who was refused once becomes one, and is r
   server.answers['/api/friend/get'] = { _id: 'r', applyUser: 'peer', status: 'ignore' }
   server.answers['/api/message/get'] = { _id: 'session', remark: '小林' }
   await card.onAddFriendPress()
-  await settled()
+  await waitFor(() => expect(chat).toHaveBeenCalled())
   opening.mockResolvedValue(undefined)
   await card.onRemarkPress()
   expect([card.friendStatus, opening.mock.lastCall, chat.mock.lastCall]).toEqual([

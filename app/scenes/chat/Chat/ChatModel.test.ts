@@ -76,9 +76,16 @@ test('a message is read only by whoever sees its chat, not below another one', a
   above.open()
   await settled()
   for (const from of ['a', 'b']) await im.onNimMessage(message(from, 'new'))
-  await settled(20)
-  expect([texts(below), await im.getUnread()]).toEqual([['new'], { a: 1 }])
-  for (const chat of [above, below]) chat.close()
+  await waitFor(async () => expect([texts(below), await im.getUnread()]).toEqual([['new'], { a: 1 }]))
+  above.close()
+  await im.onNimMessage(message('a', 'newer'))
+  await waitFor(async () => expect([texts(below), await im.getUnread()]).toEqual([['newer', 'new'], {}]))
+
+  // The line was too bad for what the service remembers: it is asked again once there is one.
+  jest.mocked(im.getNimHistoryMsg).mockClear()
+  im.onConnect()
+  expect(jest.mocked(im.getNimHistoryMsg).mock.calls.map(([peer]) => peer)).toEqual(['a'])
+  below.close()
 })
 
 test.each([
@@ -95,8 +102,7 @@ test.each([
     appModel.user = { _id: 'me', setting: { identity }, ...greets }
     const about = position && { position: { _id: `${isOpen}`, name: '营业', type: '0' } }
     const chat = new ChatModel({ user: a, ...given, ...about })
-    chat.open()
-    await settled(20)
+    await chat.init(given.mod)
     chat.close()
   }
   expect(greeting.mock.calls).toEqual(expected.map(text => ['a', text]))
@@ -125,6 +131,11 @@ test('nothing of one person stands under the name of the next', async () => {
   expect([texts(chat), chat.text, chat.name, chat.pending, chat.sending]).toEqual([[], '', 'B', [], false])
   last?.end()
   await done
+  const hasty = new ChatModel({ user: a })
+  const opening = hasty.init(undefined)
+  await Promise.all([hasty.reload({ user: b }), opening])
+  expect([hasty.name, texts(hasty)]).toEqual(['B', []])
+  hasty.close()
   await write(chat, 'to B')
   expect(sent.map(({ to, text }) => [to, text])).toEqual([
     ['a', 'to A'],
@@ -179,6 +190,8 @@ test('texts go out one after the other; one that fails comes back with all that 
   first.last?.end()
   await first.done
   await waitFor(() => expect([sent.at(-1)?.text, chat.text]).toEqual(['我想问一下', '谢谢']))
+  // Whoever comes into the chat anew finds them on their way.
+  expect(new ChatModel({ user: a }).pending.map(({ text }) => text)).toEqual(['我想问一下', '明天几点'])
   sent.at(-1)?.end(new Error('no line'))
   await Promise.all(others)
   expect([chat.text, chat.pending]).toEqual(['我想问一下\n明天几点\n谢谢', []])
@@ -231,11 +244,15 @@ test('a text belongs to the conversation once it was sent, also when the chat is
 
 test('a recruiter’s text that went out is sent, whatever becomes of its count; without sends left none goes', async () => {
   server.answers['/api/userAccessLog/getSendNum'] = { count: 2, message: '' }
+  server.sent = []
   const chat = await open('recruit')
   server.answers['/api/userAccessLog/getSendNum'] = new Error('no line')
   const first = await write(chat, '一')
   first.last?.end()
   await first.done
+  // Opening a chat takes none of them.
+  const counts = server.sent.filter(([call]) => call === 'POST /api/userAccessLog/getSendNum')
+  expect(counts.map(([, sent]) => sent)).toEqual([false, true].map(sendUpdate => ({ user: 'me', sendUpdate })))
   expect([chat.sending, chat.messageSendNum, told.mock.calls]).toEqual([false, 2, []])
 
   server.answers['/api/userAccessLog/getSendNum'] = { count: 0, message: '今天的次数用完了' }
@@ -334,7 +351,9 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   const later = await open()
   expect(later.text).toBe('你好')
   later.onTextChange('你好，请问')
+  await settled()
   appModel.user = { _id: 'next' }
+  later.onTextChange('typed by the next')
   later.close()
   const next = new ChatModel({ user: a })
   await next.init(undefined)
@@ -374,8 +393,11 @@ test('a first card that did not go out goes with the next opening, and the greet
     await settled(20)
     chat.close()
   }
+  const cardOf = (_id: string) => ({ ...message('me', _id), custom: JSON.stringify({ type: 'card', _id, name: _id }) })
   await visit({ position: { _id: 'p', name: '营业', type: '0' }, mod: 'jobhunt' })
   expect(order).toEqual([])
+  // Another phone has sent another one meanwhile.
+  await im.saveMessage([cardOf('o')], 'a')
   await visit({})
   await visit({})
   expect(order).toEqual(['营业', 'greeting'])
@@ -383,10 +405,8 @@ test('a first card that did not go out goes with the next opening, and the greet
   // The app was ended before it heard that a card had arrived.
   sending.mockRejectedValueOnce(new Error('no answer'))
   await visit({ position: { _id: 'r', name: '翻译', type: '0' } })
-  await im.saveMessage(
-    [{ ...message('me', 'r'), custom: JSON.stringify({ type: 'card', _id: 'r', name: '翻译' }) }],
-    'a',
-  )
+  const history = jest.mocked(im.getNimHistoryMsg)
+  history.mockImplementation(async () => void (await im.saveMessage([cardOf('r')], 'a')))
   const { getNewestMessages } = im
   const looking = jest.spyOn(im, 'getNewestMessages').mockImplementation(async peer => {
     await settled(5)
@@ -395,6 +415,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   await visit({})
   expect(order.slice(2)).toEqual([])
   looking.mockRestore()
+  history.mockResolvedValue(undefined)
 
   // Who goes back while it is on its way, and comes again, says hello once.
   let arrive = () => {}
@@ -409,6 +430,13 @@ test('a first card that did not go out goes with the next opening, and the greet
   arrive()
   await settled(20)
   expect(order.splice(2)).toEqual(['前台', 'greeting'])
+
+  // Who turns to somebody else meanwhile greets nobody in the first one's place.
+  const turning = new ChatModel({ user: a })
+  sending.mockImplementationOnce(async () => void (await turning.reload({ user: b })))
+  await turning.reload({ user: a, position: { _id: 'w', name: '保安', type: '0' }, mod: 'jobhunt' })
+  expect([order.splice(2), turning.name]).toEqual([[], 'B'])
+  turning.close()
 
   // Of two that wait, one goes out and the other one fails: that one is kept.
   sending.mockRejectedValueOnce(new Error('no line'))

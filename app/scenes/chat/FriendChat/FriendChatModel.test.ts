@@ -7,8 +7,7 @@ import { FriendChatModel } from './FriendChatModel'
 const friend = { _id: 'peer', name: '林悦' }
 const open = async (mod: 'agree' | '' = '') => {
   const chat = new FriendChatModel({ user: { ...friend, mod } })
-  chat.open()
-  await settled(20)
+  await chat.init({ user: { ...friend, mod } })
   return chat
 }
 

@@ -13,15 +13,15 @@ test('who writes at once reaches somebody, and stays with them as long as the de
   jest.spyOn(Math, 'random').mockReturnValue(0.9)
   const write = async () => {
     const chat = new ServiceChatModel({ customerService })
-    server.asked = []
+    server.sent = []
     chat.open()
     chat.onTextChange('您好')
     await chat.onSendPress()
     await settled()
     chat.close()
-    return [sent.mock.lastCall, server.asked.includes('POST /api/message/addCustomService')]
+    return [sent.mock.lastCall, server.sent.find(([call]) => call === 'POST /api/message/addCustomService')?.[1]]
   }
-  expect(await write()).toEqual([['s3', '您好'], true])
+  expect(await write()).toEqual([['s3', '您好'], { data: { to: 'me', from: 's3' } }])
   await im.saveMessage([{ idClient: '1', from: 's2', to: 'me', text: '', time: 1 }])
-  expect(await write()).toEqual([['s2', '您好'], false])
+  expect(await write()).toEqual([['s2', '您好'], undefined])
 })

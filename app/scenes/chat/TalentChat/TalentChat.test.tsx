@@ -1,0 +1,29 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import { nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { TalentChat } from './TalentChat'
+
+// What is swiped needs what only a phone has.
+jest.mock('#/components/SwipeRow/SwipeRow', () => ({ SwipeRow: ({ children }: { children: unknown }) => children }))
+
+test('of two partners, each button offers what belongs to the one whom it names', async () => {
+  // React asks for each frame of an animation to be waited for.
+  jest.spyOn(console, 'error').mockReturnValue()
+  net.cookie = 'session'
+  appModel.user = { _id: 'me', phone: '1', setting: { identity: 'recruit' } }
+  server.answers['/api/itPosition/itPositionNumber'] = 1
+  server.answers['/api/itTalent/itTalentCaseQuery'] = { userTalent: 1, bossPosition: 1, bossTalent: 1, userPosition: 1 }
+  const opening = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+  const user = { _id: 'peer' }
+  await render(<TalentChat user={user} />)
+  await fireEvent.press(await screen.findByLabelText('更多'))
+  for (const words of ['自社人材', '自社案件', '応募人材', '応募案件'])
+    await fireEvent.press(await screen.findByText(words))
+  expect(opening.mock.calls).toEqual([
+    ['talentCardList', { user, boss: 'me', title: '自社人材' }],
+    ['caseCardList', { user, boss: 'me', title: '自社案件', positionType: '2' }],
+    ['talentCardList', { user, boss: 'peer', title: '応募人材' }],
+    ['caseCardList', { user, boss: 'peer', title: '応募案件', positionType: '2' }],
+  ])
+})
