@@ -73,6 +73,15 @@ test('a tag that is typed again keeps its id, and every position has tags to cho
   assert.equal(known, 'known')
   assert.deepEqual(await save('0101'), [known, id])
   assert.notEqual((await save('0301'))[1], id)
+  const names = Array.from({ length: 15 }, (_, at) => ({ key: `typed ${at}`, value: `标签${at}` }))
+  const data = { type: 'holiday' as const, selected: names, newTags: names, originalTags: [], position: '0101' }
+  const kept = (await visitor.post('/api/tag/updateTag', { data })).map(
+    ({ key }) => service.store.byId('tag', key)?.name,
+  )
+  assert.deepEqual(
+    kept,
+    names.map(({ value }) => value),
+  )
   const { visitor: other } = await newcomer('8190000066603')
   const { items: theirs } = await other.get('/api/tag/list', { condition: { type: 'skill', position: '0101' } })
   assert.ok(theirs.length && theirs.every(({ name }) => name !== typed.value))

@@ -94,6 +94,11 @@ test('a device gets what it has not confirmed, a new one only what the person ha
   await again.ask({ kind: 'got', time: again.time }, 'ports')
   await again.ask({ kind: 'beat' }, 'beat')
   deepEqual([(await missed('office')).ids, (await missed('home')).ids], [[], []])
+  const { first: theirs } = await enter(lin, 'office')
+  ok(
+    theirs?.kind === 'welcome' && theirs.missed.some(({ idClient }) => idClient === 'm1'),
+    'another person on the same phone',
+  )
   // What comes late says nothing new.
   await Promise.race([again.ask({ kind: 'got', time: 1 }, 'sent'), again.ask({ kind: 'beat' }, 'beat')])
   deepEqual((await missed('office')).ids, [])
@@ -131,11 +136,17 @@ test('a message reaches the other one and the own other phones, once each, and b
   equal(new Set([a, b, c].map(message => message?.time)).size, 3, 'by the time a phone says what it has got')
   await say(phone, 'd', other)
   const heard: unknown[] = []
+  const others: unknown[] = []
   for (const { ask, replies } of [phone, tablet, peer, stranger]) {
     await ask({ kind: 'beat' }, 'beat')
+    others.push(replies.findLast(reply => reply.kind === 'ports'))
     heard.push(replies.flatMap(reply => (reply.kind === 'message' ? reply.message.idClient : [])).join(''))
   }
   deepEqual(heard, ['bc', 'abcd', 'a', 'd'])
+  deepEqual(
+    others,
+    [1, 1, 0, 0].map(count => ({ kind: 'ports', others: count })),
+  )
   for (const [one, to] of [
     [tablet, lu],
     [peer, wu],

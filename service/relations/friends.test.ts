@@ -143,6 +143,17 @@ test('who has asked may ask again; who was asked grants or refuses; friends stay
   }
 })
 
+test('a friend who asks again stays one, and each changes only the own name for the other', async () => {
+  const { store } = world.service
+  const kept = () => store.byId('friend', 'friend')
+  const before = kept()
+  equal((await who.wang.ask('POST', '/api/friend/add', { data: { user: 'li' } })).status, 400)
+  deepEqual(kept(), before)
+  const data = { userRemark: '老李', applyUserRemark: '芳芳' }
+  await who.li.ask('PUT', '/api/friend/update', { id: 'friend', data })
+  deepEqual(kept(), { ...before, applyUserRemark: '芳芳' })
+})
+
 test('nobody befriends or follows themselves, a recruiter, or somebody who has left', async () => {
   const { store } = world.service
   const left = store.add('user', { name: '走了', valid: 0, setting: { identity: 'jobhunt' } })._id

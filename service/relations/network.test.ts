@@ -196,6 +196,7 @@ test('recruiters do not learn the names of seekers here', async () => {
     ['GET', '/api/user/friendDetail', { id: seekerId }],
     ['POST', '/api/friends/userListData', { condition: { place: ['130001'] } }],
     ['POST', '/api/information/informationList', { condition: { mod: 'information' } }],
+    ['POST', '/api/information/add', { data: { content: '急招', images: [] } }],
   ] as const
   for (const [method, path, body] of asked) assert.equal(await status(world.recruiter, method, path, body), 403, path)
   assert.equal(await status(world.seeker, 'GET', '/api/user/friendDetail', { id: recruiterId }), 400)

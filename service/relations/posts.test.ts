@@ -214,6 +214,9 @@ test('a comment is taken away by its writer and by whose post or comment it stan
       path,
     )
   }
+  write()
+  const { data } = await who.li.ask('PUT', '/api/information/deleteComment', { _id: 'first' })
+  deepEqual(data, { likeCount: 1, commentCount: 0 })
 })
 
 test('a post holds up to nine pictures that its writer has made public, and a text of 500 letters', async () => {
@@ -239,6 +242,7 @@ test('the time of a post is told by the clocks of Japan', () => {
   const times = {
     '2026-03-02T02:59:30.000Z': '刚刚',
     '2026-03-02T02:01:00.000Z': '59分钟前',
+    '2026-03-02T02:00:00.000Z': '11:00',
     '2026-03-01T15:00:00.000Z': '00:00',
     '2026-03-01T14:59:00.000Z': '昨天 23:59',
     '2026-02-28T14:59:00.000Z': '02-28 23:59',

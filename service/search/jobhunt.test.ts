@@ -196,6 +196,14 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: 'A', fromMsg: 'B' })
   await world.seeker.post('/api/delivery/add', { data: { positions, recruiter: recruiterId, type: 'interview' } })
   assert.equal((await see(world.seeker)).isFirstChat, true, 'no card has gone out yet')
+  // Who has only sent a resume is invited to nothing.
+  const delivered = {
+    createBy: '5e0000000000000000000002',
+    recruiter: recruiterId,
+    type: 'delivery',
+    positions,
+  } as const
+  world.service.store.add('delivery', delivered)
   const card = { from: seekerId, to: recruiterId, text: own._id, custom: '', time: Date.now() }
   world.service.store.add('chat', card)
   // Each side has a name of its own for the other one.
@@ -265,6 +273,8 @@ test('a detail tells what its viewer has done, and its owner what others did', a
     store.update('position', closed, { status: '4', valid })
     const { error } = await world.seeker.ask('GET', '/api/position/detail', { position: own._id })
     assert.match(error.message, told)
+    const { data } = await world.seeker.ask('GET', '/api/position/get', { id: own._id })
+    assert.deepEqual(data, valid ? {} : { valid })
     const { items } = await world.seeker.post('/api/position/markedPositions', { condition })
     assert.deepEqual(items, [], 'nor does whoever is invited read what nobody has reviewed')
   }

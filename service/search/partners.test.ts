@@ -114,8 +114,16 @@ test('partners see no engineer as the review has not seen them', async () => {
 test('a word that somebody has typed is reviewed anew where it is public, and opens nothing that is closed', async () => {
   const { store } = world.service
   const categoryId = 'c'.repeat(24)
-  const typed = (value: string) => ({ datas: [{ categoryId, group: 'Env/DevLang', value }], removeIds: [] })
-  const save = (value: string) => world.recruiter.ask('POST', '/api/category/upsertFromResume', typed(value))
+  const other = 'd'.repeat(24)
+  const save = async (value: string) => {
+    const datas = [other, categoryId].map(id => ({ categoryId: id, group: 'Env/DevLang', value: id + value }))
+    await world.recruiter.ask('POST', '/api/category/upsertFromResume', { datas, removeIds: [] })
+    const kept = datas.map(({ categoryId: id }) => store.first('category', found => found.categoryId === id)?.value)
+    assert.deepEqual(
+      kept,
+      datas.map(word => word.value),
+    )
+  }
   await save('自作言語')
   const states = ['0', '1', '2', '3', '4'] as const
   const offers = (['position', 'itTalent'] as const).flatMap(kind =>
@@ -134,7 +142,6 @@ test('a word that somebody has typed is reviewed anew where it is public, and op
   assert.equal(found(), '41134012344113401234')
   const own = () => store.of('category', 'createBy', recruiterId).map(({ categoryId: id }) => id)
   const words = own()
-  assert.ok(words.length > 1)
   await world.recruiter.ask('POST', '/api/category/upsertFromResume', { datas: [], removeIds: [categoryId] })
   assert.deepEqual(
     own(),
