@@ -123,3 +123,31 @@ test('only what was taken in is acknowledged, and nothing that came after what w
   expect(refused).toHaveBeenCalledWith(expect.objectContaining({ words: '对方已将您拉黑' }), undefined)
   im.destroy({})
 })
+
+test('a message is sent or has failed: it comes in late after a timeout, and fails with a connection that is closed', async () => {
+  jest.useFakeTimers()
+  Object.assign(globalThis, { WebSocket: Line })
+  const came = jest.fn()
+  const im = await localIm.getInstance({ ...options, account: 'third', ondisconnect: unheard, onmsg: came })
+  const line = Line.all.at(-1) as Line
+  line.onopen()
+  line.answer({ kind: 'welcome', missed: [] })
+  const send = (text: string) => {
+    const done = jest.fn()
+    im.sendText({ scene: 'p2p', to: 'peer', text, custom: '{}', done })
+    const { idClient } = line.sent.at(-1) as Extract<ImRequest, { kind: 'send' }>
+    return { done, message: { idClient, from: 'third', to: 'peer', text, custom: '{}', time: 1 } }
+  }
+  const late = send('A')
+  for (let second = 0; second < 15; second++) {
+    await jest.advanceTimersByTimeAsync(1000)
+    line.answer({ kind: 'beat' })
+  }
+  expect(late.done).toHaveBeenCalledWith(expect.any(Error), undefined)
+  line.answer({ kind: 'sent', message: late.message })
+  expect(came).toHaveBeenCalledWith(late.message)
+
+  const cut = send('B')
+  im.destroy({})
+  expect(cut.done).toHaveBeenCalledWith(expect.any(Error), undefined)
+})

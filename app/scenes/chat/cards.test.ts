@@ -3,6 +3,7 @@ import { im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { CaseCardListModel } from './CaseCardList/CaseCardListModel'
+import type { TalentChatParams } from './scenes'
 import { busy } from './shared/Outbox'
 import { TalentCardListModel } from './TalentCardList/TalentCardListModel'
 import { TalentChatModel } from './TalentChat/TalentChatModel'
@@ -65,6 +66,28 @@ test('a seeker is offered the open cases alone that are for persons', async () =
   expect(sentBy('GET /api/position/itCaseCardList')).toMatchObject({
     condition: { boss: 'me', status: '0', type: '2', personal: 'true', invalidTime: expect.any(String) },
   })
+})
+
+test('from a page without a chat, the chosen position opens one with the person, and goes there', async () => {
+  server.answer('/api/position/itCaseCardList', listed({ _id: 'p', name: '店长', type: '0', boss: 'me' }))
+  server.answer('/api/itPosition/itPositionCardList', listed({ _id: 'c', name: '基盤', type: '2', boss: 'me' }))
+  jest.spyOn(router, 'isOnStack').mockReturnValue(false)
+  const opening = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+  const sending = jest.spyOn(im, 'sendCard').mockResolvedValue()
+  for (const of of [{ mod: 'person', positionType: '0' }, { positionType: '2' }] as const) {
+    const picker = new CaseCardListModel({ ...shown, ...of })
+    await picker.list.refresh()
+    for (const row of picker.list.items) await picker.onSurePress(row)
+  }
+  const about = (_id: string, mod: string) => ({ user, position: expect.objectContaining({ _id }), mod, toPage: true })
+  expect(opening.mock.calls).toEqual([
+    ['chat', about('p', 'jobhunt')],
+    ['talentChat', about('c', 'itcase')],
+  ])
+  const chat = new TalentChatModel({ user })
+  await chat.init(opening.mock.lastCall?.[1] as TalentChatParams)
+  expect(sending.mock.calls).toEqual([['peer', expect.objectContaining({ _id: 'c', datatype: '2', bossId: 'me' })]])
+  chat.close()
 })
 
 test('a chosen engineer goes into the chat of two partners, with the number and the country in words', async () => {

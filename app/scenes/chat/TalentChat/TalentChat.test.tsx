@@ -1,13 +1,14 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { CodeDictionary } from '#/data/CodeDictionary'
 import { server } from '#/testing/server'
 import { TalentChat } from './TalentChat'
 
 // What is swiped needs what only a phone has.
 jest.mock('#/components/SwipeRow/SwipeRow', () => ({ SwipeRow: ({ children }: { children: unknown }) => children }))
 
-test('of two partners, each button offers what belongs to the one whom it names', async () => {
+test('between partners a phrase joins the text, and each button offers what belongs to the one whom it names', async () => {
   // React asks for each frame of an animation to be waited for.
   jest.spyOn(console, 'error').mockReturnValue()
   net.cookie = 'session'
@@ -17,6 +18,14 @@ test('of two partners, each button offers what belongs to the one whom it names'
   const opening = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
   const user = { _id: 'peer' }
   await render(<TalentChat user={user} />)
+  // A phrase comes behind what is written.
+  const field = screen.getByPlaceholderText('メッセージ')
+  await fireEvent.changeText(field, '周様、')
+  await fireEvent.press(screen.getByLabelText('常用语'))
+  const [phrase] = CodeDictionary['4010'].all
+  await fireEvent.press(await screen.findByText(phrase?.value ?? ''))
+  expect(field.props.value).toBe(`周様、${phrase?.value}`)
+
   await fireEvent.press(await screen.findByLabelText('更多'))
   for (const words of ['自社人材', '自社案件', '応募人材', '応募案件'])
     await fireEvent.press(await screen.findByText(words))
