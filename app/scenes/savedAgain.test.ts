@@ -6,6 +6,7 @@ import { ItEducateModel } from './itresume/ItEducate/ItEducateModel'
 import { ItWorkExperienceModel } from './itresume/ItWorkExperience/ItWorkExperienceModel'
 import { ProjectExperienceModel } from './itresume/ProjectExperience/ProjectExperienceModel'
 import { EducateModel } from './resume/Educate/EducateModel'
+import { HopeModel } from './resume/Hope/HopeModel'
 import { JobModel } from './resume/Job/JobModel'
 
 const school = { school: '星河大学', degree: '0005', degreeType: '1', start: '2015', end: '2019', major: '日语' }
@@ -22,7 +23,10 @@ const resume = {
   itExperience: ['202001', '201801', '201601'].map(start => ({ ...company, start })),
 } satisfies Partial<ResumeRecord>
 
-const opened = { index: 1, resumeModel: { updateEducation() {}, setExperience() {}, skills: { tag: '日语' } } }
+/** What the opener of a form shows from then on. */
+const heard = jest.fn()
+const resumeModel = { updateEducation: heard, setExperience: heard, skills: { tag: '日语' } }
+const opened = { index: 1, resumeModel }
 const { education, experience: data, itExperience } = resume
 const schoolOf = (form: EducateModel | ItEducateModel) => ({
   save: form.onSaveEducatePress,
@@ -57,9 +61,23 @@ test.each(Object.entries(forms))(
     await open().save()
     expect(sent).toEqual({ [field]: resume[field] })
     await open().remove()
-    expect(sent).toEqual({ [field]: resume[field].filter((_, at) => at !== 1) })
+    const left = resume[field].filter((_, at) => at !== 1)
+    expect(sent).toEqual({ [field]: left })
+    if (name !== 'itExperience') expect(heard.mock.calls.map(([list]) => list)).toEqual([resume[field], left])
+    heard.mockClear()
   },
 )
+
+test('another kind of work drops the skills of the former one, the same one keeps them', () => {
+  const skills = [{ key: 'tag', value: '日语' }]
+  const wish = Object.assign(new HopeModel({ title: '' }), { positionKey: '0101', skills })
+  wish.setPosition({ key: '0101' })
+  expect(wish.skills).toEqual(skills)
+  wish.setPosition({ key: '0301' })
+  const work = new JobModel({ ...opened, data: resume.experience })
+  work.setPosition({ key: '0301' })
+  expect([wish.skills, work.tags]).toEqual([[], []])
+})
 
 test('a project that is removed goes alone, and its company stays', async () => {
   appModel.user = { _id: 'me', phone: '1' }

@@ -1,6 +1,7 @@
 import { nav } from '#/core/ServiceHub'
 import { ArbeitFilterModel } from './ArbeitFilter/ArbeitFilterModel'
 import { EmployeeFilterModel } from './EmployeeFilter/EmployeeFilterModel'
+import { FilterModel } from './Filter/FilterModel'
 import { ITCaseFilterModel } from './ITCaseFilter/ITCaseFilterModel'
 
 const answered = jest.spyOn(nav, 'ok').mockReturnValue(undefined)
@@ -33,6 +34,15 @@ test('the hourly filter says with its codes that there is no limit', () => {
   expect(answer(filter)).toEqual({ language: ['0001'], workSystem: ['0001', '0004'], salary: '0001' })
   filter.onClearPress()
   expect(answer(filter)).toEqual(open)
+})
+
+test('the filter of companies hands over what limits, each where it belongs', () => {
+  const updateCondition = jest.fn()
+  const filter = new FilterModel({ fromModel: { condition: { size: ['0002'] }, updateCondition } })
+  filter.choice.press('industry', '01')
+  jest.spyOn(nav, 'cancel').mockReturnValue()
+  filter.onSavePress()
+  expect(updateCondition).toHaveBeenCalledWith({ industry: ['01'], size: ['0002'] })
 })
 
 test('the filter of IT cases hands back the fields that its opener has, and the price only to seekers', () => {

@@ -6,6 +6,7 @@ import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { wechat } from '#/platform/wechat'
 import { server } from '#/testing/server'
+import { AnnexResumeModel } from '../resume/AnnexResume/AnnexResumeModel'
 import { BasicModel } from './Basic/BasicModel'
 import { ModifyEmailModel } from './ModifyEmail/ModifyEmailModel'
 import { ModifyNumModel } from './ModifyNum/ModifyNumModel'
@@ -89,6 +90,19 @@ test('what was refused shows as it is', async () => {
   const { seekingStatus } = page
   await page.onSeekingStatusPress()
   expect([page.seekingStatus, told.mock.calls.length]).toEqual([seekingStatus, rows.length + 1])
+})
+
+test('a resume whose new name was refused shows its former one', async () => {
+  const file = { id: 'cv', name: '履历', type: 'pdf', size: 1, at: '' }
+  server.answers['/api/resume/get'] = { _id: 'resume', attach: [file] }
+  server.answers['/api/resume/update'] = refusal
+  jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)
+  const page = new AnnexResumeModel()
+  await page.list.refresh()
+  await page.onAttachPress(file)
+  const [, rename] = go.mock.lastCall as unknown as [string, { save(name: string): unknown }]
+  await rename.save('新')
+  expect([page.list.items, told.mock.calls.length]).toEqual([[file], 1])
 })
 
 test('who wants no recommendations leaves no traces', async () => {

@@ -4,6 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import type { ServerUser } from '#contract'
+import { ItBasicInformationModel } from '../ItBasicInformation/ItBasicInformationModel'
 import { type BasicInformationParams, BasicInformationModel as Model } from './BasicInformationModel'
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
@@ -71,6 +72,36 @@ test('what the form could not read, or nobody has changed in it, is left as it w
   expect(sent['/api/resume/update']).toBeUndefined()
   expect(appModel.user).toMatchObject({ name: '林悦', wechatId: 'kept', firstJob: '2015-01-01' })
   expect(closed).toHaveBeenCalledWith({}, 1)
+})
+
+test('who tells of themselves for the first time gets a resume of their own', async () => {
+  const setting = { identity: 'jobhunt' } as const
+  appModel.user = { _id: 'me', setting }
+  server.answers['/api/user/get'] = { email: 'a@b.jp' }
+  server.answers['/api/resume/get'] = {}
+  const model = await opened({})
+  const told = { name: '林悦', sex: 'F', birth: '1995-05-05', yearsInJapan: '2.5' }
+  await Object.assign(model, told, { photo: 'photo', language: { japanese: '0003' } }).onNextPress()
+  const person = { ...told, avatar: 'photo', yearsInJapan: 2.5, setting }
+  expect(sent['/api/user/update']).toEqual({ id: 'me', data: person })
+  expect(sent['/api/resume/add']).toEqual({ data: { user: 'me', language: { japanese: '0003' }, visaType: '0011' } })
+})
+
+test('an own photo stays whatever the sex, a drawn one goes with it; the opener hears of both languages', async () => {
+  const drawn = new ItBasicInformationModel({ data })
+  const own = new ItBasicInformationModel({
+    mod: 'resume',
+    data: { ...data, avatar: 'own' },
+    language: { japanese: '0003' },
+  })
+  const before = drawn.photo
+  for (const form of [drawn, own]) form.onSexChange({ id: 'M' })
+  expect([drawn.photo === before, own.photo]).toEqual([false, 'own'])
+  drawn.onSavePhotoPress('own')
+  drawn.onSexChange({ id: 'F' })
+  expect(drawn.photo).toBe('own')
+  await own.onNextPress()
+  expect(closed).toHaveBeenCalledWith({ data: expect.objectContaining({ sex: 'M' }), language: { japanese: '0003' } })
 })
 
 test('an address that did not come as the form opened is asked for again, not of the person', async () => {

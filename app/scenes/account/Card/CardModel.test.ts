@@ -2,6 +2,7 @@ import { CustomError } from '#/core/error/CustomError'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
+import { CardV2Model } from '../CardV2/CardV2Model'
 import { CardModel } from './CardModel'
 
 test('a corrected card leaves what another phone has changed in it meanwhile', async () => {
@@ -17,10 +18,31 @@ test('a corrected card leaves what another phone has changed in it meanwhile', a
   const model = new CardModel({ mod: 'basic' })
   model.open()
   await settled()
-  server.answers['/api/user/get'] = { card: { ...card, position: '人事部長' }, email: 'new@b.jp', options }
+  server.answers['/api/user/get'] = {
+    card: { ...card, position: '人事部長' },
+    email: 'new@b.jp',
+    options,
+    setting: { sound: true },
+  }
   model.onNameChange('周哲')
   await model.onSavePress()
-  expect(sent).toMatchObject({ data: { card: { ...card, name: '周哲', position: '人事部長' }, email: 'new@b.jp' } })
+  expect(sent).toEqual({
+    ...{ id: 'me', mod: 'basic' },
+    data: {
+      ...{ card: { ...card, name: '周哲', position: '人事部長' }, email: 'new@b.jp' },
+      setting: { sound: true, identity: 'recruit' },
+    },
+  })
+})
+
+test('what was chosen before the answer came stays, and an address is not confirmed because it is there', async () => {
+  const card = { name: '周明哲', company: 'c1', position: '採用担当', avatar: 'a', status: '1' }
+  server.answers['/api/user/get'] = { card, email: 'a@b.jp', options: { company: { c1: { name: 'ホシ' } } } }
+  const model = new CardV2Model()
+  model.open()
+  model.setCompName('c2', 'ソラ')
+  await settled()
+  expect([model.companyId, model.companyName, model.name, model.checkEmail]).toEqual(['c2', 'ソラ', '周明哲', ''])
 })
 
 test('a name that is put back after a lost answer is put back on the server, too', async () => {

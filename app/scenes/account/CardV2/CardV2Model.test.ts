@@ -60,6 +60,22 @@ test('a new company is founded once and the card saved once, however often the b
   expect(appModel.user.card).toEqual({ name: '陈晓', company: 'new', position: '人事', avatar: 'p', status: '0' })
 })
 
+test('a card goes out with its own address, and the form stays until the server has taken it', async () => {
+  const sent: unknown[] = []
+  server.answers['/api/user/get'] = { email: 'old@b.jp' }
+  server.answers['/api/message/userUpdate'] = (body: object) => {
+    sent.push(body)
+    return sent.length > 1 ? { _id: 'me' } : {}
+  }
+  const model = filled()
+  await model.onPressNextStep()
+  expect(reset).not.toHaveBeenCalled()
+  await model.onPressNextStep()
+  expect(reset).toHaveBeenCalledWith('corp')
+  const card = { name: '陈晓', company: 'c', position: '人事', avatar: 'p', status: '0' }
+  expect(sent[1]).toEqual({ id: 'me', data: { card, email: 'a@b.jp', setting: { identity: 'recruit' } } })
+})
+
 test('a company whose creation was not answered is the one that is created under its next name', async () => {
   const companies: { [id: string]: string } = {}
   let tries = 0

@@ -1,3 +1,4 @@
+import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import type { HopeRecord } from '#contract'
@@ -10,6 +11,18 @@ test('what the press has asked for serves the first list alone: a wish added sin
   const tab = new JobHuntModel({ wishes: Promise.resolve([{ _id: '1' }]) })
   const ids = async () => (await tab.getWishes()).map(({ _id }) => _id)
   expect([await ids(), await ids()]).toEqual([['1'], ['1', 'added']])
+})
+
+test.each<['employee' | 'arbeit', string]>([
+  ['employee', 'hope'],
+  ['arbeit', 'location'],
+])('work of the kind %s needs what is told on the screen %s', async (kind, scene) => {
+  appModel.user = { _id: 'me', phone: '81' }
+  server.answers = {}
+  jest.spyOn(toast, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+  const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+  await new JobHuntModel({ kind: 'company' }).onKindPress(kind)
+  expect(go.mock.lastCall?.[0]).toBe(scene)
 })
 
 test.each([{ position: '9999' }, { position: null, place: null, industry: null }, {}])(

@@ -120,6 +120,15 @@ test('a whole line makes room for stations on it, and is there again if they are
   expect(await narrow()).toEqual([removed, stations, whole])
 })
 
+test('nobody subscribes to more than six lines', async () => {
+  const items = ['11302', '11332', '11312', '11313', '28001', '28002'].map(line => ({ line }))
+  server.answers['/api/chanel/list'] = { items, totalItems: 6 }
+  const model = await opened()
+  const go = jest.spyOn(nav, 'go').mockReset()
+  await model.onAddLocationPress()
+  expect(go).not.toHaveBeenCalled()
+})
+
 test("a guest's choice stays on the device, a station with its line", async () => {
   appModel.user = { _id: 'me', deviceId: 'device' }
   net.clear()

@@ -79,9 +79,9 @@ test.each<[string, Partial<Data> & { mod: Data['mod'] }, object, unknown]>([
   ['a seventh line', { mod: 'location', existLine: lines, line: [ginza, marunouchi], station: ['2800301'] }, {}, '6'],
   [
     'a sixth line',
-    { mod: 'location', existLine: lines, line: [ginza], station: [m1] },
+    { mod: 'location', city: '270008', existLine: lines, line: [ginza], station: [m1] },
     {},
-    { area: '130001', line: [ginza], station: [m1] },
+    { area: '270008', line: [ginza], station: [m1] },
   ],
   [
     'the same line, changed',
@@ -99,6 +99,26 @@ test.each<[string, Partial<Data> & { mod: Data['mod'] }, object, unknown]>([
   const model = await opened(data, more)
   void model.onNextPress()
   expect(told).toEqual([typeof outcome === 'string' ? expect.stringContaining(outcome) : outcome])
+})
+
+test('who leaves the list of prefectures keeps the choice', async () => {
+  const model = await opened({ mod: 'cemployee', city: '270008', line: [ginza] })
+  await model.onUpdateAreaPress()
+  expect([model.area, ...choice(model)]).toEqual(['270008', ginza, ''])
+})
+
+test('of several lines one may go, after a yes; the last one stays', async () => {
+  const confirm = jest.spyOn(toast, 'confirm')
+  for (const [existLine, said] of [
+    [[ginza], 1],
+    [lines, 0],
+    [lines, 1],
+  ] as const) {
+    confirm.mockImplementation((_title, _question, _buttons, answer) => answer?.(said))
+    const model = await opened({ mod: 'deleteLocation', existLine: [...existLine], currentLine: ginza, station: [g1] })
+    await model.onDeletePress()
+  }
+  expect(told).toEqual(['至少要有一个订阅线路', { line: [], station: [g1], type: 'delete' }])
 })
 
 test('"no condition" answers so whatever was chosen', async () => {

@@ -1,6 +1,7 @@
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
+import { ChooseCityModel } from '../ChooseCity/ChooseCityModel'
 import { PositionModel } from './PositionModel'
 
 const taker = { setPosition: jest.fn() }
@@ -66,9 +67,11 @@ test('on the way to a first wish it leads on; so does whoever started without a 
   new PositionModel({ mod: 'positionDetail' }).selectPosition(position)
   appModel.user.mod = 'initCatch'
   opened().selectPosition(position)
+  new ChooseCityModel({ mod: 'first', area: '', initData: { position: '1702' } }).onAreaPress('270008')
   expect(go.mock.calls).toEqual([
     ['chooseCity', { area: '', mod: 'positionDetail', initData: { position: '1702' } }],
     ['chooseCity', { area: '', mod: 'first', initData: { position: '1702' } }],
+    ['industry', { mod: 'first', initData: { position: '1702', place: ['270008', '', ''] } }],
   ])
   expect(taker.setPosition).not.toHaveBeenCalled()
 })

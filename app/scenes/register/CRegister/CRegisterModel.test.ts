@@ -168,6 +168,7 @@ test.each([
   const model = await filled()
   expect(told.mock.calls.at(-1)?.[0]).toBe(message)
   expect([model.currentStep, reset.mock.calls]).toEqual(['16', []])
+  expect((await begun()).userRegisterData).toMatchObject({ name: '林', workContent: '接客' })
   answer('/api/user/rgisterForC', { _id: 'me' })
   await confirm(model, { avatar: 'picture' })
   expect(reset).toHaveBeenCalledTimes(1)

@@ -1,8 +1,17 @@
 import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import type { HopeRecord } from '#contract'
 import { HopeModel } from './HopeModel'
+
+test('a place that was chosen before the own one is known stays', async () => {
+  const model = new HopeModel({ title: '' })
+  model.open()
+  model.cityKey = ['270008', '', '']
+  await settled()
+  expect(model.cityKey).toEqual(['270008', '', ''])
+})
 
 test('a wish whose answer was lost is saved by the next press, and not refused as there already', async () => {
   appModel.user = { _id: 'me', phone: '81' }

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { turn } from '#/components/Picker/wheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { router } from '#/core/router/router'
 import { nav } from '#/core/ServiceHub'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
@@ -214,7 +215,25 @@ test.each<[string, UserRegisterData]>([
       />,
     )
   await act(async () => {})
+  // Whoever leaves a question without an answer has changed nothing.
+  jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+  jest.spyOn(PickerModal, 'ask').mockResolvedValue(undefined)
+  jest.spyOn(router, 'open').mockReturnValue()
+  for (const [name, ask] of forms.flatMap(Object.entries)) if (name.startsWith('onSelect')) await act(ask)
   expect(Object.assign({}, ...forms.map(({ answers }) => answers))).toEqual(userData)
+})
+
+test('nobody agrees to anything by looking on, but to being recommended', async () => {
+  const forms: StepForm[] = []
+  for (const [step, Page] of Object.entries(pages))
+    await render(
+      <Page
+        {...{ currentStep: step as Step, userData: {}, chinaCities: [], isEndPage: false, onSubmit: submit }}
+        onForm={form => forms.push(form)}
+      />,
+    )
+  const given = forms.flatMap(({ answers }) => Object.entries(answers))
+  expect(given.filter(([, value]) => value === true)).toEqual([['agreeSendAttachToB', true]])
 })
 
 test.each([

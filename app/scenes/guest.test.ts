@@ -1,0 +1,25 @@
+import { localTableData } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { subscriptions } from './jobhunt/shared/subscriptions'
+import { wishes } from './resume/shared/wishes'
+
+test('of what a guest looks for, each is changed and taken back alone, and the server hears nothing', async () => {
+  appModel.user = { _id: 'guest', deviceId: 'device' }
+  server.asked = []
+  const wish = { industry: [], place: ['130001'], salary: { from: 20, to: 25 }, skill: [] }
+  for (const position of ['0101', '0301', '1301']) await wishes.add({ ...wish, position }, false)
+  const [first, second] = (await wishes.list()).map(({ _id = '' }) => _id)
+  await wishes.change(second ?? '', { ...wish, position: '1702' })
+  await wishes.remove(first ?? '')
+  expect((await wishes.list()).map(({ position }) => position)).toEqual(['1702', '1301'])
+
+  await subscriptions.add('130001', { line: ['11302', '11312'], station: ['2800101', '2800102'] })
+  await subscriptions.remove({ line: ['11302'], station: ['2800102'] })
+  const left = (await localTableData.list('chanel')).map(({ line, station }) => [line, station])
+  expect(left).toEqual([
+    ['11312', undefined],
+    ['28001', '2800101'],
+  ])
+  expect(server.asked).toEqual([])
+})
