@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { CompanyRecord } from '../../contract/index.ts'
 import { membersOf, talkOf } from '../records/lookups.ts'
+import { shortName } from '../rights/people.ts'
 import { atWork, recruiterId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 import { writtenCard, writtenPosition, writtenTalent } from '../testing/written.ts'
@@ -57,6 +58,7 @@ test('members keep the page of their company; its name and its members are its f
   const condition = { company, id: recruiterId, status: '2' } as const
   const members = () =>
     world.recruiter.get('/api/user/memberList', { condition, sort: { createAt: 'esc' }, limit: 100 })
+  assert.ok(!(await members()).items.some(({ _id }) => _id === recruiterId), 'nobody removes themselves')
   const [member] = (await members()).items.filter(({ card }) => card?.name === '佐藤健')
   assert.deepEqual(Object.keys(member ?? {}), ['_id', 'card'])
   const remove = () => world.recruiter.put('/api/message/compRemoveMember', { memberId: member?._id ?? '' })
@@ -169,6 +171,14 @@ test('the lists behind the counts hold whom they count, also who shows no resume
   assert.equal((await recruiter.get('/api/mark/list', mine)).items[0]?.employee, marked[3])
   const all = await people(marked, 'employee')
   assert.deepEqual([all.length, summary.marks], [marked.length, marked.length])
+
+  const asked = { receiveUserId: recruiterId, skip: 0, limit: 100 }
+  const { items: got } = await recruiter.post('/api/user/getReceiveAttach', asked)
+  assert.deepEqual(
+    got.map(({ snapshot }) => snapshot.shortName),
+    got.map(({ postUser }) => shortName(store.byId('user', postUser) ?? assert.fail())),
+  )
+  assert.ok(got.length)
 
   const hidden = all[0]?.user ?? ''
   const resume = store.first('resume', ({ user }) => user === hidden)

@@ -111,6 +111,9 @@ test('a company whose founding is sent twice is there once; another person found
   const id = await found(first)
   assert.equal(await found(first), id)
   assert.notEqual(await found(second), id)
+  const other = await first.visitor.post('/api/company/add', { data: { name: '株式会社ツキノハシ' } })
+  assert.notEqual(other._id, id)
+  assert.equal(service.store.byId('company', id)?.name, '株式会社ソラノハシ')
 })
 
 test('nobody gets a mail because somebody else has typed their address', async () => {

@@ -44,9 +44,11 @@ test('a link to nobody and nothing says so; who has blocked is told apart', asyn
   await assert.rejects(seeker.get('/api/position/canAccess', { position: 'x' }), gone)
   await assert.rejects(recruiter.get('/api/user/canAccess', { user: 'x' }), gone)
   const see = () => recruiter.get('/api/user/canAccess', { user: otherSeeker })
-  assert.equal(await see(), true)
+  const scanned = () => recruiter.ask('GET', '/api/user/canAccess', { user: otherSeeker, kind: 'scan' })
+  assert.deepEqual([await see(), (await scanned()).data], [true, { shortName: '陈先生' }])
   service.store.add('unlike', { user: otherSeeker, type: 'person', id: recruiterId })
   assert.equal(await see(), false)
+  assert.match((await scanned()).error?.message, /已经屏蔽了您/)
 
   const { store } = service
   const offer = { boss: recruiterId, status: '0', invalidTime: '2099' } as const
@@ -104,6 +106,7 @@ describe('session and token', () => {
   test('a browser carries the cookie under its other names', async () => {
     const { headers } = await guest().ask('GET', '/api/account/csrf')
     assert.equal(headers.get('x-kivo-set-cookie'), headers.get('set-cookie'))
+    assert.match(headers.get('set-cookie') ?? '', /; HttpOnly; SameSite=Strict$/)
     const { data } = await guest().ask('GET', '/api/hope/list', {}, { cookie: '', 'x-kivo-cookie': seeker.cookie })
     assert.equal(data.totalItems, 3)
   })
@@ -112,6 +115,13 @@ describe('session and token', () => {
     const person = guest()
     const { _id } = await person.signIn('819000005003', 'a phone')
     const lookUp = { condition: { deviceId: 'a phone', active: true } } as const
+    const [session = assert.fail()] = service.store.of('session', 'user', _id)
+    service.store.update('session', session, { seenAt: '2020-01-01T00:00:00.000Z' })
+    await person.get('/api/hope/list', { condition: { user: _id } })
+    assert.ok(
+      (service.store.byId('session', session._id)?.seenAt ?? '') > '2026',
+      'it does not run out while it is used',
+    )
     await restart()
     for (const visitor of [person, seeker, recruiter]) Object.assign(visitor, { service })
     assert.equal((await person.get('/api/account/get', lookUp)).phone, '819000005003')
@@ -258,6 +268,8 @@ describe('codes and passwords', () => {
     }
     assert.deepEqual([await enter('mine'), await enter('mine')], [phone, phone])
     assert.equal(await enter('another'), '验证码已使用，请返回上一页重新获取')
+    const others = { kind: 'sms', phone: '819000005012', code, deviceId: 'mine' }
+    assert.equal((await guest().enter('/api/account/login', others)).error?.message, '验证码错误，请重新输入')
 
     const newcomer = '8190000077701'
     const data = { phone: newcomer, pushType: 'ios', pushId: '' }
@@ -634,8 +646,10 @@ test('a file is what its bytes say, and a private one opens for those it was sen
   const shown = await fetch(`${service.address}/image/${picture.data.name}`)
   assert.equal(shown.headers.get('content-type'), 'image/png')
 
+  for (const resume of service.store.of('resume', 'user', writerId)) service.store.remove('resume', resume)
   const { data } = await upload(writer, '%PDF-1.7', { auth: 'private', kind: 'phone-upload', fileName: '履歴書.pdf' })
-  const [entry] = (await writer.get('/api/resume/get', { condition: { user: writerId } })).attach ?? []
+  const { attach: [entry] = [], visible } = await writer.get('/api/resume/get', { condition: { user: writerId } })
+  assert.equal(visible, true)
   assert.deepEqual([entry?.id, entry?.name, entry?.type, entry?.size], [data.name, '履歴書.pdf', 'pdf', 1])
   assert.equal(await read(writer, `/file/${data.name}`), 200)
   assert.equal(await read(recruiter, `/file/${data.name}`), 404)

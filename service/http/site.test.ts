@@ -36,6 +36,8 @@ test('an open page gets the rest of its version while the next one is being buil
   next.resolve(appWith('b'))
   assert.equal(await page, 'b')
   const service = await starting
+  const beside = await fetch(`http://127.0.0.1:${port}/..%2f..%2fkivo.db`)
+  assert.equal(beside.status, 404, 'what lies beside the app is nobody’s')
   assert.deepEqual(await Promise.all(['a', 'b'].map(name => read(`screen-${name.repeat(32)}.js`))), ['a', 'b'])
   await service.stop()
 })

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 
@@ -194,10 +195,21 @@ test('cards are found by a part of the name, as long as they lead to something',
 test('a recruiter sees a seeker’s wishes and engineering, unless the seeker hides or has blocked the company', async () => {
   const see = async (who: Visitor, user = '5e0000000000000000000002') =>
     who.get('/api/snapshot/get', { condition: { user } })
-  const { hopes, itDevelopmentLanguages, visibleResume } = await see(world.recruiter)
-  assert.deepEqual([hopes?.length, (itDevelopmentLanguages?.length ?? 0) > 0, visibleResume], [1, true, true])
+  const { store } = world.service
+  const user = '5e0000000000000000000002'
+  const [hope = assert.fail()] = store.of('hope', 'user', user)
+  const wish = { position: '0101', place: ['130001'] }
+  store.update('hope', hope, { ...wish, salary: { from: 30, to: 40 } })
+  const [resume = assert.fail()] = store.of('resume', 'user', user)
+  const [highest = '', , next = ''] = CodeDictionary['4003'].all.map(({ key }) => key)
+  const education = [next, highest, next].map(degree => ({ school: '', degree, start: '', end: '', major: '' }))
+  store.update('resume', resume, { education } as object)
+  const { hopes, itDevelopmentLanguages, visibleResume, maxDegree } = await see(world.recruiter)
+  assert.deepEqual(hopes, [{ ...wish, salaryFrom: 30, salaryTo: 40 }])
+  assert.deepEqual([(itDevelopmentLanguages?.length ?? 0) > 0, visibleResume, maxDegree], [true, true, highest])
   assert.deepEqual(await see(world.seeker), {})
   const company = world.service.store.byId('user', recruiterId)?.card?.company
+  store.add('chat', { from: seekerId, to: recruiterId, text: '您好', time: 1 })
   await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: company } })
   assert.deepEqual(await see(world.recruiter, seekerId), { visibleResume: false, shortName: '林女士' })
   assert.deepEqual(await world.recruiter.get('/api/resume/get', { condition: { user: seekerId } }), {})

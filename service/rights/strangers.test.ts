@@ -214,7 +214,9 @@ const common = () =>
   })
 
 /** They name nobody, or count what somebody does. */
-const nobodys: readonly Kind[] = ['drawing', 'log', 'look', 'quota', 'session', 'tries']
+const nobodys: readonly Kind[] = ['drawing', 'log', 'look', 'session', 'tries']
+/** How often one record is lifted or an address gets mail is nobody's own limit; a conversation has two sides. */
+const isShared = (kind: Kind, { _id }: Kept) => kind === 'quota' && /:(refresh|lift|confirm|new message):/.test(_id)
 
 interface Asker {
   who: Visitor
@@ -241,7 +243,7 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
     changed = []
     await who.ask(method, path, body)
     const isTheirs = (kind: Kind, record: Kept) =>
-      nobodys.includes(kind) || marks.some(mark => JSON.stringify(record).includes(mark))
+      nobodys.includes(kind) || isShared(kind, record) || marks.some(mark => JSON.stringify(record).includes(mark))
     const wrong = changed.filter(({ kind, record }) => others.has(record._id) || !isTheirs(kind, record))
     for (const kind of new Set(wrong.map(({ kind }) => kind))) faults.push(`${call}: ${marks} changed ${kind}`)
     const done = changed.filter(({ record }) => meant.delete(record._id))
@@ -250,7 +252,7 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
   }
 
   const strangers = [
-    { who: new Visitor(service), marks: ['a guest'] },
+    { who: new Visitor(service), marks: ['a guest', '127.0.0.1'] },
     await stranger('jobhunt'),
     await stranger('recruit'),
   ]

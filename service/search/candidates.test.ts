@@ -207,6 +207,8 @@ test('who only looks reads no names and no resumes; who talks with a seeker read
 test('who may not publish is told why, and where to go on', async () => {
   const check = () => world.recruiter.get('/api/user/checkCanPublish', {})
   assert.deepEqual([await check(), (await world.seeker.get('/api/user/checkCanPublish', {})).toPage], [{}, 'cardV2'])
+  for (const path of ['checkUpdatePosition', 'checkUpdateItPosition', 'checkUpdateTalent'] as const)
+    assert.equal((await world.seeker.get(`/api/user/${path}`, {})).toPage, 'cardV2', path)
   const { store } = world.service
   const company = store.byId('company', store.byId('user', recruiterId)?.card?.company)
   assert.ok(company)

@@ -33,11 +33,10 @@ test('what fits the person comes first; a guest sees positions of each kind as w
   const cases = await guest.get('/api/homepage/itcaseList', first)
   assert.deepEqual([hourly.positionData.length, cases.items.length], [5, 5])
   assert.ok(cases.items.every(({ itcasePosition: [one] }) => one?.bossName && one.companyName))
+  const forPartners = { type: '2', status: '0', invalidTime: '2099', to: { business: true, personal: false } } as const
+  service.store.add('position', forPartners)
   const all = await guest.get('/api/homepage/itcaseList', { skip: 0, limit: 500 })
-  assert.ok(
-    all.items.every(({ itcasePosition: [one] }) => one?.to.personal),
-    'some are for partners alone',
-  )
+  assert.ok(all.items.every(({ itcasePosition: [one] }) => one?.to.personal))
 })
 
 test('the first part that a profile lacks is asked for, and nothing of a guest', async () => {

@@ -28,6 +28,18 @@ test('full-time positions are those of the wish, and each filter leaves what it 
   const all = await employees({})
   assert.equal(all.length, open('0', ({ positionType }) => positionType === '0101').length)
   assert.ok(all.every(({ companyName, companySize }) => companyName && companySize))
+  // A row names the one who offers it, not a colleague.
+  const { store } = world.service
+  const [row = assert.fail()] = all
+  const { boss, company, updateAt } = store.byId('position', row._id) ?? assert.fail()
+  const { _id: colleague } = store.add('user', { valid: 1, card: { company, name: '同事' } })
+  store.update('position', row as Doc<'position'>, { boss: colleague, updateAt } as object)
+  const status = store.byId('company', company)?.status
+  store.update('company', store.byId('company', company) ?? assert.fail(), { status: '0' })
+  const [{ bossName, companyStatus } = assert.fail()] = await employees({})
+  assert.deepEqual([bossName, companyStatus], ['同事', '0'])
+  store.update('company', store.byId('company', company) ?? assert.fail(), { status })
+  store.update('position', row as Doc<'position'>, { boss, updateAt } as object)
   const cases: [Partial<EmployeeCondition>, (position: PositionItem) => boolean][] = [
     [{ places: ['130001', '140007'] }, ({ city }) => ['130001', '140007'].includes(city)],
     [{ industry: ['02'] }, ({ companyIndustry }) => companyIndustry === '02'],
@@ -68,9 +80,48 @@ test('hourly jobs come page by page, once each, in every order', async () => {
       fetchSkip = page.fetchSkip
       total = page.totalItems
     }
-    assert.ok(seen.length > 40)
+    assert.ok(seen.length > 40 && seen.length < open('1').length)
     assert.equal(new Set(seen.map(({ _id }) => _id)).size, seen.length)
     if (sort === 'salary') assert.ok(Number(seen[0]?.salary.from) > Number(seen.at(-1)?.salary.from))
+  }
+})
+
+test('each filter is a limit: who does not fit it is not found', async () => {
+  const { store } = world.service
+  const company = store.add('company', { name: '限' })._id
+  const offer = { boss: seekerId, company, status: '0', invalidTime: '2099', valid: 1, to: { personal: true } } as const
+  for (const type of ['0', '1', '2']) store.add('position', { ...offer, type, salary: { from: 9, to: 9 } } as object)
+  store.add('itTalent', offer)
+  const of = ['x']
+  const lists: [call: string, condition: object, limits: object][] = [
+    [
+      'GET /api/position/recommend',
+      { type: '0', company },
+      { position: of, experience: of, boss: of, city: ['270008'], salary: '0007' },
+    ],
+    ['GET /api/position/recommend', { type: '0', company }, { salary: '0100' }],
+    ['GET /api/position/recommendList', { type: '1' }, { language: of, workSystem: of, salary: '0006' }],
+    [
+      'GET /api/position/itCaseList',
+      {},
+      { company: of, boss: of, experience: of, language: of, workProject: of, workLanguage: of },
+    ],
+    [
+      'POST /api/itTalent/recommend',
+      {},
+      { language: of, workLanguage: of, workProject: of, role: of, qualify: of, sex: 'x', ageStart: 99 },
+    ],
+    ['POST /api/user/recommend', { type: 'employee' }, { keyword: of, degree: of, status: of, sex: 'x' }],
+  ]
+  for (const [call, condition, limits] of lists) {
+    const [method = '', path = ''] = call.split(' ')
+    const count = async (more: object): Promise<number> => {
+      const who = /itTalent|user/.test(path) ? world.recruiter : world.seeker
+      return (await who.ask(method, path, { condition: { ...condition, ...more }, limit: 1 })).data.totalItems
+    }
+    const all = await count({})
+    for (const [name, value] of Object.entries(limits))
+      assert.ok((await count({ [name]: value })) < all, `${call} ${name}`)
   }
 })
 
@@ -177,6 +228,10 @@ test('what a seeker turned away stays out of every list, and the company counts 
   await world.seeker.post('/api/unlike/add', { data: { type: 'company', user: seekerId, id: company } })
   assert.ok(!(await employees({})).some(other => other.company === company))
   const marks = await world.seeker.get('/api/mark/companyList', { condition: { type: 'company', user: seekerId } })
+  const isMarked = async (id = '') =>
+    (await world.seeker.get('/api/company/getCompanyWithPosition', { id })).company.isMark
+  const unmarked = world.service.store.all('company').at(-1)?._id
+  assert.deepEqual([await isMarked(kept), await isMarked(unmarked)], [true, false])
   const shown = Object.keys(marks.options.company ?? {})
   assert.deepEqual([shown.includes(kept), shown.includes(company)], [true, false])
 })
@@ -308,6 +363,26 @@ test('an entry that the review refused is as good as new once it has changed', a
   assert.equal(refused(), 1)
   await save(mine().map(entry => ({ ...entry, content: `${entry.content}。` })))
   assert.equal(refused(), 0)
+
+  const { store } = world.service
+  const resume = store.of('resume', 'user', seekerId)[0] ?? assert.fail()
+  store.update('resume', resume, { vantage: '旧', reviewVantage: { note: '不清楚' } } as object)
+  const say = (vantage: string) =>
+    world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { vantage } })
+  const isRefused = () => 'reviewVantage' in (store.byId('resume', resume._id) ?? {})
+  await say('旧')
+  const before = isRefused()
+  await say('新')
+  assert.deepEqual([before, isRefused()], [true, false])
+
+  const told = (status: string) => {
+    store.update('resume', resume, { reviewResume: { status, note: '不清楚' } } as object)
+    return world.seeker.post('/api/user/getReviewUserStatus', {} as never)
+  }
+  const refusal = { result: false, note: '不清楚' }
+  assert.deepEqual([await told('4'), await told('101'), await told('0')], [refusal, refusal, { result: true }])
+  const { attachment } = await world.seeker.get('/api/analyse/summary', { condition: { type: 'position' } })
+  assert.deepEqual([attachment, attachment?.length], [resume.attach, 2])
 })
 
 test('a shared picture is drawn with what it was given, as outlines', async () => {

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Sent } from '../../contract/index.ts'
+import { talkOf } from '../records/lookups.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { writtenTalent } from '../testing/written.ts'
 
@@ -72,8 +73,13 @@ test('a talent tells its viewer what they have had to do with it, and nobody wha
   await world.recruiter.post('/api/message/add', { data: { ...pair, itTalents: [talent._id] }, condition: pair })
   assert.equal((await detail()).isFirstChat, true, 'the owner has seen no card yet')
   store.add('chat', { ...pair, text: talent._id, custom: '', time: Date.now() })
-  const { isFirstChat, chatItTalents, polishNumber, data } = await detail()
-  assert.deepEqual([isFirstChat, chatItTalents, polishNumber], [false, [talent._id], 0])
+  await world.recruiter.post('/api/mark/add', { data: { type: 'itEmployee', itTalent: talent._id } })
+  store.update('message', talkOf(store, pair.from, pair.to) ?? assert.fail(), { remark: '月末再联系' })
+  const { data, ...had } = await detail()
+  assert.deepEqual(had, {
+    ...{ isFirstChat: false, chatItTalents: [talent._id], polishNumber: 0 },
+    ...{ isMark: true, remarkName: '月末再联系' },
+  })
   assert.ok(data.options.user[pair.to]?.card?.name && data.options.company[data.company]?.shortName)
 
   const { ittalent } = await world.recruiter.get('/api/b2b/updates', {})
