@@ -1,0 +1,86 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { PersonV2 } from './candidate/PersonV2/PersonV2'
+import { PersonV3 } from './candidate/PersonV3/PersonV3'
+import { ITPosition } from './detail/ITPosition/ITPosition'
+import { JobSummary } from './detail/JobSummary/JobSummary'
+import { ITTalentDetail } from './resource/ITTalentDetail/ITTalentDetail'
+import { TalentsState } from './resource/TalentsState/TalentsState'
+
+const seeker = { _id: 'peer', shortName: '林', phone: '819012345678', email: 'lin@kivo.example', emailConfirm: '2' }
+const viewer = { isMark: false, isFirstChat: false, chatPosition: [], chatItTalents: [], polishNumber: 1 }
+const counts = { chatCount: 11, interviewCount: 12, markCount: 13 }
+
+beforeEach(() => {
+  net.cookie = 'light.sid=1'
+  appModel.user = { _id: 'me', phone: '1', setting: { identity: 'recruit' } }
+  server.answers = {
+    '/api/category/list': { items: [], totalItems: 0 },
+    '/api/user/detail': { employee: seeker, resume: {}, hope: { items: [] } },
+  }
+})
+
+const texts = () => screen.queryAllByText(/./).map(({ props }) => [props.children].flat().join(''))
+
+test.each([
+  ['a resume that was found', <PersonV2 key="" id="peer" />, []],
+  ['one of somebody who gave the number', <PersonV2 key="" id="peer" isShowPhoneNumber />, ['09012345678']],
+  ['one that was sent', <PersonV3 key="" id="peer" />, ['09012345678', 'lin@kivo.example']],
+])('%s shows how to reach its seeker only as far as they agreed', async (_, page, contacts) => {
+  await render(page)
+  await screen.findByText('林')
+  expect(texts().filter(text => /\d{6}|@/.test(text))).toEqual(contacts)
+})
+
+const offered = (boss: string, status: string) => {
+  const options = { user: {}, company: {} }
+  const data = { _id: 'offer', type: '0', name: '契約管理', boss, company: 'c', status, positionType: '0101', options }
+  server.answer('/api/position/detail', { data, type: 0, ...viewer, ...counts })
+  server.answer('/api/itPosition/detail', { data: { ...data, type: '2' }, ...viewer })
+  server.answer('/api/itTalent/detail', { data, ...viewer })
+}
+const position = <JobSummary positionId="offer" mod="bemployee" />
+const itCase = <ITPosition id="offer" mod="recruit" />
+const engineer = <TalentsState id="offer" />
+
+test.each([
+  ['a position', position, 'position', '0', '关闭职位', '2'],
+  ['a position', position, 'position', '1', '提交审核', '4'],
+  ['a position', position, 'position', '2', '发布职位', '0'],
+  ['a position', position, 'position', '4', '取消审核', '1'],
+  ['an IT case', itCase, 'position', '0', 'クローズ', '2'],
+  ['an IT case', itCase, 'position', '1', '提出', '4'],
+  ['an IT case', itCase, 'position', '2', '提出', '4'],
+  ['an IT case', itCase, 'position', '4', '取消', '1'],
+  ['an engineer', engineer, 'itTalent', '0', 'クローズ', '2'],
+  ['an engineer', engineer, 'itTalent', '1', '提出', '4'],
+  ['an engineer', engineer, 'itTalent', '2', '提出', '4'],
+  ['an engineer', engineer, 'itTalent', '4', '取消', '1'],
+])('%s: its recruiter brings it from one state to another (%#)', async (_, page, resource, status, button, next) => {
+  offered('me', status)
+  const changes: unknown[] = []
+  server.answer(`/api/${resource}/updateStatus`, (sent: object) => void changes.push(sent))
+  await render(page)
+  await fireEvent.press(await screen.findByText(button))
+  await waitFor(() => expect(changes).toEqual([{ id: 'offer', data: { status: next } }]))
+})
+
+test('who has done something about a position is told to its recruiter alone, as are the ways to change it', async () => {
+  const ofRecruiters = /编辑|編集|关闭|クローズ|沟通过|面试|收藏|刷新/
+  const seen = async (boss: string, page: React.JSX.Element) => {
+    offered(boss, '0')
+    const { unmount } = await render(page)
+    await screen.findByText(/契約管理/)
+    const found = texts().filter(text => ofRecruiters.test(text))
+    await unmount()
+    return found
+  }
+  expect(await seen('me', position)).toEqual(
+    expect.arrayContaining(['沟通过 11', '面试 12', '收藏 13', '编辑', '关闭职位']),
+  )
+  expect(await seen('peer', position)).toEqual([])
+  expect(await seen('peer', itCase)).toEqual([])
+  expect(await seen('peer', <ITTalentDetail id="offer" />)).toEqual([])
+})
