@@ -6,6 +6,7 @@ import { server } from '#/testing/server'
 import type { ItCasePosition } from '#contract'
 import { CertificateModel } from './corp/Certificate/CertificateModel'
 import { CasePersonsModel } from './publish/CasePersons/CasePersonsModel'
+import { ITCaseOthersHireTypeModel } from './publish/HireTypes/HireTypesModel'
 import { ITCaseItemModel } from './publish/ITCaseItem/ITCaseItemModel'
 import { ITCaseOthersModel } from './publish/ITCaseOthers/ITCaseOthersModel'
 import { MultiDetailsModel } from './publish/MultiDetails/MultiDetailsModel'
@@ -159,6 +160,11 @@ const pages = {
   'a text': page(
     'K-77',
     content => new ITCaseItemModel({ title: '管理番号', content }),
+    form => form.onSavePress(),
+  ),
+  'the employment of a case': page(
+    { hireType: ['a', 'b'] },
+    ({ hireType }) => new ITCaseOthersHireTypeModel({ selectedHireType: 'a', selectedHireTypeV2: hireType }),
     form => form.onSavePress(),
   ),
   'the name of a position': page(

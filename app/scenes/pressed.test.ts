@@ -3,6 +3,7 @@ import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { TextSheet } from '#/components/TextSheet/TextSheet'
+import { share } from '#/core/actions/share'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
@@ -15,14 +16,18 @@ import { PersonV2Model } from './candidate/PersonV2/PersonV2Model'
 import { EditCompanyBasicInfoModel } from './corp/EditCompanyBasicInfo/EditCompanyBasicInfoModel'
 import { EditCompanyV2Model } from './corp/EditCompanyV2/EditCompanyV2Model'
 import { MarkedPersonModel } from './corp/MarkedPerson/MarkedPersonModel'
+import { PositionListModel } from './corp/PositionList/PositionListModel'
 import { ReceiveAttachV2Model } from './corp/ReceiveAttachV2/ReceiveAttachV2Model'
 import { attachItem, onlineItem } from './corp/ReceiveAttachV2/received'
 import { CompanySummaryModel } from './detail/CompanySummary/CompanySummaryModel'
 import { ITPositionModel } from './detail/ITPosition/ITPositionModel'
 import { JobSummaryModel } from './detail/JobSummary/JobSummaryModel'
+import { AbbreviationModel } from './publish/Abbreviation/AbbreviationModel'
+import { CompanyNameModel } from './publish/CompanyName/CompanyNameModel'
 import { CreateCompanyModel } from './publish/CreateCompany/CreateCompanyModel'
 import { JoinCompanyModel } from './publish/JoinCompany/JoinCompanyModel'
 import { JoinCompanyV2Model } from './publish/JoinCompanyV2/JoinCompanyV2Model'
+import { PositionDescriptionItemModel } from './publish/PositionDescriptionItem/PositionDescriptionItemModel'
 import { ITCaseSearchConditionModel } from './recruit/ITCaseSearchCondition/ITCaseSearchConditionModel'
 import { ITCaseSearchPersonListModel } from './recruit/ITCaseSearchPersonList/ITCaseSearchPersonListModel'
 import { RecruitModel } from './recruit/Recruit/RecruitModel'
@@ -35,6 +40,7 @@ import { ITTalentDetailModel } from './resource/ITTalentDetail/ITTalentDetailMod
 import { TalentsCollectModel } from './resource/TalentsCollect/TalentsCollectModel'
 
 jest.mock('#/components/ChoosePhoto/fromAlbum')
+jest.mock('#/core/actions/share')
 
 const row = { id: 'row', user: 'peer', name: '林' }
 const card = { name: '佐藤', avatar: 'face', position: '営業' }
@@ -125,6 +131,8 @@ let told: unknown[] = []
 
 /** What somebody presses, and all that it opens, says and changes. */
 type Presses = { [what: string]: readonly [press: () => unknown, ...effects: unknown[]] }
+const cardModel = { setCompName() {} }
+const shieldCompanyModel = { addShiledComp() {} }
 const ofRecruiters: Presses = {
   'a seeker in the list for hourly jobs': [
     () => new RecruitArbeitModel().onRowPress(row as never),
@@ -331,6 +339,63 @@ const ofRecruiters: Presses = {
       },
     ],
   ],
+  'to share a partner’s engineer': [onTalent(page => page.onSharePress()), 'itTalent.html/talent'],
+  'to share a seeker': [
+    on(
+      () => new PersonV2Model({ id: 'peer' }),
+      page => page.onSharePress(),
+    ),
+    'person.html/peer',
+  ],
+  'to share an engineer': [
+    on(
+      () => new ITCasePersonModel({ id: 'peer' }),
+      page => page.onSharePress(),
+    ),
+    'itPerson.html/peer',
+  ],
+  'to talk once more about a partner’s engineer': [
+    onTalent(async page => {
+      await page.onChatPress()
+      told = []
+      return page.onChatPress()
+    }),
+    ['talentChat', { user: { ...peer, company: 'ホシ' }, mod: 'itTalent' }],
+  ],
+  'an own position': [
+    () => new PositionListModel({}).onTojobSummaryPress('job'),
+    ['jobSummary', { positionId: 'job', mod: 'bemployee' }],
+  ],
+  'an own case': [
+    () => new PositionListModel({}).onToCaseDetailPress('case'),
+    ['itPosition', { id: 'case', mod: 'recruit' }],
+  ],
+  'the search beside hourly workers': [
+    () => new RecruitModel({ kind: 'arbeit' }).onSearchPress(),
+    ['searchCondition', { kind: 'arbeit' }],
+  ],
+  'to save a short name': [
+    () => {
+      const page = new AbbreviationModel({
+        companyModel: { ...(taker('setShortName') as { setShortName: () => void }), suggestName: 'ナギ' },
+      })
+      page.onChangeText('ナギリ')
+      return page.onSavePress()
+    },
+    ['setShortName', 'ナギリ'],
+  ],
+  'to save what the company says of itself': [
+    () => {
+      const page = new PositionDescriptionItemModel({ mod: 'company', fromModel: taker('onTextChange') })
+      page.onChangeText('開発')
+      return page.onSavePress()
+    },
+    ['onTextChange', 'description', '開発'],
+  ],
+  'a company, for the card': [
+    () => new CompanyNameModel({ cardModel }).onToJoinCompanyPress(found),
+    ['joinCompany', { data: found, cardModel }],
+  ],
   'to join a company': [
     () => new JoinCompanyModel({ data: found, cardModel: taker('setCompName') }).onJoinCompanyPress(),
     ['setCompName', 'c', 'ホシ'],
@@ -413,6 +478,12 @@ const ofSeekers: Presses = {
     onCompany(page => page.onMarkPress()),
     ['POST', '/api/mark/add', { data: { type: 'company', company: 'c', user: 'me' } }],
   ],
+  'to share a position': [onJob(page => page.onSharePress()), 'position.html/job'],
+  'a company, to block it': [
+    () => new CompanyNameModel({ shieldCompanyModel }).onToJoinCompanyPress(found),
+    ['joinCompany', { data: found, shieldCompanyModel }],
+  ],
+  'to found the company that is to be blocked': [() => new CompanyNameModel({ shieldCompanyModel }).onCreatePress()],
   'to block a company': [
     () => new JoinCompanyModel({ data: found, shieldCompanyModel: taker('addShiledComp') }).onJoinCompanyPress(),
     ['addShiledComp', 'c'],
@@ -462,6 +533,7 @@ const effectsOf = async (press: () => unknown, identity: 'recruit' | 'jobhunt', 
   jest.spyOn(PickerModal, 'ask').mockResolvedValue({ chosen: '0003' })
   jest.spyOn(TextSheet, 'ask').mockImplementation(async ({ text, save }) => void (await save(`${text}!`)))
   jest.mocked(fromAlbum).mockResolvedValue(undefined)
+  jest.mocked(share).mockImplementation(async ({ link }) => void told.push(link.page))
   const { dopost } = net
   told = []
   jest.spyOn(net, 'dopost').mockImplementation(((...call: Parameters<typeof dopost>) => {

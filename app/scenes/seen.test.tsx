@@ -1,5 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { net } from '#/core/ServiceHub'
+import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { PersonV2 } from './candidate/PersonV2/PersonV2'
@@ -65,6 +65,22 @@ test.each([
   await render(page)
   await fireEvent.press(await screen.findByText(button))
   await waitFor(() => expect(changes).toEqual([{ id: 'offer', data: { status: next } }]))
+})
+
+test.each([
+  ['a position', position, '/api/user/checkUpdatePosition', '1', '提交审核'],
+  ['a position', position, '/api/user/checkUpdatePosition', '2', '发布职位'],
+  ['an IT case', itCase, '/api/user/checkUpdateItPosition', '1', '提出'],
+  ['an engineer', engineer, '/api/user/checkUpdateTalent', '1', '提出'],
+])('%s that is one too many stays as it is (%#)', async (_, page, limit, status, button) => {
+  offered('me', status)
+  server.answer(limit, { remind: '上限' })
+  const told = jest.spyOn(toast, 'confirm').mockReturnValue()
+  await render(page)
+  server.asked = []
+  await fireEvent.press(await screen.findByText(button))
+  await waitFor(() => expect(told.mock.lastCall?.[1]).toBe('上限'))
+  expect(server.asked).toEqual([`GET ${limit}`])
 })
 
 test('who has done something about a position is told to its recruiter alone, as are the ways to change it', async () => {

@@ -1,12 +1,13 @@
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { router } from '#/core/router/router'
 import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import type { ItCasePosition, ItTalentRecord, JobPosition } from '#contract'
 import { PublishTalentModel } from '../resource/PublishTalent/PublishTalentModel'
 import { PublishITCaseModel } from './PublishITCase/PublishITCaseModel'
-import { PublishDetailModel } from './PublishPosition/PublishPositionModel'
+import { PublishArbeitModel, PublishDetailModel } from './PublishPosition/PublishPositionModel'
 
 jest.mock('#/components/ChoosePhoto/choosePhoto')
 
@@ -222,6 +223,13 @@ const ofPositions: { [what: string]: Question<PublishDetailModel> } = {
   ],
 }
 
+const { experience: _, ...common } = position
+const hourly = { ...common, type: '1', workSystem: '0000', salary: { from: 1000, to: 1200 }, distance: '0.00' }
+const ofHourlyJobs: { [what: string]: Question<PublishArbeitModel> } = {
+  'its days': [form => form.onAlsoPress(), turned({ chosen: '0002' }), { workSystem: '0002' }],
+  'its pay': [form => form.onSalaryPress(), turned({ to: 1300 }), { salary: { from: 1000, to: 1300 } }],
+}
+
 type Form = PublishITCaseModel | PublishTalentModel | PublishDetailModel
 interface Kind {
   open: () => Form
@@ -254,6 +262,12 @@ const kinds = {
     position,
     ['/api/position/get', '/api/position/update'],
     ofPositions,
+  ),
+  'an hourly job': kind(
+    () => new PublishArbeitModel({ id: 'x' }),
+    hourly,
+    ['/api/position/get', '/api/position/update'],
+    ofHourlyJobs,
   ),
 }
 
@@ -311,3 +325,19 @@ test.each(rows)(
     )
   },
 )
+
+test('a first case is the recruiter’s own, once it says where the work is, and leads to engineers for it', async () => {
+  const reset = jest.spyOn(router, 'reset').mockReturnValue()
+  await opened(kinds['an IT case'])
+  const form = new PublishITCaseModel({ mod: 'first' })
+  await form.fetch()
+  const { boss, company, stationGroup, line, ...written } = itCase
+  form.change({ ...written, workPlace: false, station: '', city: '' })
+  form.hasPeriod = true
+  await form.onSavePress('4')
+  expect([sent, reset.mock.calls]).toEqual([[], []])
+  form.change(written)
+  await form.onSavePress('4')
+  expect(sent).toMatchObject([{ id: '', data: { ...itCase, status: '4' } }])
+  expect(reset.mock.calls).toEqual([['corpRecruit', { kind: 'itcase' }]])
+})

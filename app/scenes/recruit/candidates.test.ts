@@ -22,6 +22,8 @@ test('a kind of position that is no longer published makes room for the first on
   await model.initPosition()
   expect(model.position.map(({ key }) => key)).toEqual(['0101', '0301'])
   model.condition.change({ position: '0301', keyword: ['java'], sex: 'F' })
+  await model.initPosition()
+  expect(model.condition.value).toMatchObject({ position: '0301', keyword: ['java'] })
   published('0101')
   await model.initPosition()
   expect(model.condition.value).toMatchObject({ position: '0101', keyword: [], sex: 'F' })

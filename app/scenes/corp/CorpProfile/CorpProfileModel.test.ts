@@ -42,6 +42,17 @@ test('what fails takes nothing else along', async () => {
   expect([model.companyName, model.summary.msgs]).toEqual(['ナギリ', 3])
 })
 
+test.each([
+  ['me', true],
+  ['colleague', false],
+])('of a company that %s founded, the members are the recruiter’s to see to: %s', async (compCreateBy, isTheirs) => {
+  appModel.user._id = 'me'
+  server.answers['/api/analyse/summary'] = { compCreateBy }
+  const model = new CorpProfileModel()
+  await model.fetch()
+  expect(model.myCreateComp).toBe(isTheirs)
+})
+
 test('who works for no company any more hears of it, and begins with a card', async () => {
   appModel.user.card = { name: '何宇航', company: 'c' }
   server.answers['/api/company/get'] = { _id: 'c' }

@@ -4,6 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { CertificateModel } from '../Certificate/CertificateModel'
 import { EditCompanyCertificateModel } from '../EditCompanyImage/CompanyPhotosModel'
+import { EditCompanyV2Model } from '../EditCompanyV2/EditCompanyV2Model'
 import { ownCompany } from '../shared/OwnCompany'
 import { EditCompanyModel } from './EditCompanyModel'
 
@@ -27,10 +28,14 @@ test('a changed company is checked and submitted; without a change nothing is se
 
   model.onEditPress()
   model.onTextChange('site', 'kivo')
+  model.certification.set([])
+  await model.onSavePress()
+  model.certification.set(['p'])
   await model.onSavePress()
   model.onTextChange('address', '東京都')
   await model.onSavePress()
   expect(told.mock.calls.map(([text]) => text)).toEqual([
+    '请上传登記簿謄本（营业执照）提交审核！',
     '请输入公司地址',
     '公司官网格式错误,例如:https://www.example.com',
   ])
@@ -77,4 +82,18 @@ test.each(['0', '1'])('papers that a colleague has handed in meanwhile stay (sta
   server.asked = []
   await page.onPressSureButton()
   expect([page.isLocked, page.photos.ids, server.asked]).toEqual([true, ['theirs'], ['GET /api/company/get']])
+})
+
+test('a company without its basics keeps its recruiter on the page', async () => {
+  const asked = jest.spyOn(toast, 'confirm').mockReturnValue()
+  const basics = { name: 'ABC', shortName: 'ABC', industry: '01', size: '0001', logo: 'logo' }
+  const leaves = async (company: object) => {
+    left.mockClear()
+    server.answers['/api/company/get'] = { _id: 'c', ...company }
+    await ownCompany.load()
+    new EditCompanyV2Model().onBackPress()
+    return left.mock.calls.length
+  }
+  expect([await leaves({ ...basics, size: '' }), await leaves(basics)]).toEqual([0, 1])
+  expect(asked).toHaveBeenCalledTimes(1)
 })

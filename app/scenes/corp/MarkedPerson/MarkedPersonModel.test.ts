@@ -18,6 +18,17 @@ const open = async (params: Omit<MarkedPersonParams, 'title'>) => {
   return { model, asked: server.asked.filter(path => /list|List|ecommend/.test(path) && !/category/.test(path)) }
 }
 
+test.each(['employee', 'itcase'] as const)(
+  'of a marked %s whose resume is hidden, the list says nothing',
+  async kind => {
+    noted('/api/mark/list', { items, totalItems: 1 })
+    const hidden = { _id: 'a', user: 'a', hopes: [], visibleResume: false, firstJob: '2015-04-01' }
+    for (const path of ['/api/user/recommend', '/api/user/itRecommend']) noted(path, { items: [hidden], totalItems: 1 })
+    const { model } = await open({ mod: 'mark', kind })
+    expect(JSON.stringify(model.list.items)).toMatch(/简历未公开|経歴は非公開です/)
+  },
+)
+
 test.each([
   [{ mod: 'mark' }, 'GET /api/mark/list', { condition: { user: 'me', type: 'employee' } }],
   [{ mod: 'mark', positionId: 'p' }, 'GET /api/mark/list', { condition: { position: 'p' } }],

@@ -14,6 +14,14 @@ test.each([
   expect([filledBasics(company), score(company)]).toEqual([filled, worth])
 })
 
+test('a field that the server has not saved is none', async () => {
+  appModel.user.card = { company: 'c1' }
+  server.answers = { '/api/company/get': { _id: 'c1', site: 'old' }, '/api/company/update': {} }
+  await ownCompany.load()
+  await expect(ownCompany.change({ site: 'new' })).rejects.toThrow('更新失败')
+  expect(ownCompany.record?.site).toBe('old')
+})
+
 test('a saved field shows at once; a read that began before it does not bring the old one back', async () => {
   appModel.user.card = { company: 'c1' }
   let answer = (_: object) => {}

@@ -35,7 +35,9 @@ const record = {
   remark: ['服装自由'],
   managerAccount: 'K-77',
   options: {
-    user: { boss: { phone: '819012345678', email: 'b@b.jp', card: { name: '佐藤', avatar: 'face' } } },
+    user: {
+      boss: { phone: '819012345678', email: 'b@b.jp', card: { name: '佐藤', avatar: 'face', position: '営業' } },
+    },
     company: { company: { shortName: 'ホシ' } },
   },
 }
@@ -125,17 +127,21 @@ test.each([
 })
 
 test.each([
-  ['short', 1, '0'],
-  ['detailed', 2, '1'],
+  ['short', 1, '0', 'hrName', { bossName: '佐藤' }],
+  ['detailed', 2, '1', 'hrName', { bossName: '佐藤' }],
+  ['detailed', 2, '1', 'hrAvatar', { avatar: 'face' }],
+  ['detailed', 2, '1', 'hrPosition', { bossPosition: '営業' }],
+  ['detailed', 2, '1', 'hrCompany', { bossCompany: 'ホシ' }],
 ])(
-  'the %s picture shows of the recruiter what its sharer allows, also when another phone has hidden it',
-  async (_, choice, shareType) => {
+  'the %s picture shows of the recruiter what its sharer allows, also when another phone has hidden the rest',
+  async (_, choice, shareType, allowed, shown) => {
     jest.spyOn(net, 'download').mockResolvedValue('/face.png')
     jest.spyOn(images, 'base64').mockResolvedValue('')
     jest.spyOn(wechat, 'installed').mockResolvedValue(true)
     jest.spyOn(ActionSheet, 'ask').mockResolvedValue(choice)
-    appModel.user.itcaseDisplay = { hrName: true, hrCompany: true, notConfirm: true }
-    server.answers['/api/user/get'] = { itcaseDisplay: { hrName: true, notConfirm: true } }
+    const all = { hrName: true, hrAvatar: true, hrPosition: true, hrCompany: true }
+    appModel.user.itcaseDisplay = { ...all, notConfirm: true }
+    server.answers['/api/user/get'] = { itcaseDisplay: { [allowed]: true, notConfirm: true } }
     let drawn = {}
     server.answers['/api/itPosition/image'] = (sent: object) => {
       drawn = sent
@@ -146,9 +152,7 @@ test.each([
     expect(drawn).toMatchObject({
       shareType,
       devLang: 'Java、Go',
-      bossName: '佐藤',
-      bossCompany: '',
-      avatar: '',
+      ...{ bossName: '', bossCompany: '', bossPosition: '', avatar: '', ...shown },
       phone: '09012345678',
     })
     expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })

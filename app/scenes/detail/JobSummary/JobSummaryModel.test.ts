@@ -48,7 +48,8 @@ const opened = async (viewer: object = {}, data: object = {}) => {
 beforeEach(() => {
   jest.clearAllMocks()
   isOnStack.mockReturnValue(false)
-  server.answers = { '/api/hope/get': { user: 'me' }, '/api/chanel/get': { user: 'me' } }
+  const own = ({ condition: { user } }: { condition: { user: string } }) => ({ user })
+  server.answers = { '/api/hope/get': own, '/api/chanel/get': own }
   net.cookie = 'light.sid=1'
   appModel.user = { _id: 'me', name: '林悦', phone: '81901', setting: { identity: 'jobhunt' } }
 })
@@ -162,7 +163,8 @@ describe('its recruiter', () => {
 
   test('refreshes it as often as is left', async () => {
     const { published } = await opened({}, { polishNumber: 1 })
-    server.answers['/api/userAccessLog/getPolishNum'] = { count: 0, message: '今天的次数已用完' }
+    server.answers['/api/userAccessLog/getPolishNum'] = ({ polishUpdate }: { polishUpdate: boolean }) =>
+      polishUpdate ? { count: 0, message: '今天的次数已用完' } : { count: 1, message: '' }
     await published.onRefreshPress()
     await published.onRefreshPress()
     expect([said, published.polishNumber]).toEqual([['今天的次数已用完'], 0])
@@ -194,4 +196,11 @@ test('its recruiter sees at once what they have changed, and that it is no longe
     ['社保'],
   ])
   expect((await opened()).isOwn).toBe(false)
+})
+
+test('a position that somebody hides is gone from their lists at once', async () => {
+  const model = await opened()
+  emit.mockClear()
+  await model.onUnLikePress()
+  expect(emit).toHaveBeenCalledWith('reloadJobhuntList')
 })

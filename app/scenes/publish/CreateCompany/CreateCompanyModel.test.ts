@@ -34,4 +34,9 @@ test('a company is created once it is complete, and goes to the card that asked 
   expect(setCompName).not.toHaveBeenCalled()
   await model.onNextPress()
   expect([setCompName.mock.calls, back.mock.calls]).toEqual([[['new', '株式会社テスト']], [['card']]])
+
+  // Whoever has gone back meanwhile stays where they are.
+  jest.spyOn(nav, 'of').mockReturnValueOnce({ isOpen: false, ok() {}, cancel() {} })
+  await model.onNextPress()
+  expect(setCompName).toHaveBeenCalledTimes(1)
 })

@@ -4,6 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { ITCaseKeywordModel } from '../ITCaseKeyword/ITCaseKeywordModel'
 import { ITCaseSearchConditionModel, type ItSearchData } from '../ITCaseSearchCondition/ITCaseSearchConditionModel'
+import { SearchPersonListModel } from '../SearchPersonList/SearchPersonListModel'
 import { ITCaseSearchPersonListModel } from './ITCaseSearchPersonListModel'
 
 const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
@@ -77,6 +78,19 @@ test.each([
   model.onEnterPress()
   await (mod ? model.talents : model.persons).refresh()
   expect(sent[0]?.condition).toMatchObject({ searchContent: 'C\\+\\+ \\(Qt\\)', ...(mod && { boss: 'me' }) })
+})
+
+test('what was found is narrowed by all that the filter says', async () => {
+  const seekers = new SearchPersonListModel({ kind: 'employee', params: { position: '0101', searchContent: 'C++' } })
+  go.mockResolvedValueOnce({ filterCondition: { sex: 'F' }, searchCondition: { sex: 'F', ageFrom: 20 } } as never)
+  await seekers.onFilterPress()
+  expect(seekers.condition).toEqual({ position: '0101', searchContent: 'C++', sex: 'F', ageFrom: 20 })
+
+  const engineers = new ITCaseSearchPersonListModel({ data: nothing })
+  const filter = { language: ['n1'], experience: ['3'], startTime: '0001', workProject: ['3'], workLanguage: ['1'] }
+  go.mockResolvedValueOnce({ condition: filter } as never)
+  await engineers.onFilterPress()
+  expect(engineers.condition).toMatchObject(filter)
 })
 
 test('a keyword stands for all of its ids; those of the system are offered, but for the one that sets no limit', async () => {

@@ -116,6 +116,9 @@ test('a new one that was only saved says where it is, and no list hears of it', 
 
 test.each([
   [{ name: '' }, '氏名を入力してください'],
+  [{ sex: '' as const }, '性别を選んでください'],
+  [{ projectLang: [] }, '開発言語を選んでください'],
+  [{ japanese: '' }, '日本語を選んでください'],
   [{ experience: '100.5' }, '経験年数は0から100までの数値を入力してください'],
   [{ experience: '5.55' }, '経験年数の小数は１桁以内で入力してください'],
   [{ yearsInJapan: '' }, '来日年数を入力してください'],

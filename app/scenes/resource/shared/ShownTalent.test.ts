@@ -1,3 +1,4 @@
+import { askWhatToShow } from '#/components/ShareSwitches/ShareSwitches'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { router } from '#/core/router/router'
 import { net } from '#/core/ServiceHub'
@@ -8,31 +9,72 @@ import { server } from '#/testing/server'
 import { ITTalentDetailModel } from '../ITTalentDetail/ITTalentDetailModel'
 import { TalentsStateModel } from '../TalentsState/TalentsStateModel'
 
-test('the shared picture shows of an engineer and the recruiter only what its sharer has allowed', async () => {
+jest.mock('#/components/ShareSwitches/ShareSwitches')
+
+const options = {
+  user: { me: { card: { name: '佐藤', avatar: 'hr', position: '営業' } } },
+  company: { c: { shortName: 'ホシ' } },
+}
+const talent = {
+  ...{ _id: 't', name: '王', avatar: 'face', boss: 'me', company: 'c', status: '0', salary: { from: 60, to: 70 } },
+  options,
+}
+/** Shares a picture of an engineer; answers what is drawn. */
+const drawn = async (itTalentDisplay: object) => {
   jest.spyOn(net, 'download').mockResolvedValue('/face.png')
   jest.spyOn(images, 'base64').mockResolvedValue('')
   jest.spyOn(wechat, 'installed').mockResolvedValue(true)
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(1)
-  const open = jest.spyOn(router, 'open').mockReturnValue()
   net.cookie = 'light.sid=1'
   appModel.user = { _id: 'me', setting: { identity: 'recruit' } }
-  const options = { user: { me: { card: { name: '佐藤' } } }, company: { c: { shortName: 'ホシ' } } }
-  const talent = { _id: 't', name: '王', boss: 'me', company: 'c', status: '0', salary: { from: 60, to: 70 }, options }
-  let drawn = {}
+  let picture: { [field: string]: unknown } | undefined
   server.answers = {
-    '/api/user/get': { itTalentDisplay: { hrName: true, avatar: false, notConfirm: true } },
+    '/api/user/get': { itTalentDisplay },
     '/api/category/list': { items: [], totalItems: 0, options: {} },
     '/api/itTalent/detail': { data: talent, polishNumber: 1 },
-    '/api/itTalent/image': (sent: object) => {
-      drawn = sent
+    '/api/itTalent/image': (sent: { [field: string]: unknown }) => {
+      picture = sent
       return 'picture'
     },
   }
   const model = new TalentsStateModel({ id: 't' })
   await model.open()
   await model.onSharePress()
-  expect(drawn).toMatchObject({ _id: 't', name: '', salary: '', bossName: '佐藤', bossCompany: '' })
+  return picture
+}
+
+test.each([
+  ['name', { name: '王' }],
+  ['avatar', { avatar: 'face' }],
+  ['salary', { salary: '60万-70万' }],
+  ['hrAvatar', { bossAvatar: 'hr' }],
+  ['hrName', { bossName: '佐藤' }],
+  ['hrCompany', { bossCompany: 'ホシ' }],
+  ['hrPosition', { bossPosition: '営業' }],
+])('the shared picture of an engineer shows %s where its sharer allows that alone', async (allowed, shown) => {
+  const open = jest.spyOn(router, 'open').mockReturnValue()
+  const nothing = { name: '', avatar: '', salary: '', bossAvatar: '', bossName: '', bossCompany: '', bossPosition: '' }
+  expect(await drawn({ [allowed]: true, notConfirm: true })).toMatchObject({ _id: 't', ...nothing, ...shown })
   expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })
+})
+
+test('whoever gives up choosing what a picture shows shares none', async () => {
+  jest.mocked(askWhatToShow).mockResolvedValueOnce(undefined)
+  expect(await drawn({ name: true })).toBeUndefined()
+  expect(askWhatToShow).toHaveBeenCalledTimes(1)
+})
+
+test('a refresh of an engineer uses up one of the day’s', async () => {
+  server.answers = {
+    '/api/itTalent/detail': { data: talent, polishNumber: 2 },
+    '/api/userAccessLog/getTalentPolishNum': ({ polishUpdate }: { polishUpdate: boolean }) => ({
+      count: polishUpdate ? 1 : 2,
+    }),
+  }
+  const { open, published } = new TalentsStateModel({ id: 't' })
+  await open()
+  await published.onRefreshPress()
+  expect(published.polishNumber).toBe(1)
 })
 
 test('the number by which a recruiter knows an engineer is shown to them alone', async () => {
