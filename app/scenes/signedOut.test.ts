@@ -1,8 +1,9 @@
 import { waitFor } from '@testing-library/react-native'
 import { difference } from 'es-toolkit/array/difference'
+import { CustomError } from '#/core/error/CustomError'
 import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
-import { CONST, im, nav, net } from '#/core/ServiceHub'
+import { CONST, error, im, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { endAccount, logout, signOut } from '#/core/tool'
 import { ClearCache } from '#/platform/cache'
@@ -59,8 +60,12 @@ test.each([
 ])('whoever %s on the device, and fetched files go', async (_, leave, left) => {
   const clearing = jest.spyOn(ClearCache, 'clearAppCache').mockReturnValue()
   for (const key of kept) await storage.set(key, '[]')
+  appModel.webview = appModel.toItBasic = true
+  appModel.userAttachResumeFile = [{ id: 'cv', name: '', type: 'pdf', size: 1, at: '' }]
   await leave()
   expect([...(await storage.keys())].sort()).toEqual([...ofDevice, ...left].sort())
+  const { webview, toItBasic, userAttachResumeFile } = appModel
+  expect([net.cookie, webview, toItBasic, userAttachResumeFile]).toEqual([undefined, false, false, []])
   expect(clearing).toHaveBeenCalled()
 })
 
@@ -79,6 +84,24 @@ test('a cleared cache costs nothing that the server could not fill in again', as
   await new PersonSettingModel().onClerCachePress()
   const gone = difference(before, await storage.keys())
   expect(gone.sort()).toEqual([`${KEY_UNREAD}-me`, `${KEY_UNREAD_ID}-me`, `me-${KEY_MSG}-peer`])
+})
+
+test.each([
+  ['is there all the same stays with all that is on the device', { phone: '1' }, '[]'],
+  ['is gone already, so that only the answer was lost, leaves nothing', {}, null],
+])('an account whose end is refused and that %s', async (_, account, left) => {
+  jest.spyOn(error, 'perform').mockResolvedValue()
+  server.answers = { '/api/user/logout': new CustomError(401), '/api/user/get': account }
+  await storage.set(`me-${KEY_MSG}-peer`, '[]')
+  await endAccount()
+  expect(await storage.get(`me-${KEY_MSG}-peer`)).toBe(left)
+})
+
+test('whoever cannot be taken off the notices of their phone stays signed in', async () => {
+  jest.spyOn(error, 'perform').mockResolvedValue()
+  server.answers['/api/user/clearPushId'] = new CustomError(500)
+  await signOut()
+  expect([net.cookie, appModel.user._id]).toEqual(['session', 'me'])
 })
 
 test.each<[string, () => unknown]>([

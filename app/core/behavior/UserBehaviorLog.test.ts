@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { CONST, net } from '#/core/ServiceHub'
+import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 import { settled } from '#/testing/settled'
 import type { RecommendReply } from '#contract'
@@ -138,6 +139,18 @@ test('the server is asked once: not while positions wait, nor on a day when it h
     await written()
   }
   expect(asked()).toHaveLength(2)
+})
+
+test('a pause of 30 days ends with them, and clearing the records leaves what the seeker has chosen', async () => {
+  const { isOn, isPaused, lastTime } = onDevice.behavior
+  await isPaused.write(true)
+  await lastTime.write(Date.now() - 31 * 24 * 3_600_000)
+  await new UserBehaviorLog().onCheckDataIfCanRecommand()
+  expect(await isPaused.read()).toBe(false)
+  await isOn.write(false)
+  await isPaused.write(true)
+  await UserBehaviorLog.clearAllData()
+  expect([await isOn.read(), await isPaused.read(), await lastTime.read()]).toEqual([false, true, -1])
 })
 
 test('an answer that comes after the person has gone changes nothing', async () => {

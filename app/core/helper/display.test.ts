@@ -4,6 +4,7 @@ import { dialledPhone } from './phone'
 import { area, cityCode, cityName, getDistance } from './places'
 import { flatPositions, initPositionData, positionName } from './positions'
 import { getPublishTime } from './publishTime'
+import { fullYearsSince, highestFirst, isActive } from './resumes'
 import { computedSalary, formatSalary } from './salary'
 import { ageData, employeeSalary, workingYearsData } from './sliders'
 import { atJpYear, workExperience } from './years'
@@ -103,6 +104,17 @@ test.each([
   [new Date(2026, 5, 14, 23, 58), new Date(2026, 5, 15, 0, 1), true],
 ])('time marker between %p and %p', (previous, current, shown) => {
   expect(getHistoryTime(previous, current)).toBe(shown)
+})
+
+test('a person has the years that are whole, was active until so many minutes ago, and leads with the highest degree', () => {
+  expect(['1998-06-15', '1998-06-16', '1998-06'].map(fullYearsSince)).toEqual([28, 27, undefined])
+  const ago = (minutes: number) => new Date(now.getTime() - minutes * MINUTE).toISOString()
+  expect([ago(9), ago(11), undefined].map(time => isActive(time, 10))).toEqual([true, false, false])
+  expect(highestFirst(['0003', '0006', '0004'].map(degree => ({ degree }))).map(({ degree }) => degree)).toEqual([
+    '0006',
+    '0004',
+    '0003',
+  ])
 })
 
 test('places by code and name', () => {

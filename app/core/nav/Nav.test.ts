@@ -2,6 +2,7 @@ import { router } from '#/core/router/router'
 import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
+import { mayGoOn, pass } from './gates'
 import { Nav } from './Nav'
 
 jest.mock('#/core/router/router', () => {
@@ -116,6 +117,17 @@ test.each([
   expect(await outcome(Nav.go(key, params))).toEqual(result)
   expect(shown.join()).toContain(words ?? '')
   expect(names()).toEqual(stack)
+})
+
+test('an action waits for what is missing, whoever goes to complete it, and asks nobody who has gone elsewhere', async () => {
+  const open = jest.fn()
+  const gate = (isMet: boolean, agrees: boolean) => ({ isMet: () => isMet, offer: jest.fn(async () => agrees), open })
+  expect(
+    await Promise.all([gate(true, false), gate(false, false), gate(false, true)].map(one => mayGoOn(one))),
+  ).toEqual([true, false, false])
+  expect(open).toHaveBeenCalledTimes(1)
+  const late = gate(false, true)
+  expect([await pass([late], () => false), late.offer.mock.calls]).toEqual(['elsewhere', []])
 })
 
 test('a recruiter opens an IT case without any question', async () => {

@@ -1,8 +1,13 @@
 import { AppState } from 'react-native'
 import { NoReply } from '#/platform/exchange'
+import { files } from '#/platform/files'
+import { server } from '#/testing/server'
 import { thoughCutOff } from './cutOff'
+import { net } from './NetClient'
 
-const [, tell] = jest.mocked(AppState.addEventListener).mock.calls[0] ?? []
+const leave = () => {
+  for (const [, tell] of jest.mocked(AppState.addEventListener).mock.calls) tell('background')
+}
 
 test.each([
   ['a call came meanwhile', true, new NoReply('cut'), 'sent'],
@@ -12,9 +17,23 @@ test.each([
   const send = jest
     .fn(async () => 'sent')
     .mockImplementationOnce(async () => {
-      if (isLeft) tell?.('background')
+      if (isLeft) leave()
       throw failure
     })
   expect(await thoughCutOff(send).catch(() => undefined)).toBe(result)
   expect(send).toHaveBeenCalledTimes(result ? 2 : 1)
+})
+
+test.each([
+  ['a picture is sent again', {}, 2],
+  ['a resume, of which the server has made a record by then, is not', { kind: 'phone-upload' }, 1],
+])('of what was cut off %s', async (_, fields, times) => {
+  jest.spyOn(files, 'attach').mockResolvedValue()
+  server.asked = []
+  server.answers['/api/file/add'] = () => {
+    leave()
+    return new Error('cut')
+  }
+  await expect(net.upload('file:///a', fields)).rejects.toThrow()
+  expect(server.asked).toHaveLength(times)
 })

@@ -39,7 +39,7 @@ describe('pictures', () => {
     system.os = 'ios'
     permission('denied', 'granted')
     expect(await helper.picPermissions()).toEqual(photos[0])
-    expect(await helper.picPermissions(true)).toEqual(photos)
+    expect([await helper.picPermissions(true), await helper.picPermissions(1)]).toEqual([photos, [photos[0]]])
     expect(await helper.avatarPermissions()).toEqual(photos[0])
     expect(asked).not.toHaveBeenCalled()
   })

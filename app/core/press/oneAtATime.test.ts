@@ -33,3 +33,12 @@ test('a failure is told once, and the next press works', async () => {
   work.mockResolvedValueOnce('saved')
   expect(await inner(work)).toBe('saved')
 })
+
+test('the second press of a double tap does nothing, though the work of the first has ended', async () => {
+  const work = jest.fn()
+  const press = pressedOnce(work)
+  void press()
+  await jest.advanceTimersByTimeAsync(300)
+  await press()
+  expect(work).toHaveBeenCalledTimes(1)
+})

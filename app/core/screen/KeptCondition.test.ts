@@ -6,10 +6,12 @@ const make = () =>
 
 test('a condition comes back as it was left, and says what of it limits', async () => {
   const condition = make()
-  condition.change({ sort: 'distance', level: ['2'] })
+  condition.change({ sort: 'distance' })
+  condition.change({ level: ['2'] })
   const next = make()
   await next.load()
-  expect([next.value, next.limits('level'), next.limits('line')]).toEqual([condition.value, true, false])
+  expect(next.value).toEqual({ sort: 'distance', line: [], level: ['2'] })
+  expect([next.limits('level'), next.limits('line')]).toEqual([true, false])
 })
 
 test('what is damaged on the device gives way to what the list begins with', async () => {

@@ -6,7 +6,7 @@ class Post {
   @observable accessor text = ''
   readonly photos = { toKeep: [] as string[] }
 }
-const form = (model: Post) => ({ scene: 'publish', params: { id: '1' }, model })
+const form = (model: Post, id = '1') => ({ scene: 'publish', params: { id }, model })
 
 const leave = async () => {
   const model = new Post()
@@ -35,11 +35,14 @@ test('what the system has ended with the app is there for half an hour, and once
   expect((await comeBack()).text).toBe('')
 })
 
-test('what one person has written nobody else finds on the phone', async () => {
+test('what one person has written nobody else finds on the phone, nor they themselves in another form', async () => {
   await leave()
   const { text, photos } = await comeBack('somebody else')
   expect([text, photos.toKeep, keptForms.entry('somebody else')]).toEqual(['', [], undefined])
   expect(keptForms.entry('me')?.scene).toBe('publish')
+  const another = new Post()
+  keptForms.giveBack('me', form(another, '2'))
+  expect(another.text).toBe('')
 })
 
 test('what the form loads does not take its place, what the person writes does', async () => {

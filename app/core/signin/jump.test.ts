@@ -3,6 +3,7 @@ import { router } from '#/core/router/router'
 import { emitter, error, helper, im, nav } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
+import { ClearCache } from '#/platform/cache'
 import { storage } from '#/platform/storage'
 import type { ServerUser } from '#contract'
 import { jump } from './jump'
@@ -81,7 +82,11 @@ test.each([
 )
 
 test.each([
-  ['goes on in a form', ['personGroup', 'publishInformation', 'signIn', 'sms'], 'keep personGroup publishInformation'],
+  [
+    'goes on in a form',
+    ['personGroup', 'publishInformation', 'signIn', 'region', 'password', 'sms'],
+    'keep personGroup publishInformation',
+  ],
   ['is there already after going back meanwhile', ['personGroup', 'edit'], 'keep personGroup edit'],
   ['goes on with a first card', ['cardV2', 'signIn', 'sms'], 'keep cardV2'],
   ['goes on in the registration', ['CRegister', 'signIn', 'sms'], 'keep CRegister'],
@@ -122,13 +127,30 @@ test('an unread count that fails is told, and the person goes on', async () => {
   expect(ways()).toEqual([position])
 })
 
-test('nothing of an earlier person is left to the next one, who finds all of their own', async () => {
+const own = { '$unread-a': '{}', '$common-a': '[]', 'a-$msg-x': '[]', 'a-$msg-unsent-x': '{"text":"A"}' }
+/** What lies on the device for whoever was there last. */
+const last = { $cUserPositionRecommendSwitch: 'false', employeeCondition: '{"sort":"time"}' }
+const begun = (owner: string) => ({ $registerUser: JSON.stringify({ owner }), $registerStep: '3' })
+const chosen = { $localUser: '[{"setting":{}}]', $localHope: '[{"position":"0101"}]' }
+
+test.each([
+  ['somebody else', 'b', { ...last, ...begun('b') }, {}],
+  ['themselves', 'a', {}, { ...last, ...begun('a') }],
+])('whoever signs in after %s finds all of their own, and nothing of others', async (_, before, gone, left) => {
   next('homepage')
-  const own = { '$unread-a': '{}', '$common-a': '[]', 'a-$msg-x': '[]' }
-  const others = { '$unread-b': '{}', '$btbCommon-b': '[]', 'b-$msg-a': '[]', 'b-$msg-a-7': '[]' }
-  for (const [key, text] of Object.entries({ ...own, ...others, $cUserPositionRecommendSwitch: 'false' }))
+  const files = jest.spyOn(ClearCache, 'clearAppCache').mockReturnValue()
+  const others = {
+    '$unread-b': '{}',
+    '$btbCommon-b': '[]',
+    'b-$msg-a': '[]',
+    'b-$msg-a-7': '[]',
+    'b-$msg-unsent-a': '{}',
+  }
+  for (const key of await storage.keys()) await storage.remove(key)
+  for (const [key, text] of Object.entries({ ...own, ...others, ...gone, ...left, ...chosen }))
     await storage.set(key, text)
-  appModel.user = { _id: 'b' }
+  appModel.user = { _id: before }
   await jump(user)
-  expect([...(await storage.keys())].sort()).toEqual(Object.keys(own).sort())
+  expect([...(await storage.keys())].sort()).toEqual(Object.keys({ ...own, ...left }).sort())
+  expect(files).toHaveBeenCalledTimes(before === 'a' ? 0 : 1)
 })

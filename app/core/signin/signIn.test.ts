@@ -37,14 +37,16 @@ test('a code of WeChat that every open form hears serves once, and so does a sec
 
 test('a refused sign-in is told and leaves nobody half signed in', async () => {
   server.answers['/api/account/login'] = new CustomError(400, '验证码错误')
-  net.cookie = 'anonymous'
+  jest.spyOn(net, 'csrf').mockImplementationOnce(async () => {
+    net.cookie = 'anonymous'
+  })
   expect(await signIn({ kind: 'sms', phone: '81', code: '1234' })).toBeUndefined()
   expect([net.cookie, told.mock.calls]).toEqual([undefined, [[new CustomError(400, '验证码错误')]]])
   expect(jump).not.toHaveBeenCalled()
 })
 
 test('a new account takes along what the guest chose, and is logged once', async () => {
-  await localTableData.add('user', { _id: 'u', setting: { identity: 'jobhunt' } })
+  await localTableData.add('user', { _id: 'u', setting: { identity: 'jobhunt', job: 'itcase' } })
   await localTableData.add('hope', { _id: 'h', position: '0101' })
   appModel.user = { setting: { identity: 'jobhunt' } }
   let sent: unknown
@@ -56,7 +58,7 @@ test('a new account takes along what the guest chose, and is logged once', async
   expect(sent).toEqual({
     code: '1234',
     data: { phone: '8190', pushType: 'ios', pushId: '' },
-    user: [{ _id: 'u', setting: { identity: 'jobhunt' }, deviceId: 'device' }],
+    user: [{ _id: 'u', setting: { identity: 'jobhunt', job: 'itcase' }, deviceId: 'device' }],
     hope: [{ _id: 'h', position: '0101' }],
     chanel: [],
   })

@@ -1,7 +1,10 @@
 import { CustomError } from '#/core/error/CustomError'
+import { router } from '#/core/router/router'
 import { localTableData, net } from '#/core/ServiceHub'
+import { host } from '#/platform/host'
 import { permissions } from '#/platform/permissions'
 import { storage } from '#/platform/storage'
+import { otherWindows } from '#/platform/windows'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import type { UserSetting } from '#contract'
@@ -22,6 +25,7 @@ const start = async (answers: Answers) => {
   await appModel.init()
   return appModel
 }
+const nothing = { user: null, csrftoken: null, cookie: null }
 const refused = (code: number) => new CustomError(code)
 const down = new TypeError('Network request failed')
 const person = (setting: UserSetting, more: object = {}) => ({ _id: 'me', phone: '81', name: 'A', setting, ...more })
@@ -55,6 +59,7 @@ describe('the first scene', () => {
       'homepage',
       {},
     ],
+    ['no school', { ...whole, '/api/resume/get': { experience: [{}] } }, 'CRegister', {}],
     ['no job wish', { ...whole, '/api/hope/list': { items: [] } }, 'CRegister', {}],
     [
       'an employee without a first job',
@@ -113,6 +118,8 @@ test('a guest keeps what was chosen on this device', async () => {
   const app = await start({})
   expect(app.kind).toBe('homepage')
   expect(net.cookie).toBeUndefined()
+  await settled()
+  expect(await appModel.load()).toEqual(nothing)
 })
 
 test('conversations stay for whoever was signed in here before and is a guest now', async () => {
@@ -139,8 +146,28 @@ test('of an account, a guest record changes only identity and kind of job', asyn
 test('a session that the server refuses is dropped, so that the next start is a guest’s', async () => {
   expect((await start({ '/api/account/get': refused(401) })).user).toMatchObject({ mod: 'initCatch', catchCode: 401 })
   expect(net.cookie).toBeUndefined()
-  expect(await appModel.load()).toEqual({ user: null, csrftoken: null, cookie: null })
+  expect(await appModel.load()).toEqual(nothing)
   expect((await start({})).kind).toBe('main')
+})
+
+test('one that cannot be asked about stays for the next start', async () => {
+  await start({ '/api/account/get': refused(500) })
+  expect([net.cookie, (await appModel.load()).cookie]).toEqual(['light.sid=1', 'light.sid=1'])
+})
+
+test.each([
+  ['the same person goes on', 'me', 0],
+  ['somebody else has nothing of what is open here', 'other', 1],
+])('with the session that another window has begun, %s', async (_, _id, restarts) => {
+  const heard = jest.spyOn(otherWindows, 'onSecret')
+  const restart = jest.spyOn(host, 'restart').mockReturnValue()
+  restart.mockClear()
+  jest.spyOn(router, 'keep').mockReturnValue()
+  jest.spyOn(router, 'routes').mockReturnValue(['personGroup', 'advantage'].map(name => ({ key: name, name })))
+  await start(whole)
+  await appModel.save({ cookie: 'light.sid=2', csrftoken: '3', user: { _id } })
+  await heard.mock.lastCall?.[1]()
+  expect([restart.mock.calls.length, net.cookie]).toEqual([restarts, restarts ? 'light.sid=1' : 'light.sid=2'])
 })
 
 test('a stored person that is no JSON does not keep the app from starting', async () => {

@@ -1,0 +1,24 @@
+import { server } from '#/testing/server'
+import { net } from './NetClient'
+import { forgetImToken, imToken, save } from './storedSession'
+
+jest.mock('#/platform/secret', () => ({ secret: require('#/platform/storage').storage }))
+
+test('messages are asked for with the credential of whoever is signed in', async () => {
+  const token = (value: string) => {
+    server.answers['/api/account/imToken'] = { token: value }
+    return imToken()
+  }
+  net.cookie = 'one'
+  expect([await token('of one'), await token('a newer one')]).toEqual(['of one', 'of one'])
+  await save({ cookie: 'two' })
+  expect(await token('of two')).toBe('of two')
+
+  await forgetImToken()
+  server.answers['/api/account/imToken'] = () => {
+    net.cookie = 'three'
+    return { token: 'of two' }
+  }
+  await imToken()
+  expect(await token('of three')).toBe('of three')
+})
