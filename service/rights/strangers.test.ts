@@ -194,7 +194,7 @@ const anything = () => ({ id: seekerId, user: seekerId, data: {}, condition: { u
 
 /** What changes nothing; and what somebody asks who has no account yet, or a form with a file. */
 const onlyReads =
-  /^GET|\/(get[A-Z]\w*(?<!PolishNum)|(?!clear)\w*(list|recommend|markedPositions|detail|image)\w*|coverage|recoredUseDuration|login|register|file\/add)$/i
+  /^GET|\/(get[A-Z]\w*(?<!PolishNum)|(?!clear|add)\w*(list|recommend|markedPositions|detail|image)\w*|coverage|recoredUseDuration|login|register|file\/add)$/i
 
 /** The common paths of each kind that people write: by the id of a record, and by a condition. */
 const common = () =>
