@@ -14,7 +14,9 @@ test('conversations come the latest first; one that was taken out comes back wit
   assert.deepEqual([items.length, times], [totalItems, times.toSorted().reverse()])
   const [withSeeker, withPartner] = ['5e', '4e'].map(kind => items.find(({ to }) => to.startsWith(kind))?.to ?? '')
   assert.match(options.user[withSeeker ?? '']?.shortName ?? '', /^..?(先生|女士)$/)
-  assert.ok(options.user[withPartner ?? '']?.card?.companyName)
+  const { card } = options.user[withPartner ?? ''] ?? {}
+  const company = world.service.store.byId('company', card?.company)
+  assert.equal(card?.companyName, company?.shortName || company?.name || 'none')
   assert.equal(options.user[withPartner ?? '']?.setting?.identity, 'recruit')
   assert.equal(options.customerService.length, 1)
 

@@ -89,6 +89,7 @@ test('a mail goes to the other one’s address, and what a seeker delivers by it
   const both = [resume, other].map(id => ({ ...attach[0], id }))
   await who.li.ask('POST', '/api/receiveAttach/add', { data: { receiveUser: 'boss', attach: both } })
   deepEqual([store.byId('file', resume)?.readers, store.byId('file', other)?.readers], [['boss'], ['boss']])
+  deepEqual(store.first('receiveAttach', ({ postUser }) => postUser === 'li')?.attach, both)
 })
 
 test('whom somebody has blocked delivers nothing to them', async () => {
@@ -154,4 +155,7 @@ test('the help desk gets the whole letter, and nobody else passes for it', async
   deepEqual(records('letter'), [{ user: 'li', content, from: 'chat' }])
   const { status } = await who.li.ask('POST', '/api/message/addCustomService', { data: { from: 'boss' } })
   deepEqual([status, records('message')], [404, []])
+  const from = world.service.store.add('user', { roles: ['customerService'] })._id
+  for (const _ of [1, 2]) await who.li.ask('POST', '/api/message/addCustomService', { data: { from } })
+  deepEqual(records('message'), [{ from, to: 'li', isShow: true }])
 })

@@ -259,6 +259,7 @@ test('a detail tells what its viewer has done, and its owner what others did', a
     positions,
   } as const
   world.service.store.add('delivery', delivered)
+  world.service.store.add('message', { from: recruiterId, to: delivered.createBy, positions: ['another'] })
   const card = { from: seekerId, to: recruiterId, text: own._id, custom: '', time: Date.now() }
   world.service.store.add('chat', card)
   // Each side has a name of its own for the other one.
