@@ -148,11 +148,9 @@ test('a word that somebody has typed is reviewed anew where it is public, and op
   assert.equal(found(), '41134012344113401234')
   const own = () => store.of('category', 'createBy', recruiterId).map(({ categoryId: id }) => id)
   const words = own()
-  await world.recruiter.ask('POST', '/api/category/upsertFromResume', { datas: [], removeIds: [categoryId] })
-  assert.deepEqual(
-    own(),
-    words.filter(id => id !== categoryId),
-  )
+  await world.recruiter.ask('POST', '/api/category/upsertFromResume', { datas: [], removeIds: [other, categoryId] })
+  const left = words.filter(id => id !== other && id !== categoryId)
+  assert.deepEqual([own(), left.length > 0], [left, true])
 })
 
 test('partners’ cases are found by what they are built with', async () => {
