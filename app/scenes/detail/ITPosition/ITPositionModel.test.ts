@@ -1,7 +1,7 @@
 import { askWhatToShow } from '#/components/ShareSwitches/ShareSwitches'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { router } from '#/core/router/router'
-import { nav, net, toast } from '#/core/ServiceHub'
+import { emitter, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { images } from '#/platform/image'
 import { wechat } from '#/platform/wechat'
@@ -90,6 +90,14 @@ test('a seeker without an IT resume is sent to complete it before a chat, or bef
   expect(asked.mock.calls.map(([, text]) => text)).toEqual(Array(2).fill('请先完善IT履历后再进行此操作'))
   expect([openChat.mock.calls, server.asked.filter(call => /POST/.test(call))]).toEqual([[], []])
   asked.mockRestore()
+})
+
+test('the list of marked cases hears of a new mark', async () => {
+  const heard = jest.fn()
+  emitter.addListener('reloadMarkedPosition', heard)
+  const model = await opened('btob')
+  await model.onMarkPress()
+  expect([model.isMark, heard.mock.calls.length]).toEqual([true, 1])
 })
 
 test('its recruiter sees at once what the review is to see of an edited case', async () => {

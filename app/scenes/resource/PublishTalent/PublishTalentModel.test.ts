@@ -74,6 +74,16 @@ test('a language that somebody typed goes with the last engineer who knew it', a
   expect(sent).toMatchObject([{ data: { projectLang: ['1001'], status: '1' }, removeIds: ['own'] }])
 })
 
+test('a certificate that somebody typed goes out with its engineer', async () => {
+  const model = await loaded()
+  const typed = { ...category('typed', 'me'), group: 'Qualify/Japanese' }
+  const rest = { englishQualification: [], skillQualification: [], otherQualification: [] }
+  jest.spyOn(nav, 'go').mockResolvedValueOnce({ japaneseQualify: ['typed'], ...rest, otherCategory: [typed] } as never)
+  await model.onToItQualificationPress()
+  await model.onSavePress('1')
+  expect(sent).toMatchObject([{ data: { japaneseQualification: ['typed'] }, datas: [typed] }])
+})
+
 test('what was changed before the phone ended the app is saved, also when a touch came before the record', async () => {
   jest.useFakeTimers({ doNotFake: ['queueMicrotask'] })
   const params = { id: 't' }
