@@ -53,3 +53,13 @@ test('whoever goes away while a long refusal is sent takes nobody else along', a
   }
   equal((await recruiter.ask('GET', '/api/account/get')).status, 200)
 })
+
+test('what has gone wrong inside is told to nobody outside', async context => {
+  const logged = context.mock.method(console, 'error', () => {})
+  const broken = context.mock.method(world.service.store, 'byId', () => {
+    throw new Error('a path, a query or a name')
+  })
+  const { status, error } = await world.recruiter.ask('GET', '/api/account/get')
+  broken.mock.restore()
+  deepEqual([status, error, logged.mock.callCount()], [500, { code: 500, message: '系统异常' }, 1])
+})

@@ -31,10 +31,13 @@ test('members keep the page of their company; its name and its members are its f
   const company = 'c00000000000000000000001'
   const colleague = new Visitor(world.service)
   const { _id: colleagueId, setting } = await colleague.signIn('819000005901')
+  const recruiting = { ...setting, identity: 'recruit', sound: !setting.sound } as const
   await colleague.post('/api/message/userUpdate', {
     ...{ id: '' },
-    data: { card: writtenCard({ company, name: '佐藤健' }), email: '', setting: { ...setting, identity: 'recruit' } },
+    data: { card: writtenCard({ company, name: '佐藤健' }), email: '', setting: recruiting },
   })
+  const { setting: chosen } = await colleague.get('/api/account/get', {} as never)
+  assert.deepEqual(chosen, recruiting)
   const offer = await colleague.post('/api/position/add', { data: writtenPosition({ name: '新しい', status: '4' }) })
   const offered = { data: writtenTalent({ name: 'A', status: '4' }), datas: [], removeIds: [] }
   await colleague.post('/api/itTalent/upsert', offered)
@@ -185,6 +188,18 @@ test('the lists behind the counts hold whom they count, also who shows no resume
   if (resume) store.update('resume', resume, { visible: false })
   const [face] = await people([hidden], 'employee')
   assert.deepEqual([face?.shortName, face?.vantage, face?.visibleResume], [all[0]?.shortName, '', false])
+
+  // Whoever has turned to the recruiter is known, though no search finds them.
+  const known = ['sent', 'delivered', 'marked', 'stranger'].map(
+    name => store.add('user', { _id: name, name, valid: 1, setting: { identity: 'jobhunt' } } as object)._id,
+  )
+  store.add('receiveAttach', { postUser: 'sent', receiveUser: recruiterId })
+  store.add('delivery', { createBy: 'delivered', recruiter: recruiterId })
+  store.add('mark', { user: 'marked', boss: recruiterId })
+  assert.deepEqual(
+    (await people(known, 'employee')).map(({ user }) => user),
+    ['sent', 'delivered', 'marked'],
+  )
 
   const talks = async (type: '0' | '1' | '2') => (await recruiter.get('/api/message/userList', { type })).items
   const hourly = (await talks('1')).map(({ from }) => from)

@@ -302,6 +302,8 @@ describe('codes and passwords', () => {
     const { email } = await person.signIn('819000005012')
     assert.equal((await person.ask('PUT', '/api/user/restPass', { password: 'short1' })).status, 400)
     assert.equal((await person.ask('PUT', '/api/user/restPass', { password: 'correcthorse1' })).status, 200)
+    // What the chats need is kept beside it.
+    await person.get('/api/account/imToken', {})
     const sign = (form: object) =>
       guest().enter('/api/account/login', { kind: 'password', password: 'correcthorse1', ...form })
     assert.equal((await sign({ mode: 'phone', phone: '819000005012' })).data.password, 'true')
@@ -328,7 +330,10 @@ describe('codes and passwords', () => {
       user: [
         { deviceId: 'new', setting: { identity: 'jobhunt', job: 'arbeit' }, arbeit: true, roles: ['customerService'] },
       ],
-      hope: [{ _id: 'x', user: otherSeeker, position: '0101', place: ['130001'] }],
+      hope: [
+        { _id: 'x', user: otherSeeker, position: '0101', place: ['130001'] },
+        { position: '0301', place: [] },
+      ],
       chanel: Array.from({ length: 360 }, (_, at) => ({ line: '11302', station: String(1130201 + at), user: 'x' })),
     })
     const setting = { sound: true, identity: 'jobhunt', job: 'arbeit' }
@@ -338,7 +343,10 @@ describe('codes and passwords', () => {
     const { items } = await newcomer.get('/api/hope/list', { condition: { user: data._id } })
     assert.deepEqual(
       items.map(({ user, position }) => [user, position]),
-      [[data._id, '0101']],
+      [
+        [data._id, '0101'],
+        [data._id, '0301'],
+      ],
     )
     assert.deepEqual(await newcomer.get('/api/user/get', { condition: { phone } }), { phone })
 
@@ -579,6 +587,9 @@ test('conditions find what they say, and nothing runs that comes from outside', 
     [{ _id: { $in: ['a00000000000000000000002', 'none'] } }, 1],
     [{ _id: Array.from({ length: 500 }, (_, at) => `a0${String(at).padStart(22, '0')}`) }, full],
     [{ type: '0', workSystem: '' }, full],
+    ...[{ positionStatus: 'x' }, { companys: ['x'] }, { ids: ['x'] }, { bossId: 'x' }, { name: '没有这个' }].map(
+      (none): [object, number] => [none, 0],
+    ),
     [{ managerAccount: 'K-0001' }, 0],
     [{ managerAccount: { $exists: true } }, 0],
     [{ 'constructor.name': 'Object' }, 400],

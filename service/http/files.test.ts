@@ -56,6 +56,7 @@ test('a photo that nobody has saved goes after weeks, and one that anything name
   for (const _id of [forgotten, named]) store.add('file', { ...store.byId('file', _id), _id, createAt: old })
   const before = store.all('file').length
   await files.dropForgotten()
+  assert.ok(!readdirSync(join(world.dataDir, 'files')).includes(forgotten))
   const found = [forgotten, open, named].map(id => store.byId('file', id) !== undefined)
   assert.deepEqual([found, store.all('file').length], [[false, true, true], before - 1])
 

@@ -17,7 +17,7 @@ const appWith = (name: string) => {
   return built
 }
 
-test('an open page gets the rest of its version while the next one is being built', async () => {
+test('an open page gets the rest of its version while the next one is being built', async context => {
   const dataDir = join(folder, 'data')
   const { port, stop } = await startService({ port: 0, dataDir, build: async () => appWith('a') })
   const read = (path: string) => fetch(`http://127.0.0.1:${port}/${path}`).then(reply => reply.text())
@@ -35,9 +35,9 @@ test('an open page gets the rest of its version while the next one is being buil
   const page = read('')
   next.resolve(appWith('b'))
   assert.equal(await page, 'b')
-  const service = await starting
+  const { stop: end } = await starting
+  context.after(end)
   const beside = await fetch(`http://127.0.0.1:${port}/..%2f..%2fkivo.db`)
   assert.equal(beside.status, 404, 'what lies beside the app is nobody’s')
   assert.deepEqual(await Promise.all(['a', 'b'].map(name => read(`screen-${name.repeat(32)}.js`))), ['a', 'b'])
-  await service.stop()
 })

@@ -33,6 +33,14 @@ test('what was removed, or undone in the middle, is not there after the next sta
   before.close()
   const next = begin()
   deepEqual([letters(next), next.all('tag').map(({ _id }) => _id)], [whole, ['kept']])
+  for (const updateAt of ['2022', '2024', '2023']) {
+    next.add('position', { _id: updateAt, updateAt })
+    next.latest('position')
+  }
+  deepEqual(
+    next.latest('position').map(({ _id }) => _id),
+    ['2024', '2023', '2022'],
+  )
   next.close()
 })
 

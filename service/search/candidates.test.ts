@@ -142,6 +142,10 @@ test('only recruiters look for people, and nobody who is hidden or has blocked t
   await world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { visible: false } })
   assert.equal(await find({ user: [seekerId] }), 0)
   await world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { visible: true } })
+  const agree = async (agreeSendAttachToB: boolean) =>
+    (await world.seeker.ask('PUT', '/api/resume/updateAgreeSendAttach', { data: { agreeSendAttachToB } })).data
+      .agreeSendAttachToB
+  assert.deepEqual([await agree(true), await agree(false)], [true, false])
 })
 
 test('a seeker who leaves one of the three lists is found in the others, and by who has marked them', async () => {

@@ -3,7 +3,7 @@ import { test } from 'node:test'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../../contract/index.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
-import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
+import { atWork, enter, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 
 const world = atWork({ takesAnyForm: true })
@@ -84,6 +84,10 @@ test('hourly jobs come page by page, once each, in every order', async () => {
     assert.equal(new Set(seen.map(({ _id }) => _id)).size, seen.length)
     if (sort === 'salary') assert.ok(Number(seen[0]?.salary.from) > Number(seen.at(-1)?.salary.from))
   }
+  const station = '1130208'
+  const near = { condition: { ...condition, station: [station], line: '' }, fetchSkip: {}, limit: 500 }
+  const { items } = await world.seeker.post('/api/position/arbeitRecommend', { ...near, sort: 'distance' })
+  assert.deepEqual([items[0]?.station === station, items.at(-1)?.station === station], [true, false])
 })
 
 test('each filter is a limit: who does not fit it is not found', async () => {
@@ -227,6 +231,14 @@ test('what a seeker turned away stays out of every list, and the company counts 
     await world.seeker.post('/api/mark/add', { data: { type: 'company', user: seekerId, company: marked } } as never)
   await world.seeker.post('/api/unlike/add', { data: { type: 'company', user: seekerId, id: company } })
   assert.ok(!(await employees({})).some(other => other.company === company))
+  const blocked = await world.seeker.get('/api/unlike/companyListUnlike', { condition: { type: 'company' } } as never)
+  assert.deepEqual(Object.keys(blocked.options.company ?? {}), [company])
+  const ofTypes = (types: string[]) =>
+    world.seeker.get('/api/unlike/list', { condition: { user: seekerId, types } } as never)
+  assert.deepEqual(
+    (await ofTypes(['company'])).items.map(({ type }) => type),
+    ['company'],
+  )
   const marks = await world.seeker.get('/api/mark/companyList', { condition: { type: 'company', user: seekerId } })
   const isMarked = async (id = '') =>
     (await world.seeker.get('/api/company/getCompanyWithPosition', { id })).company.isMark
@@ -336,6 +348,22 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   }
   store.update('position', closed, { status: '2', valid: 0 })
   assert.deepEqual((await world.seeker.post('/api/position/markedPositions', { condition })).items, [])
+})
+
+test('what a seeker counts is what the lists behind the figures show, each its own', async () => {
+  const { store } = world.service
+  const { wang } = await enter(world.service, { wang: {} })
+  const [a = '', b = '', c = '', d = '', e = ''] = open('0').map(({ _id }) => _id)
+  const { _id: closed } = store.add('position', { type: '0', status: '2', invalidTime: '2099' })
+  store.add('delivery', { createBy: 'wang', type: 'delivery', positions: [a, b, closed] })
+  store.add('delivery', { createBy: 'wang', type: 'interview', positions: [c] })
+  for (const position of [a, b, c, closed]) store.add('mark', { user: 'wang', type: 'position', position })
+  store.add('message', { from: 'wang', to: recruiterId, positions: [a, b, c, d, e, closed] })
+  const summary = await wang.get('/api/analyse/summary', { condition: { type: 'position' } })
+  assert.deepEqual(summary, { posts: 2, interview: 1, marks: 3, msgs: 5, attachment: [] } as object)
+  const ofType = async (type: '0' | '1') =>
+    (await wang.post('/api/position/markedPositions', { condition: { ids: [a, closed], type } })).totalItems
+  assert.deepEqual([await ofType('0'), await ofType('1')], [1, 0])
 })
 
 test('a case that its recruiter takes back from engineers or partners is open to the others alone', async () => {
