@@ -9,6 +9,7 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import { storage } from '#/platform/storage'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
+import type { HopeRecord } from '#contract'
 import { BasicInformationModel } from './account/BasicInformation/BasicInformationModel'
 import { CardModel } from './account/Card/CardModel'
 import { CardV2Model } from './account/CardV2/CardV2Model'
@@ -27,6 +28,7 @@ import { PersonSettingModel } from './person/PersonSetting/PersonSettingModel'
 import { ResumeCenterModel } from './person/ResumeCenter/ResumeCenterModel'
 import { EducateModel } from './resume/Educate/EducateModel'
 import { HopeModel } from './resume/Hope/HopeModel'
+import { IntentionModel } from './resume/Intention/IntentionModel'
 import { JobModel } from './resume/Job/JobModel'
 import { ResumeModel } from './resume/Resume/ResumeModel'
 
@@ -151,13 +153,24 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
         { ...month, year: 9999 },
         { basicInfo: expect.objectContaining({ name: '林悦', firstJob: '' }) },
       ],
+      onToBasicInfoPress: [undefined, {}, { data: { name: '林悦' }, language }],
+      onToAdvantagePress: [undefined, {}, { vantage: '勤快' }],
+      onToJobPress: [undefined, {}, { index: 1, data: [job, job] }, 1],
+      onToEducatePress: [undefined, {}, { index: 1, data: [school, school] }, 1],
+      onToHopePress: [undefined, {}, { hopeId: 'wish', intentionsLength: 2 }, 1],
     },
+  ],
+  wishes: [
+    () => new IntentionModel(),
+    { onToHopePress: [undefined, {}, { hopeId: 'wish', intentionsLength: 2 }, 'wish'] },
   ],
   'resume of an engineer': [
     () => new ItResumeModel({}),
     {
       onToHistoryPress: [{ data: {} }, { itHistory: {}, showITHistory: undefined }, { data: itHistory }],
       onToJobPress: [{ itExperience: [] }, { itExperience: [], jobs: [] }, { itExperience, index: 1 }, 1],
+      onToBasicInfoPress: [undefined, {}, { data: { name: '林悦', wechatId: 'wx' }, language }],
+      onToEducatePress: [undefined, {}, { index: 1, data: [school] }, 1],
       onToQualificationPress: [
         { otherQualification: ['書道'] },
         { qualifications: { otherQualification: ['書道'] }, qualificationData: words },
@@ -248,10 +261,22 @@ const opened = async (name: string) => {
   server.answers = {
     '/api/user/get': { ...user, card: { name: '周', company: 'c', position: 'HR', avatar: 'a' } },
     '/api/hope/get': { _id: 'wish', ...wish },
-    '/api/hope/list': { items: [{ _id: 'wish', ...wish }], totalItems: 1 },
+    '/api/hope/list': {
+      items: [
+        { _id: 'other', position: '0301' },
+        { _id: 'wish', ...wish },
+      ],
+      totalItems: 2,
+    },
     '/api/tag/list': { items: [{ _id: 'tag', name: '日语' }], totalItems: 1 },
-    '/api/resume/get': { _id: 'resume', education: [school], itExperience, itHistory, ...lists },
-    '/api/resume/getV2': { _id: 'resume', education: [school], experience: [job] },
+    '/api/resume/get': { _id: 'resume', education: [school], itExperience, itHistory, language, ...lists },
+    '/api/resume/getV2': {
+      _id: 'resume',
+      education: [school, school],
+      experience: [job, job],
+      vantage: '勤快',
+      language,
+    },
     '/api/chinaCity/list': {
       items: [
         { code: '210000', name: '辽宁省' },
@@ -299,4 +324,33 @@ test.each(
   await Object.fromEntries(presses(model))[press]?.(at)
   expect(shown(model)).toEqual({ ...before, ...held })
   if (begun) expect(go.mock.lastCall?.[1]).toMatchObject(begun)
+})
+
+/** What an editor has saved, and its opener then shows and hands to the next one. */
+test('a page holds what its editors have saved, beside all else', async () => {
+  const resume = (await opened('resume')) as ResumeModel
+  const hope = { _id: 'wish', position: '1301' } as HopeRecord
+  const [other] = resume.hope
+  resume.saveBasicInfo({ name: '林' }, { japanese: '0001' })
+  resume.saveVantage('细心')
+  resume.upsertHope(hope)
+  resume.updateEducation([school])
+  resume.setExperience([job], [{ key: 't', value: '茶道' }])
+  expect(shown(resume)).toMatchObject({
+    ...{ basicInfo: { name: '林', email: 'a@b.jp' }, language: { japanese: '0001' }, vantage: '细心' },
+    ...{ hope: [other, hope], education: [school], experience: [job], skills: { tag: '日语', t: '茶道' } },
+  })
+  resume.upsertHope({ ...hope, _id: 'new' })
+  resume.removeHope('wish')
+  expect(resume.hope.map(({ _id }) => _id)).toEqual(['other', 'new'])
+
+  for (const name of ['profile', 'resume of an engineer']) {
+    const page = (await opened(name)) as PersonProfileModel | ItResumeModel
+    page.saveBasicInfo({ name: '林' }, { japanese: '0001' })
+    const { language = 'resume' in page && page.resume.language } = page as Partial<ItResumeModel>
+    expect([page.basicInfo, language]).toEqual([
+      expect.objectContaining({ name: '林', birth: '1995-05-05' }),
+      { japanese: '0001' },
+    ])
+  }
 })

@@ -590,7 +590,7 @@ const cases = {
     ['PUT', '/api/user/restPass', { password: 'Kivo-2026' }],
   ],
   'mistypes a password': [() => newPassword('Kivo-2026', 'Kivo-2062')],
-  'sets a password that is easily found out': [() => newPassword('Kivo-1', 'Kivo-1')],
+  'sets a password that is easily found out': [() => newPassword('kivokivo', 'kivokivo')],
   'changes a wish': [() => wished({ hopeId: id }), ['PUT', '/api/hope/update', { id, data: wish }]],
   'adds a wish to others': [
     () => wished({}),

@@ -15,6 +15,7 @@ import { PersonProfileModel } from './PersonProfile/PersonProfileModel'
 import { PrivateSettingModel } from './PrivateSetting/PrivateSettingModel'
 import { ResumeCenterModel } from './ResumeCenter/ResumeCenterModel'
 import { ItTalentShareSettingModel } from './ShareSetting/ShareSettingModel'
+import { UnlikePositionListModel } from './UnlikePositionList/UnlikePositionListModel'
 
 const refusal = Object.assign(new Error(), { code: 500 })
 const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
@@ -103,6 +104,18 @@ test('a resume whose new name was refused shows its former one', async () => {
   const [, rename] = go.mock.lastCall as unknown as [string, { save(name: string): unknown }]
   await rename.save('新')
   expect([page.list.items, told.mock.calls.length]).toEqual([[file], 1])
+})
+
+test('a position that is wanted again is known by its own entry', async () => {
+  const items = [{ _id: 'entry', id: 'position' }]
+  server.answers['/api/unlike/positionList'] = {
+    items,
+    totalItems: 1,
+    options: { position: {}, user: {}, company: {} },
+  }
+  const { list } = new UnlikePositionListModel()
+  await list.refresh()
+  expect(list.items.map(({ id }) => id)).toEqual(['entry'])
 })
 
 test('who wants no recommendations leaves no traces', async () => {

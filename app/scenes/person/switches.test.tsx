@@ -46,6 +46,7 @@ test.each<[string, ComponentType, { [label: string]: object }]>([
   const taken = ({ data }: { data: object }) => {
     sent.push(data)
     server.answers['/api/user/get'] = { ...me, ...data }
+    return {}
   }
   server.answers = {
     '/api/user/get': me,
