@@ -21,6 +21,16 @@ test('each side sees the pictures of its own first tab', async () => {
   assert.ok(!(await placesFor(recruiter)).includes('homepage'))
 })
 
+test('a page of the service is opened by its whole address', async () => {
+  const { service, seeker } = world
+  const entries = service.store.all('webEntry')
+  assert.ok(entries.length > 1)
+  for (const { index = 0, url } of entries) {
+    const found = await seeker.get('/api/toWebview/get', { condition: { index } })
+    assert.deepEqual([found.index, found.url], [index, service.address + url])
+  }
+})
+
 test('what fits the person comes first; a guest sees positions of each kind as well', async () => {
   const { service, seeker } = world
   const wishes = service.store.all('hope', ({ user }) => user === seekerId).map(({ position }) => position)
