@@ -166,6 +166,14 @@ const lists: { [what: string]: [open: () => { refresh: () => Promise<unknown> },
     ['/api/itTalent/markedItTalents', { ids: ['t1'] }],
   ],
   'own engineers': [() => new TalentsManageModel().list, ['/api/itTalent/list', { boss: 'me' }]],
+  'own engineers by a word': [
+    () => set(new TalentsManageModel(), { name: '陳' }).list,
+    ['/api/itTalent/list', { boss: 'me', keyword: '陳' }],
+  ],
+  'partners’ cases by the word that was typed': [
+    () => set(new CaseSearchModel(), { searchName: 'C++' }).list,
+    ['/api/position/itCaseListFromSearchResume', { city: '', startTime: '', searchName: 'C\\+\\+', business: 'true' }],
+  ],
   'one partner’s cases': [
     () => new HisCaseModel({ bossData }).list,
     ['/api/position/itCaseCardList', { boss: 'boss', ...active, bussiness: 'true' }],

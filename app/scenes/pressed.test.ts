@@ -492,6 +492,7 @@ const ofSeekers: Presses = {
 const presses = { ...ofRecruiters, ...ofSeekers }
 /** Of these, the ones that ask before: a "no" does nothing. */
 const asking = [
+  'the list for full-time work, with nothing published',
   ...['to join a company', 'to join a company from the newer card', 'to found a company'],
   'to block a company',
 ]

@@ -326,6 +326,22 @@ test.each(rows)(
   },
 )
 
+test.each(Object.entries(kinds))('%s: a change whose answer was lost can be taken back', async (_, kind) => {
+  const { form, stored } = await opened(kind)
+  const { name } = form.data
+  const rename = (to: string) => Object.assign(form, { data: { ...form.data, name: to } })
+  server.answer(kind.write, (body: (typeof sent)[number]) => {
+    sent.push(body)
+    stored({ name: '別名' })
+    throw new Error('no line')
+  })
+  rename('別名')
+  await form.onSavePress('1')
+  rename(name)
+  await form.onSavePress('1')
+  expect(sent).toMatchObject([{ data: { name: '別名' } }, { data: { name } }])
+})
+
 test('a first case is the recruiter’s own, once it says where the work is, and leads to engineers for it', async () => {
   const reset = jest.spyOn(router, 'reset').mockReturnValue()
   await opened(kinds['an IT case'])

@@ -23,13 +23,20 @@ const opened = async () => {
   return model
 }
 
+/** Whether a talk was used up, or the rest only asked for. */
+let counted: boolean[] = []
+
 beforeEach(() => {
+  counted = []
   jest.clearAllMocks()
   server.answers = {
     '/api/user/detail': detail,
     '/api/category/list': categories,
     '/api/position/count': 1,
-    '/api/userAccessLog/getChatNum': { count: 3, message: '' },
+    '/api/userAccessLog/getChatNum': ({ chatUpdate }: { chatUpdate: boolean }) => {
+      counted.push(chatUpdate)
+      return { count: 3, message: '' }
+    },
   }
   appModel.user = { _id: 'me', setting: { identity: 'recruit' } }
 })
@@ -48,11 +55,12 @@ test.each([
   ['a new talk', {}, ['count', 'get', 'getChatNum', 'add'], '', 1],
   ['a known one', { '/api/message/get': { _id: 's', msg: '您好' } }, ['count', 'get'], '', 1],
   ['no talks left', { '/api/userAccessLog/getChatNum': new Error('上限') }, ['count', 'get', 'getChatNum'], '', 0],
-] as const)('two taps with %s', async (_, answers, asked, words, chats) => {
+] as const)('two taps with %s', async (what, answers, asked, words, chats) => {
   const model = await opened()
   perform.mockClear()
   Object.assign(server.answers, answers)
   await Promise.all([model.onChatPress(), model.onChatPress()])
   expect(server.asked.map(call => call.split('/').at(-1))).toEqual(asked)
   expect([said.join(), openChat.mock.calls.length]).toEqual([words, chats])
+  expect(counted).toEqual(what === 'a new talk' ? [false, true] : [false])
 })

@@ -92,6 +92,14 @@ test('a seeker without an IT resume is sent to complete it before a chat, or bef
   asked.mockRestore()
 })
 
+test('the list behind hears that a case has been closed', async () => {
+  const tell = jest.spyOn(nav, 'tell').mockReturnValue(undefined)
+  const model = await opened()
+  server.answers['/api/itPosition/detail'] = Object.assign(new Error('closed'), { code: 400 })
+  await model.fetch()
+  expect(tell.mock.calls).toEqual([[model, {}]])
+})
+
 test('the list of marked cases hears of a new mark', async () => {
   const heard = jest.fn()
   emitter.addListener('reloadMarkedPosition', heard)

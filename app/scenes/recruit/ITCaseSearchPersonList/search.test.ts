@@ -24,7 +24,10 @@ beforeEach(() => {
   jest.clearAllMocks()
   server.asked.length = 0
   server.answers = {
-    '/api/userAccessLog/getSearchNum': { count: 9, message: '' },
+    '/api/userAccessLog/getSearchNum': ({ searchUpdate }: { searchUpdate: boolean }) => ({
+      count: searchUpdate ? 9 : 10,
+      message: '',
+    }),
     '/api/category/list': ({ condition }: { condition: { groupprefix: string } }) => ({
       items: categories.filter(({ group }) => group.startsWith(condition.groupprefix)),
     }),
@@ -82,9 +85,11 @@ test.each([
 
 test('what was found is narrowed by all that the filter says', async () => {
   const seekers = new SearchPersonListModel({ kind: 'employee', params: { position: '0101', searchContent: 'C++' } })
+  seekers.onTextChange('')
+  seekers.onSearchPress()
   go.mockResolvedValueOnce({ filterCondition: { sex: 'F' }, searchCondition: { sex: 'F', ageFrom: 20 } } as never)
   await seekers.onFilterPress()
-  expect(seekers.condition).toEqual({ position: '0101', searchContent: 'C++', sex: 'F', ageFrom: 20 })
+  expect(seekers.condition).toEqual({ position: '0101', searchContent: '', sex: 'F', ageFrom: 20 })
 
   const engineers = new ITCaseSearchPersonListModel({ data: nothing })
   const filter = { language: ['n1'], experience: ['3'], startTime: '0001', workProject: ['3'], workLanguage: ['1'] }
