@@ -1,8 +1,12 @@
+import type { EditedText } from '#/components/TextEditor/EditedText'
 import type { Exit } from '#/core/tool'
 import { ItBasicInformationModel } from './account/ItBasicInformation/ItBasicInformationModel'
 import { EditCompanyModel } from './corp/EditCompany/EditCompanyModel'
 import { ItWorkExperienceModel } from './itresume/ItWorkExperience/ItWorkExperienceModel'
 import { ProjectExperienceModel } from './itresume/ProjectExperience/ProjectExperienceModel'
+import { ITCaseItemModel } from './publish/ITCaseItem/ITCaseItemModel'
+import { AdvantageModel } from './resume/Advantage/AdvantageModel'
+import { WorkExperienceModel } from './resume/WorkExperience/WorkExperienceModel'
 
 const project = {
   ...{ caseName: 'EC', caseDetail: '開発', start: '202001', end: '202101', role: [], businessField: '' },
@@ -39,6 +43,11 @@ const forms = {
     person => Object.assign(person, { birth: '1995-05-05' }),
     person => Object.assign(person, { language: { japanese: '0003' } }),
   ),
+  'a text of its own page': [
+    () => new AdvantageModel({ vantage: '认真' }),
+    () => new WorkExperienceModel({}),
+    () => new ITCaseItemModel({ title: '備考', content: '週1回' }),
+  ].flatMap(open => form<EditedText>(open, edited => edited.onChangeText('认真负责'))),
   'the own company': form(
     () => new EditCompanyModel(),
     company => company.onTextChange('site', 'https://kivo.example'),

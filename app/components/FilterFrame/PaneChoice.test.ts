@@ -18,6 +18,8 @@ test('the option that stands for all is chosen with all others, and goes with an
   expect(filter.marks.map(({ text }) => text)).toEqual(['any level'])
   filter.press('level', '1')
   expect(filter.of('level')).toEqual(['2', '3'])
+  filter.marks[0]?.remove()
+  expect(filter.of('level')).toEqual(['3'])
   filter.press('level', '0')
   expect(filter.count).toBe(4)
   filter.marks[0]?.remove()

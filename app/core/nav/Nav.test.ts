@@ -136,6 +136,16 @@ test('a recruiter opens an IT case without any question', async () => {
   expect([server.asked, names()]).toEqual([[], ['personGroup', 'itPosition']])
 })
 
+test('whoever closes the form without an account is not led to the IT profile by the next sign-in', async () => {
+  button = 1
+  await outcome(Nav.go('itPosition', { id: 'p' }))
+  jest.runAllTimers()
+  const asked = appModel.toItBasic
+  Nav.cancel()
+  await outcome(Promise.resolve())
+  expect([asked, appModel.toItBasic]).toEqual([true, false])
+})
+
 test('a guard whose request fails stops the way without an answer', async () => {
   server.answers = { '/api/position/get': new Error('no reply') }
   expect(await outcome(Nav.go('jobSummary', { positionId: 'p' }))).toBeUndefined()

@@ -1,0 +1,24 @@
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { SearchWords } from './SearchWords'
+
+test('a word joins those that the server keeps, though they have not come yet; clearing takes one’s own', async () => {
+  appModel.user = { _id: 'me' }
+  server.answers['/api/history/get'] = { keywords: ['b', 'a'] }
+  const words = new SearchWords()
+  words.use('c', true)
+  await settled()
+  expect(words.items).toEqual(['c', 'b', 'a'])
+  words.clear()
+  await settled()
+  const own = { condition: { user: 'me' } }
+  expect([words.items, server.sent]).toEqual([
+    [],
+    [
+      ['GET /api/history/get', own],
+      ['PUT /api/history/update', { ...own, data: { keywords: ['c', 'b', 'a'] } }],
+      ['POST /api/history/update', { ...own, data: { keywords: [] } }],
+    ],
+  ])
+})
