@@ -57,6 +57,10 @@ test('members keep the page of their company; its name and its members are its f
   store.add('recommendedResume', { receiveUser: colleagueId, userId })
   const recommended = { skip: 0, limit: 9, receiveUserId: colleagueId }
   assert.equal((await colleague.post('/api/user/getReceivePlatformResume', recommended)).totalItems, 0)
+  const founders = await world.recruiter.post('/api/user/getReceivePlatformResume', recommended)
+  const [{ userId: seeker, snapshot } = assert.fail()] = founders.items
+  const { birth, firstJob } = store.byId('user', seeker) ?? assert.fail()
+  assert.deepEqual([snapshot.birth, snapshot.firstJob], [birth, firstJob])
 
   const condition = { company, id: recruiterId, status: '2' } as const
   const members = () =>

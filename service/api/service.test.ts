@@ -165,6 +165,11 @@ describe('codes and passwords', () => {
       guest().ask('GET', '/api/account/send', { condition: { mod: 'signin', phone } }),
     )
     assert.equal((await Promise.all(sent)).at(-1)?.error.message, '获取验证码次数过多，请一小时后再试')
+    const [all = assert.fail()] = service.store.all('tries', ({ _id }) => _id.startsWith('codes:'))
+    service.store.update('tries', all, { count: 300 })
+    const next = { condition: { mod: 'signin', phone: '819000005011' } }
+    assert.equal((await guest().ask('GET', '/api/account/send', next)).status, 400, 'nor do many numbers get one each')
+    service.store.update('tries', all, { count: 0 })
   })
 
   test('whoever guesses is stopped over all numbers, and not by a right code', async () => {
@@ -349,6 +354,9 @@ describe('codes and passwords', () => {
       ],
     )
     assert.deepEqual(await newcomer.get('/api/user/get', { condition: { phone } }), { phone })
+    const place = { line: '1', station: '2' }
+    await newcomer.ask('POST', '/api/account/saveInitData', { type: 'init', data: place })
+    assert.equal(service.store.of('chanel', 'user', data._id).at(-1)?.station, place.station)
 
     await newcomer.post('/api/user/logout', {})
     assert.equal((await newcomer.ask('GET', '/api/hope/list')).status, 401)
@@ -722,6 +730,8 @@ test('what people are mailed is Kivo’s own, with a link to Kivo, and not witho
   const replies = []
   for (let times = 0; times < 11; times++) replies.push((await send()).status)
   assert.deepEqual([replies[0], replies.at(-1)], [200, 400])
+  const another = await seeker.ask('POST', '/api/user/sendMail', { mail: 'stranger@example.com' })
+  assert.equal(another.status, 400, 'several accounts fill no mailbox')
   const mail = service.outbox.list().find(({ to }) => to === 'stranger@example.com')?.text ?? ''
   assert.ok(mail.includes(`${service.address}/share/confirm.html/`) && !mail.includes('中奖'))
 })

@@ -24,5 +24,11 @@ test('what serves for a while only is forgotten after it, and a session that is 
   )
   assert.deepEqual(left, ['session: old signed in', 'session: old in use', 'chat: old'])
   assert.equal(store.all('tries').length, 1)
+
+  add('of this hour', 0.01)
+  forgetExpired(store)
+  const kinds = ['code', 'tries', 'quota', 'mailCheck', 'session'] as const
+  const kept = kinds.filter(kind => store.byId(kind, 'of this hour'))
+  assert.deepEqual(kept, kinds, 'who comes a little late is told so, and a limit holds for its whole time')
   store.close()
 })
