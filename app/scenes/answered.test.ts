@@ -211,9 +211,9 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
       onCaseDetailPress: ['保守', { project: { ...project, caseDetail: '保守' } }, { content: '開発' }],
       onCategoryPress: [
         chosen,
-        { project: { ...project, workProject: ['c'] }, categoryContent: words },
-        { selected: [{ categoryId: 'w' }] },
-        'workProject',
+        { project: { ...project, businessField: 'c' }, categoryContent: words },
+        { selected: [{ categoryId: 'b' }] },
+        'businessField',
       ],
     },
   ],

@@ -1,4 +1,5 @@
 import { ToastService } from '#/core/feedback/Toast'
+import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import type { ResumeRecord } from '#contract'
@@ -8,6 +9,7 @@ import { ProjectExperienceModel } from './itresume/ProjectExperience/ProjectExpe
 import { EducateModel } from './resume/Educate/EducateModel'
 import { HopeModel } from './resume/Hope/HopeModel'
 import { JobModel } from './resume/Job/JobModel'
+import { WorkExperienceModel } from './resume/WorkExperience/WorkExperienceModel'
 
 const school = { school: '星河大学', degree: '0005', degreeType: '1', start: '2015', end: '2019', major: '日语' }
 const job = { company: '远桥贸易', position: '0101', start: '2020-01', end: '2021-01', content: '销售', skill: ['tag'] }
@@ -67,6 +69,13 @@ test.each(Object.entries(forms))(
     heard.mockClear()
   },
 )
+
+test('what a job was about is saved again as it was', () => {
+  jest.spyOn(nav, 'cancel').mockReturnValue()
+  const setWorkDescription = jest.fn()
+  new WorkExperienceModel({ jobModel: { workDescription: '销售', setWorkDescription } }).onSavePress()
+  expect(setWorkDescription).toHaveBeenCalledWith('销售')
+})
 
 test('another kind of work drops the skills of the former one, the same one keeps them', () => {
   const skills = [{ key: 'tag', value: '日语' }]

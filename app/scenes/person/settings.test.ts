@@ -118,6 +118,18 @@ test('a position that is wanted again is known by its own entry', async () => {
   expect(list.items.map(({ id }) => id)).toEqual(['entry'])
 })
 
+test.each([
+  ['recruit', '周', 'card'],
+  ['jobhunt', '林悦', 'own'],
+] as const)('whoever is here to %s appears as %s', async (identity, name, photo) => {
+  appModel.user.setting = { identity }
+  const card = { name: '周', avatar: 'card', company: '', position: '' }
+  server.answers['/api/user/get'] = { _id: 'me', phone: '1', name: '林悦', avatar: 'own', card }
+  const page = new BasicModel()
+  await page.init()
+  expect([page.name, page.photo]).toEqual([name, photo])
+})
+
 test('who wants no recommendations leaves no traces', async () => {
   const clear = jest.spyOn(UserBehaviorLog, 'clearAllData')
   const { recommended } = new PrivateSettingModel()

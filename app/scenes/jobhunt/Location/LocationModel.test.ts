@@ -57,6 +57,8 @@ test.each([
   answers({ type: 'delete', ...answer })
   const [yamanote] = model.chanelItems
   if (yamanote) await model.onRowPress(yamanote)
+  const shown = { station: [TOKYO, UENO], line: [], currentLine: YAMANOTE, existLine: [YAMANOTE, CHUO] }
+  expect(jest.mocked(nav.go).mock.lastCall?.[1]).toMatchObject({ data: shown })
   expect(sent).toEqual([['/api/chanel/remove', { condition }]])
 })
 

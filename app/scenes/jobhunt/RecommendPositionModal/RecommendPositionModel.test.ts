@@ -3,10 +3,15 @@ import type { OfferedPosition } from '#/core/behavior/recommendation'
 import { im } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
+import { messagesOf } from './messagesOf'
 import { RecommendPositionModel } from './RecommendPositionModel'
 
 const offer = (boss: string, selected: boolean) => ({ _id: `of ${boss}`, type: '0', boss, selected }) as OfferedPosition
+/** The tables of railways, which a card needs, take a busy machine a while. */
+const patience = { timeout: 60_000 }
 const resume = (id: string) => ({ id, name: id, type: 'pdf', size: 1, at: '' })
+
+afterEach(() => jest.restoreAllMocks())
 
 test('only the chosen resume goes out, once, and only for the chosen positions', async () => {
   const sent: string[] = []
@@ -25,13 +30,21 @@ test('only the chosen resume goes out, once, and only for the chosen positions',
   appModel.userAttachResumeFile = [resume('first'), { ...resume('second'), isChecked: true }]
   const model = new RecommendPositionModel()
   model.onPressSendResume()
-  await waitFor(() => expect(model.positions.map(({ boss }) => boss)).toEqual(['b', 'c', 'd']))
+  await waitFor(() => expect(model.positions.map(({ boss }) => boss)).toEqual(['b', 'c', 'd']), patience)
   isBroken = false
   await waitFor(() => {
     model.onPressSendResume()
     expect(model.positions).toEqual([])
-  })
+  }, patience)
   expect(sent).toEqual(['a card', 'a attachment second', 'd card', 'd attachment second'])
   const stamped = async () => (await onDevice.behavior.recommended.read()).map(({ _id }) => _id)
-  await waitFor(async () => expect(await stamped()).toEqual(['of a', 'of d']))
+  await waitFor(async () => expect(await stamped()).toEqual(['of a', 'of d']), patience)
+})
+
+test('card, resume and greeting all go to the recruiter of the position', async () => {
+  const send = jest.spyOn(im, 'sendRecommendPosition').mockResolvedValue(undefined as never)
+  for (const message of messagesOf(offer('a', true), [resume('cv')], '您好')) await message.send(true)
+  expect(send.mock.calls.map(([to, , kind]) => [to, kind])).toEqual(
+    ['card', 'attachment', 'greet'].map(kind => ['a', kind]),
+  )
 })

@@ -243,15 +243,16 @@ test('whoever comes back goes on where they were; somebody else begins anew', as
   expect(JSON.stringify(await AsyncStorage.multiGet(['$registerUser', '$registerStep']))).not.toContain('林')
 })
 
-test('a corrected home town without cities takes the place of the former city', async () => {
+test('a corrected home town takes the place of the former city, and no company is blocked unasked', async () => {
   server.answers['/api/user/get'] = { hometown: '210200' }
   const model = await begun()
   expect(model.userRegisterData).toMatchObject({ province: { value: '辽宁省' }, city: { value: '大连市' } })
   await confirm(model, pages[0] ?? {})
   await confirm(model, { email: 'a@b.c', province: entry('810000'), city: entry('') })
   const again = await begun()
-  for (const answers of [{}, ...pages.slice(2)]) await confirm(again, answers)
-  expect(registrations()[0]?.data.userData.hometown).toBe('810000')
+  for (const answers of [{}, ...pages.slice(2)])
+    await confirm(again, 'isFilterCompany' in answers ? { ...answers, isFilterCompany: false } : answers)
+  expect([registrations()[0]?.data.userData.hometown, sent['/api/unlike/add']]).toEqual(['810000', []])
 })
 
 test('whoever has left is not led on by what comes late', async () => {
