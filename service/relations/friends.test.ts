@@ -138,6 +138,8 @@ test('who has asked may ask again; who was asked grants or refuses; friends stay
     }
     deepEqual(found, after, `${before} by ${by}`)
     store.add('friend', { _id: 'asked', ...requests.asked, status: before })
+    // The second time its answer was lost.
+    await who[by].ask('DELETE', '/api/friend/remove', { id: 'asked' })
     const { status } = await who[by].ask('DELETE', '/api/friend/remove', { id: 'asked' })
     deepEqual([status, store.byId('friend', 'asked')?.status], before === 'agree' ? [200, undefined] : [403, before])
   }
