@@ -18,6 +18,7 @@ import { blank } from './publish/PublishPosition/draft'
 import { WorkEngineeringModel } from './publish/WorkEngineering/WorkEngineeringModel'
 import { EmployeeFilterV2Model } from './recruit/EmployeeFilterV2/EmployeeFilterV2Model'
 import { ItCaseFilterV2Model } from './recruit/ItCaseFilterV2/ItCaseFilterV2Model'
+import { ageBands } from './recruit/shared/filters'
 
 /** What the person answers to a question, of what they are shown with it. */
 type Reply = (asked: never) => unknown
@@ -217,6 +218,12 @@ test.each(rows)('%s: %s changes alone', async (_name, _what, { open, given }, [p
   expect(saved.mock.lastCall?.[0]).toEqual(
     Array.isArray(given) ? Object.assign([...given], change) : { ...(given as object), ...change },
   )
+})
+
+test('the ages of the filters leave nobody out', () => {
+  const [first, ...others] = ageBands.map(({ ageFrom, ageTo }) => [ageFrom, ageTo])
+  const upTo = others.reduce((to, [from, next]) => (from === to ? next : undefined), first?.[1])
+  expect([first?.[0], upTo]).toEqual([18, 100])
 })
 
 test('a filter of seekers gives back what it was given', async () => {

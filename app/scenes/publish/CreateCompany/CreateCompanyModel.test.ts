@@ -35,8 +35,12 @@ test('a company is created once it is complete, and goes to the card that asked 
   await model.onNextPress()
   expect([setCompName.mock.calls, back.mock.calls]).toEqual([[['new', '株式会社テスト']], [['card']]])
 
+  jest.spyOn(router, 'isOnStack').mockReturnValueOnce(true)
+  await model.onNextPress()
+  expect(back).toHaveBeenLastCalledWith('cardV2')
+
   // Whoever has gone back meanwhile stays where they are.
   jest.spyOn(nav, 'of').mockReturnValueOnce({ isOpen: false, ok() {}, cancel() {} })
   await model.onNextPress()
-  expect(setCompName).toHaveBeenCalledTimes(1)
+  expect(setCompName).toHaveBeenCalledTimes(2)
 })
