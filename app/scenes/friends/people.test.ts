@@ -260,6 +260,8 @@ test('who was asked is no friend yet; who was refused once becomes one, and is r
   await card.init()
   const opening = jest.spyOn(nav, 'go').mockResolvedValue({ friendStatus: 'myApply' })
   const chat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+  // Whoever was refused has to ask again.
+  server.answers['/api/friend/get'] = { _id: 'r', applyUser: 'me', status: 'ignore' }
   await card.onAddFriendPress()
   expect([card.friendStatus, chat.mock.calls]).toEqual(['myApply', []])
 

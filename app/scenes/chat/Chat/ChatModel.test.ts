@@ -119,6 +119,10 @@ test('a recruiter is offered their own positions, as the server allows for this 
   chat.onOwnCardPress(cardButtons[1])
   const given = { user: a, boss: 'me', title: '自社时给职位', mod: 'person', positionType: '1' }
   expect([chat.cards, opening.mock.lastCall]).toEqual([{ showArbeitButton: true }, ['caseCardList', given]])
+  await chat.reload({ user: b })
+  opening.mockResolvedValueOnce(undefined)
+  chat.onOwnCardPress(cardButtons[1])
+  expect(opening.mock.lastCall).toEqual(['caseCardList', { ...given, user: b }])
   chat.close()
 })
 
@@ -406,7 +410,10 @@ test('a first card that did not go out goes with the next opening, and the greet
   sending.mockRejectedValueOnce(new Error('no answer'))
   await visit({ position: { _id: 'r', name: '翻译', type: '0' } })
   const history = jest.mocked(im.getNimHistoryMsg)
-  history.mockImplementation(async () => void (await im.saveMessage([cardOf('r')], 'a')))
+  history.mockImplementation(async () => {
+    await settled(10)
+    await im.saveMessage([cardOf('r')], 'a')
+  })
   const { getNewestMessages } = im
   const looking = jest.spyOn(im, 'getNewestMessages').mockImplementation(async peer => {
     await settled(5)

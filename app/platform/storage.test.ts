@@ -1,0 +1,13 @@
+import { storage } from './storage.web'
+
+jest.mock('./windows.web', () => ({ otherWindows: {} }))
+
+test('what a browser has no room for is not taken for saved', async () => {
+  const setItem = () => {
+    throw new Error('QuotaExceededError')
+  }
+  Object.defineProperty(globalThis, 'localStorage', { value: { setItem }, configurable: true })
+  const words = '无法保存到手机，请清理存储空间后重试'
+  await expect(storage.set('$user', '{}')).rejects.toThrow(words)
+  await expect(storage.atomic('$user', ({ set }) => set('$user', '{}'))).rejects.toThrow(words)
+})
