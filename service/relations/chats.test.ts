@@ -171,7 +171,7 @@ test('cards are found by a part of the name, as long as they lead to something',
   const open = own.filter(({ status, invalidTime = '' }) => status === '0' && invalidTime > now)
   const find = (name: string) =>
     world.recruiter.get('/api/position/itCaseCardList', { condition: { name, boss: recruiterId, type: '2' } })
-  const mine = (await find('')).items.filter(({ status }) => status === '0')
+  const mine = (await find('')).items
   assert.deepEqual(mine.map(({ _id }) => _id).sort(), open.map(({ _id }) => _id).sort())
   const part = open[0]?.name?.slice(0, 6) ?? ''
   assert.ok((await find(part.replace(/[【】]/g, '\\$&'))).items.some(({ _id }) => _id === open[0]?._id))
