@@ -19,6 +19,7 @@ test('what was not agreed is refused, with words that say so', async () => {
     ['POST /api/position/add', { data: { ...writtenPosition({}), 'status.a': '0' } }, /data.status.a was not agreed/],
     ['PUT /api/user/update', { id: recruiterId, data: { 'setting.sound': false } }, /setting.sound was not agreed/],
     ['PUT /api/user/update', { id: recruiterId, data: { setting: { sound: false } } }, /setting.identity is missing/],
+    ['PUT /api/user/update', { id: recruiterId }, /data is missing/],
     ['GET /api/position/list', { condition: { unheardOf: '1' } }, /condition.unheardOf was not agreed/],
     ['GET /api/tag/list', unlisted, /condition.ids.0 was not agreed/],
   ]

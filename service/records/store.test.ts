@@ -44,6 +44,16 @@ test('what was removed, or undone in the middle, is not there after the next sta
   next.close()
 })
 
+test('a change keeps what else was changed since the record was read', () => {
+  const store = new Store(':memory:')
+  const read = store.add('letter', { user: 'a', content: 'old' })
+  store.update('letter', read, { content: 'new' })
+  store.update('letter', read, { user: 'b' })
+  const { user, content } = store.byId('letter', read._id) ?? fail()
+  deepEqual([user, content], ['b', 'new'])
+  store.close()
+})
+
 test('what is kept of a long request takes no more memory than it holds', () => {
   setFlagsFromString('--expose-gc')
   const gc: () => void = runInNewContext('gc')

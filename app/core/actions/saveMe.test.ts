@@ -10,7 +10,7 @@ test('a group goes whole, and keeps what another phone, or the switch beside it,
     kept = data
     return {}
   }
-  await Promise.all([saveMe({ setting: { sound: false } }), saveMe({ setting: { job: 'itcase' } })])
+  await Promise.all([saveMe({ setting: { sound: false } }), saveMe({ setting: { job: 'itcase' } }, { waiting: false })])
   expect(kept.setting).toEqual({ identity: 'jobhunt', job: 'itcase', sound: false, disturb: true, message: null })
   const changed = { _id: 'u1', name: '林悦', setting: { identity: 'jobhunt', job: 'itcase', sound: false } }
   expect(appModel.user).toEqual(changed)

@@ -181,3 +181,13 @@ test.each([0, 1])(
     await AsyncStorage.clear()
   },
 )
+
+test('a text that is removed and written again in one go is there', async () => {
+  await storage.set('a', 'old')
+  await storage.atomic('a', async texts => {
+    await texts.remove('a')
+    expect(await texts.get('a')).toBeNull()
+    await texts.set('a', 'new')
+  })
+  expect(await storage.get('a')).toBe('new')
+})
