@@ -88,10 +88,11 @@ test('another kind of work drops the skills of the former one, the same one keep
   expect([wish.skills, work.tags]).toEqual([[], []])
 })
 
-test('a project that is removed goes alone, and its company stays', async () => {
+test('a project that is saved unchanged stays whole; one that is removed goes alone, and its company stays', async () => {
   appModel.user = { _id: 'me', phone: '1' }
   jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
-  const itProject = ['EC', 'POS', 'CRM'].map(caseName => ({ ...project, caseName }))
+  const own = { categoryId: 'r', group: 'Role', value: '通訳', createBy: 'me' }
+  const itProject = ['EC', 'POS', 'CRM'].map(caseName => ({ ...project, caseName, customCategory: [own] }))
   const companies = itExperience.map(entry => ({ ...entry, itProject }))
   let sent = {}
   server.answers['/api/resume/get'] = { _id: 'resume', itExperience: companies }
@@ -99,6 +100,8 @@ test('a project that is removed goes alone, and its company stays', async () => 
     sent = data
     return data
   }
+  await new ProjectExperienceModel({ mod: 'itResume', itExperience: companies, index: 1, subIndex: 1 }).onSavePress()
+  expect(sent).toEqual({ itExperience: companies })
   await new ProjectExperienceModel({ mod: 'itResume', itExperience: companies, index: 1, subIndex: 1 }).onRemovePress()
   const left = itProject.filter(({ caseName }) => caseName !== 'POS')
   expect(sent).toEqual({

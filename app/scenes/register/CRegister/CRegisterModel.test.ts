@@ -147,6 +147,11 @@ test('all that was filled in goes out once, in the form that others read', async
       avatar: 'picture',
     },
   })
+  const tags = sent['/api/tag/updateTag'] as Sent<'POST', '/api/tag/updateTag'>[]
+  expect(tags.map(({ data }) => [data.position, data.newTags])).toEqual([
+    ['0101', [{ key: 7, value: '茶道' }]],
+    ['0301', [{ key: 8, value: '书法' }]],
+  ])
   expect(sent['/api/unlike/add']).toEqual([{ data: { id: 'c1', user: 'me', type: 'company' } }])
   expect(sent['/api/user/sendMail']).toEqual([{ name: '林', mail: 'lin@kivo.example' }])
   expect(reset.mock.calls).toEqual([['personGroup']])
