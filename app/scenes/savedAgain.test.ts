@@ -70,6 +70,11 @@ test.each(Object.entries(forms))(
   },
 )
 
+test('the last wish stays', () => {
+  const wish = (intentionsLength: number) => new HopeModel({ title: '', hopeId: 'wish', intentionsLength })
+  expect([wish(1).mayRemove, wish(2).mayRemove]).toEqual([false, true])
+})
+
 test('what a job was about is saved again as it was', () => {
   jest.spyOn(nav, 'cancel').mockReturnValue()
   const setWorkDescription = jest.fn()
@@ -102,9 +107,13 @@ test('a project that is saved unchanged stays whole; one that is removed goes al
   }
   await new ProjectExperienceModel({ mod: 'itResume', itExperience: companies, index: 1, subIndex: 1 }).onSavePress()
   expect(sent).toEqual({ itExperience: companies })
+  // Another window has added one meanwhile.
+  const added = { ...project, caseName: 'ERP' }
+  const now = companies.map((entry, at) => (at === 1 ? { ...entry, itProject: [...itProject, added] } : entry))
+  server.answers['/api/resume/get'] = { _id: 'resume', itExperience: now }
   await new ProjectExperienceModel({ mod: 'itResume', itExperience: companies, index: 1, subIndex: 1 }).onRemovePress()
   const left = itProject.filter(({ caseName }) => caseName !== 'POS')
   expect(sent).toEqual({
-    itExperience: companies.map((entry, at) => (at === 1 ? { ...entry, itProject: left } : entry)),
+    itExperience: companies.map((entry, at) => (at === 1 ? { ...entry, itProject: [...left, added] } : entry)),
   })
 })

@@ -20,9 +20,15 @@ const guest = async () => (await localTableData.get('user', { condition: { devic
 test('a guest’s choice of IT cases stays on the device, once', async () => {
   await new PersonStartModel().onITCasePress()
   expect(await guest()).toEqual({ identity: 'jobhunt', job: 'itcase' })
-  await localTableData.update('user', { condition: { deviceId: 'd' }, data: { setting: { job: 'arbeit' } } })
+  await localTableData.update('user', {
+    condition: { deviceId: 'd' },
+    data: { setting: { identity: 'jobhunt', job: 'arbeit' } },
+  })
   await new PersonStartModel().onITCasePress()
-  expect([await guest(), (await localTableData.list('user')).length]).toEqual([{ job: 'itcase' }, 1])
+  expect([await guest(), (await localTableData.list('user')).length]).toEqual([
+    { identity: 'jobhunt', job: 'itcase' },
+    1,
+  ])
   expect([went, server.asked]).toEqual([[...there, ...there], []])
 })
 

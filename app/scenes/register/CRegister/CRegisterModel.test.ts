@@ -249,7 +249,7 @@ test('whoever comes back goes on where they were; somebody else begins anew', as
 })
 
 test('a corrected home town takes the place of the former city, and no company is blocked unasked', async () => {
-  server.answers['/api/user/get'] = { hometown: '210200' }
+  server.answers['/api/user/get'] = { hometown: '210200', email: 'old@b.c', emailConfirm: '2' }
   const model = await begun()
   expect(model.userRegisterData).toMatchObject({ province: { value: '辽宁省' }, city: { value: '大连市' } })
   await confirm(model, pages[0] ?? {})
@@ -257,7 +257,8 @@ test('a corrected home town takes the place of the former city, and no company i
   const again = await begun()
   for (const answers of [{}, ...pages.slice(2)])
     await confirm(again, 'isFilterCompany' in answers ? { ...answers, isFilterCompany: false } : answers)
-  expect([registrations()[0]?.data.userData.hometown, sent['/api/unlike/add']]).toEqual(['810000', []])
+  expect(registrations()[0]?.data.userData).toMatchObject({ hometown: '810000', email: 'a@b.c', emailConfirm: '1' })
+  expect(sent['/api/unlike/add']).toEqual([])
 })
 
 test('whoever has left is not led on by what comes late', async () => {
