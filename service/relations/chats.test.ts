@@ -86,7 +86,10 @@ test('whoever has blocked a person or a company hears nothing more of them', asy
 const recommended = async () => {
   const nothing = { viewData: [], searchData: [], communicateData: [], recommendPositionList: [] }
   const data = { ...nothing, userId: seekerId, lastRecommendTime: -1 }
-  return (await world.seeker.post('/api/position/recommendPosition', { data })).data
+  const reply = await world.seeker.post('/api/position/recommendPosition', { data })
+  const [resume] = world.service.store.of('resume', 'user', seekerId)
+  assert.deepEqual([reply.resume.attach, resume?.attach?.length], [resume?.attach, 2], 'one press sends one of them')
+  return reply.data
 }
 
 test('what goes out with one press counts as a talk and as a resume that was sent, and is recommended no more', async () => {

@@ -194,7 +194,7 @@ test('a recruiter who seeks work by now is called by no business card, but on wh
   const { data } = await world.seeker.ask('GET', '/api/user/get', { id: _id })
   const { options } = (await world.seeker.get('/api/position/detail', { position: position?._id ?? '' })).data
   await turn(setting?.identity ?? '')
-  deepEqual([data._id, data.card], [recruiterId, undefined])
+  deepEqual([data._id, data.card, data.name], [recruiterId, undefined, '周先生/女士'])
   equal(options.user?.[recruiterId]?.card?.name, card?.name)
 })
 

@@ -85,6 +85,8 @@ test('a talent tells its viewer what they have had to do with it, and nobody wha
   const { ittalent } = await world.recruiter.get('/api/b2b/updates', {})
   store.update('itTalent', talent, { polishNumber: 2 })
   assert.equal((await world.recruiter.get('/api/b2b/updates', {})).ittalent, ittalent + 1)
+  store.add('itTalent', { boss: recruiterId, status: '0', invalidTime: '2099' })
+  assert.equal((await world.recruiter.get('/api/b2b/updates', {})).ittalent, ittalent + 1, 'own ones are no news')
   // Whom one has turned away is not in the list behind the number, either.
   const block = store.add('unlike', { user: recruiterId, type: 'person', id: talent.boss })
   assert.ok((await world.recruiter.get('/api/b2b/updates', {})).ittalent <= ittalent)
