@@ -365,6 +365,10 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   next.close()
   await forget('readChats')
   expect((await open()).text).toBe('你好，请问')
+  // Nor does whoever writes before it has been read lose it.
+  const hasty = new ChatModel({ user: a })
+  hasty.onTextChange('！')
+  await waitFor(() => expect(hasty.text).toBe('你好，请问！'))
 })
 
 test('whoever closes the app while a text is on its way finds it in its field again, unless it has arrived', async () => {
