@@ -6,6 +6,7 @@ import { ItWorkExperienceModel } from './itresume/ItWorkExperience/ItWorkExperie
 import { ProjectExperienceModel } from './itresume/ProjectExperience/ProjectExperienceModel'
 import { ITCaseItemModel } from './publish/ITCaseItem/ITCaseItemModel'
 import { AdvantageModel } from './resume/Advantage/AdvantageModel'
+import { EducateModel } from './resume/Educate/EducateModel'
 import { WorkExperienceModel } from './resume/WorkExperience/WorkExperienceModel'
 
 const project = {
@@ -48,6 +49,13 @@ const forms = {
     () => new WorkExperienceModel({}),
     () => new ITCaseItemModel({ title: '備考', content: '週1回' }),
   ].flatMap(open => form<EditedText>(open, edited => edited.onChangeText('认真负责'))),
+  'a new school': form(
+    () => new EducateModel({}),
+    school => school.onSchoolNameChangeText('早稻田大学'),
+    school => school.onProfessionNameChangeText('日语'),
+    school => Object.assign(school, { degree: '0005' }),
+    school => Object.assign(school, { start: '2019', end: '2023' }),
+  ),
   'the own company': form(
     () => new EditCompanyModel(),
     company => company.onTextChange('site', 'https://kivo.example'),

@@ -17,14 +17,17 @@ const message: ImMessage = { idClient: 'id', from: 'me', to: 'peer', text: 'A', 
 /** What others have been asked, and answer later. */
 let answers: (() => unknown)[] = []
 
+const disconnect = jest.fn()
+
 beforeEach(async () => {
+  disconnect.mockClear()
   jest.spyOn(console, 'log').mockReturnValue()
   jest.spyOn(router, 'reset').mockReturnValue()
   jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
   jest.spyOn(messaging, 'getInstance').mockResolvedValue({
     sendText: ({ done }) => answers.push(() => done(null, message)),
     getHistoryMsgs: ({ done }) => answers.push(() => done(null, { msgs: [message] })),
-    destroy() {},
+    destroy: disconnect,
   })
   answers = []
   server.answers = { '/api/account/imToken': { token: 'token' } }
@@ -67,6 +70,7 @@ test.each([
   const { webview, toItBasic, userAttachResumeFile } = appModel
   expect([net.cookie, webview, toItBasic, userAttachResumeFile]).toEqual([undefined, false, false, []])
   expect(clearing).toHaveBeenCalled()
+  expect(disconnect).toHaveBeenCalledTimes(1)
 })
 
 test('whoever goes over to the recruiters is signed out', async () => {

@@ -4,6 +4,7 @@ import { Text } from 'react-native'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { router } from '#/core/router/router'
 import { net } from '#/core/ServiceHub'
+import { mounted } from '#/core/screen/mounted'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, recordDurationOfUsed, throttle } from '#/core/tool'
 import { server } from '#/testing/server'
@@ -28,7 +29,7 @@ beforeEach(() => {
   throttle.last = 0
 })
 
-test('leaving the app counts the minutes and is noted once, though the phone tells twice', async () => {
+test('leaving the app counts the minutes and is noted once, though the phone tells twice; coming back brings the news', async () => {
   recordDurationOfUsed.startRecordTime = Date.now() - 62_000
   root.handleAppStateChange('inactive')
   root.handleAppStateChange('background')
@@ -37,6 +38,9 @@ test('leaving the app counts the minutes and is noted once, though the phone tel
   expect(sentTo('recordUserLog/add')).toMatchObject([
     { user: 'me', pageKey: 'app_status_notActive', recordType: '100' },
   ])
+  const sync = jest.spyOn(appModel, 'syncUnread').mockResolvedValueOnce()
+  root.handleAppStateChange('active')
+  expect(sync).toHaveBeenCalledTimes(1)
 })
 
 test('a screen that cannot be drawn is reported with what and where', async () => {
@@ -87,6 +91,18 @@ test.each([
   jest.spyOn(router, 'isOnStack').mockReturnValue(tabs)
   appModel.user.mod = mod
   expect(root.onBackPress()).toBe(leaves)
+})
+
+test('back closes what is open on a form, then leaves it as its arrow does', () => {
+  jest.spyOn(router, 'currentScene').mockReturnValue('advantage')
+  const [back, leave] = [jest.fn(() => false).mockReturnValueOnce(true), jest.fn()]
+  const shown = jest.spyOn(mounted, 'get').mockReturnValue({ back, exit: { leave, isHeld: true } })
+  const press = () => [root.onBackPress(), leave.mock.calls.length]
+  expect([press(), press()]).toEqual([
+    [true, 0],
+    [true, 1],
+  ])
+  shown.mockRestore()
 })
 
 test('back waits while something is being saved, and works again where that hangs', async () => {

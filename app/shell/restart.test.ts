@@ -1,8 +1,20 @@
+import { waitFor } from '@testing-library/react-native'
 import { Dimensions, NativeModules } from 'react-native'
+import { places } from '#/core/router/places'
+import { router } from '#/core/router/router'
+import { keptForms } from '#/core/screen/keptForms'
+import { mounted } from '#/core/screen/mounted'
+import { state } from '#/core/state/AppState'
 import { onActivity, restartForTypeSize } from './restart'
 
-test('letters of another size come with a new start, once the person has been to the settings', async () => {
+test('letters of another size come with a new start, once the person has been to the settings, and forms stay', async () => {
   const restart = jest.fn()
+  const model = { isForm: true, text: '在东京' }
+  places.set(model, 'key')
+  jest.spyOn(mounted, 'get').mockReturnValue(model)
+  jest.spyOn(router, 'routes').mockReturnValue([{ key: 'key', name: 'advantage', params: { mod: 'resume' } }])
+  const keep = jest.spyOn(keptForms, 'keep')
+  state.user = { _id: 'me' }
   NativeModules.RNRestart = { restart }
   const setTo = (fontScale: number) => {
     const screen = { ...Dimensions.get('window'), fontScale }
@@ -14,7 +26,9 @@ test('letters of another size come with a new start, once the person has been to
   onActivity('background')
   setTo(1.3)
   expect(restart).not.toHaveBeenCalled()
+  keep.mockClear()
   setTo(1.5)
   onActivity('active')
-  expect(restart).toHaveBeenCalledTimes(1)
+  await waitFor(() => expect(restart).toHaveBeenCalledTimes(1))
+  expect(keep.mock.lastCall).toEqual(['me', [{ scene: 'advantage', params: { mod: 'resume' }, model }]])
 })

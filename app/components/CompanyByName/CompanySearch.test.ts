@@ -4,18 +4,24 @@ import { CompanySearch } from './CompanySearch'
 
 test('the server is asked once typing rests, and only then nothing found means no such company', async () => {
   const names: unknown[] = []
+  const found: { _id: string; name: string }[] = []
   server.answers['/api/company/cardCompanyList'] = ({ condition }: { condition?: { shortName?: string } }) => {
     names.push(condition?.shortName)
-    return { items: [], totalItems: 0 }
+    return { items: found, totalItems: found.length }
   }
   const search = new CompanySearch()
   const stop = search.list.follow()
   for (const text of ['空', '空桥', '空桥 ']) search.onCompanyChangeText(text)
   expect([names, search.isSought]).toEqual([[], false])
   await settled(350)
-  expect([names, search.isSought, search.list.answered]).toEqual([['空桥'], true, true])
+  expect([names, search.isSought, search.list.answered, search.isNew]).toEqual([['空桥'], true, true, true])
+  found.push({ _id: 'c', name: '空桥贸易' })
+  search.onCompanyChangeText('空桥贸易')
+  const isNew = [search.isNew]
+  await settled(350)
+  expect([...isNew, search.isNew]).toEqual([false, false])
   search.onCompanyChangeText('')
   await settled()
-  expect([names.length, search.isSought]).toEqual([1, true])
+  expect([names.length, search.isSought]).toEqual([2, true])
   stop()
 })

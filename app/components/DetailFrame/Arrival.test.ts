@@ -1,4 +1,5 @@
 import { CustomError } from '#/core/error/CustomError'
+import { error } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { settled } from '#/testing/settled'
 import { Arrival } from './Arrival'
@@ -16,4 +17,15 @@ test('a list from which somebody has opened what is gone is renewed when they co
   }
   expect(await lookAt(Promise.resolve())).toBe(1)
   expect(await lookAt(Promise.reject(new CustomError(400, '该候选人已隐藏简历')))).toBe(2)
+})
+
+test.each([
+  ['what was closed meanwhile goes', new CustomError(400, '该候选人已隐藏简历'), false],
+  ['what a bad line keeps away stays', new CustomError(999), true],
+])('for whoever comes back to a page %s', async (_, failure, isThere) => {
+  jest.spyOn(error, 'perform').mockResolvedValue()
+  const arrival = new Arrival()
+  await arrival.of(async () => {})
+  await arrival.again(() => Promise.reject(failure))
+  expect(arrival.isThere).toBe(isThere)
 })

@@ -48,6 +48,26 @@ test('a state that has changed unheard, or that the review has overtaken, is loa
   expect([published.status, told.mock.calls.length]).toEqual(['0', 1])
 })
 
+test('only what is published can expire', () => {
+  const rules = {
+    resource: 'position',
+    mayBecome: {},
+    refreshesLeft: async () => 0,
+    onStatus: [],
+    onRefresh: [],
+  } as const
+  const published = new Published(rules)
+  const seen = (['0', '1', '3'] as const).map(status => {
+    published.take({ _id: 'p', status, invalidTime: '2020-01-01' })
+    return [published.shownStatus, published.isOpen]
+  })
+  expect(seen).toEqual([
+    ['5', false],
+    ['1', false],
+    ['3', false],
+  ])
+})
+
 test('a page that was left open over midnight offers the refreshes of the new day', async () => {
   let left = 0
   const rules = {

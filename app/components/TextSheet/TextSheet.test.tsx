@@ -9,15 +9,15 @@ import { TextSheet } from './TextSheet'
 const isUp = () => waitFor(() => expect(screen.getByTestId('sheet')).toHaveStyle({ pointerEvents: 'auto' }))
 
 /** Opens the sheet, writes and confirms; answers what stood there at first. */
-const confirm = async (save: () => Promise<void>, text?: string) => {
-  await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save }))
+const confirm = async (save: () => Promise<void>, text?: string, title = '公司简介') => {
+  await act(async () => void TextSheet.ask({ title, text: '旧的', limit: 500, save }))
   await isUp()
   // The sheet itself is called so, too.
-  const [, field] = screen.getAllByLabelText('公司简介')
+  const [, field] = screen.getAllByLabelText(title)
   const found = field?.props.value
   if (text && field) await fireEvent.changeText(field, text)
   await fireEvent.press(screen.getByRole('button', { name: '确定' }))
-  await waitFor(() => expect(screen.queryByLabelText('公司简介')).toBeNull())
+  await waitFor(() => expect(screen.queryByLabelText(title)).toBeNull())
   return found
 }
 
@@ -48,6 +48,7 @@ test('a text that was refused for want of a session is there again, for whoever 
   await render(<AskedSheet />)
   session.owner = 'me'
   await confirm(refuse, '写了很久的')
+  expect(await confirm(refuse, undefined, '公司地址')).toBe('旧的')
   expect(await confirm(refuse)).toBe('写了很久的')
   session.owner = 'other'
   expect(await confirm(refuse)).toBe('旧的')

@@ -14,6 +14,7 @@ test('records are found by id or condition, changed and removed', async () => {
   await local.add('hope', { _id: 'x', position: 'b' })
   await local.add('hope', { _id: 'x', position: 'c' })
   expect(await local.get('hope', { id: 'x' })).toMatchObject({ position: 'b' })
+  expect(await local.get('hope', { id: 'x', condition: { position: 'a' } })).toMatchObject({ position: 'b' })
   expect(await local.get('hope', { condition: { deviceId: '' } })).toMatchObject({ position: 'b' })
   expect(await local.get('hope', { condition: { deviceId: '', position: 'a' } })).toBeUndefined()
   expect(await local.update('hope', { condition: { position: 'a' }, data: { _id: 'y', place: ['130000'] } })).toEqual({

@@ -1,3 +1,4 @@
+import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
 import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -87,6 +88,20 @@ test('an answer for a screen further down closes those above it without one', as
   expect(names()).toEqual(['personGroup'])
 })
 
+test('a screen that stays answers whoever opened it, whatever lies above it', () => {
+  const [opener, other] = [jest.fn(), jest.fn()]
+  const screen = {}
+  places.set(screen, 'one')
+  router
+    .routes()
+    .push(
+      { key: 'one', name: 'chats', params: { _done: opener } },
+      { key: 'two', name: 'chat', params: { _done: other } },
+    )
+  Nav.tell(screen, 'answer')
+  expect([opener.mock.calls, other.mock.calls]).toEqual([[['answer']], []])
+})
+
 test('the scene that is shown already is not opened again', async () => {
   await outcome(Nav.go('region'))
   expect(await outcome(Nav.go('region'))).toBeUndefined()
@@ -99,6 +114,7 @@ test.each([
   ['itPosition', { id: 'p' }, { '/api/position/get': {} }, 0, '注册', undefined, ['personGroup']],
   ['itPosition', { id: 'p' }, { '/api/position/get': {} }, 1, '注册', undefined, ['personGroup', 'account']],
   ['jobSummary', { positionId: 'p' }, { '/api/position/get': gone }, 0, '该用户已注销', undefined, ['personGroup']],
+  ['friendDetail', { id: 'u' }, { '/api/user/get': gone }, 0, '该用户已注销', undefined, ['personGroup']],
   ['friendDetail', { id: 'u' }, { '/api/user/get': {} }, 0, undefined, 'pending', ['personGroup', 'friendDetail']],
   ['publishTalent', {}, { '/api/user/checkCanPublish': { remind: '请等待' } }, 0, '请等待', undefined, ['personGroup']],
   [

@@ -95,11 +95,13 @@ test('a banner opens its scene, its web page or the newest version', async () =>
     'done',
   )
   expect(loosely).toHaveBeenCalledWith('jobSummary', { positionId: 'p' })
+  await helper.onBannerPress({ toPageType: 'webView', url: 'u' })
+  expect(go).toHaveBeenLastCalledWith('webview', expect.objectContaining({ url: 'u', param: null }))
   await helper.onBannerPress({ toPageType: 'webView', url: 'u', inject: true })
-  expect(go).toHaveBeenCalledWith('webview', expect.objectContaining({ url: 'u', param: appModel.user }))
+  expect(go).toHaveBeenLastCalledWith('webview', expect.objectContaining({ url: 'u', param: appModel.user }))
   await helper.onBannerPress({ toPageType: 'appStore', url: 'u' })
   expect(updateApp).toHaveBeenCalledTimes(1)
-  expect(go).toHaveBeenCalledTimes(1)
+  expect(go).toHaveBeenCalledTimes(2)
 })
 
 describe('lists of the server', () => {

@@ -47,3 +47,17 @@ test('a changed form holds the swipe, and asks whoever takes the arrow or the bu
   await step(() => fireEvent.press(shown.getByLabelText('返回')))
   expect([jest.mocked(ask).mock.calls.length, router.currentScene()]).toEqual([2, 'homePage'])
 })
+
+test('a form that closes while the question stands takes no other page with it', async () => {
+  form.text = ''
+  await render(<Router kind="homepage" onBack={() => false} />)
+  await step(() => router.open('region'))
+  await step(() => router.open('permissions'))
+  await step(() => (form.text = 'new'))
+  jest.mocked(ask).mockImplementation(async () => {
+    router.back()
+    return true
+  })
+  await step(() => mounted.get('permissions')?.exit?.leave())
+  expect(router.currentScene()).toBe('region')
+})

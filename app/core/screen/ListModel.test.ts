@@ -109,6 +109,15 @@ test('bringing rows up to date asks for all that are shown and does not begin fr
   expect([asked.at(-1), list.starts, list.items.length]).toEqual([{ skip: 0, limit: 30, refresh: true }, 1, 30])
 })
 
+test('what the person changes in a row while all are brought up to date stays changed', async () => {
+  let onAsked = () => {}
+  const { list } = make(5, () => void onAsked() as undefined)
+  await list.refresh()
+  onAsked = () => list.change('0', { name: 'marked' })
+  await list.renew()
+  expect(list.items.map(({ name }) => name)).toEqual(['marked', 'row 1', 'row 2', 'row 3', 'row 4'])
+})
+
 test('a list starts when what it depends on is known, and anew when that has changed', async () => {
   const { observable } = jest.requireActual<typeof import('mobx')>('mobx')
   const place = observable.box<{ city: string } | undefined>(undefined)

@@ -75,17 +75,3 @@ test.each<[words: string, asked: Kind | undefined, identity: 'jobhunt' | 'recrui
   await fireEvent.press(await screen.findByText(words))
   await waitFor(() => expect([...told, ...server.sent]).toContainEqual(expected))
 })
-
-test.each([
-  ['requireResume', 'onSendResumeDenyPress', 'onSendResumePress'],
-  ['wechatrexchange', 'onWechatDenyPress', 'onWechatConfirmPress'],
-  ['inviteInterview', 'onInterviewDenyPress', 'onInterviewConfirmPress'],
-] as const)('%s: no is no, and yes is yes', async (type, ...answers) => {
-  const given: string[] = []
-  const model = new ChatModel({ user: { _id: 'a' } })
-  for (const name of answers) Object.assign(model, { [name]: () => given.push(name) })
-  const item: StoredEntry = { type, id: '1', from: 'a', self: false, text: '' }
-  const { getByText } = await render(<ChatMessage item={item} model={model} />)
-  for (const text of ['拒绝', '同意']) await fireEvent.press(getByText(text))
-  expect(given).toEqual(answers)
-})

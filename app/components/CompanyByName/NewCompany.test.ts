@@ -1,0 +1,13 @@
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { NewCompany } from './NewCompany'
+
+test('after a lost answer nobody writes over a company of that name which somebody else has made', async () => {
+  appModel.user = { _id: 'me' }
+  const company = new NewCompany()
+  server.answers['/api/company/add'] = new Error('no answer')
+  await expect(company.save({ name: '远桥' })).rejects.toThrow()
+  server.answers = { '/api/company/get': { _id: 'theirs', createBy: 'other' }, '/api/company/add': { _id: 'mine' } }
+  await company.save({ name: '远桥物流' })
+  expect(server.sent.at(-1)).toEqual(['POST /api/company/add', { data: { name: '远桥物流' } }])
+})
