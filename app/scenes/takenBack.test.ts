@@ -62,7 +62,8 @@ const [user, id] = ['me', 'one']
 const offer = { boss: 'b', company: 'c' }
 const unmark = (item: Markable) => () => toggleMark(item, true)
 const chat = () => new ChatModel({ user: { _id: 'peer', name: '' } })
-const file = (name: string) => ({ id: name, name, type: 'pdf', size: 1, at: '' })
+/** All of one name. */
+const file = (id: string) => ({ id, name: '履歴書', type: 'pdf', size: 1, at: '' })
 const row = { id, uid: 'peer' } as never
 const comment = { _id: id, informationId: 'post', informationCommentId: 'comment', commentUser: user } as never
 const said = {

@@ -1,4 +1,4 @@
-import { net, toast } from '#/core/ServiceHub'
+import { error, net, toast } from '#/core/ServiceHub'
 import { moved } from './moved'
 import { PhotoList } from './PhotoList'
 
@@ -18,10 +18,20 @@ test('photos go up one by one: what is up stays when the next one fails, and too
   expect(list.ids).toEqual(['a', 'id-b'])
 })
 
-test('more can be chosen while the first are on their way; they come in that order', async () => {
+test.each([
+  ['they come in that order', '', true, ['a', 'b', 'c']],
+  ['one of the first that fails is missed to the end', 'b', false, ['a', 'c']],
+  ['one of the last that fails is missed, too', 'c', false, ['a', 'b']],
+])('more can be chosen while the first are on their way; %s', async (_, bad, isWhole, ids) => {
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
   const answers: (() => void)[] = []
   upload.mockImplementation(
-    path => new Promise(answer => answers.push(() => answer({ name: path } as Awaited<ReturnType<typeof net.upload>>))),
+    path =>
+      new Promise((answer, fail) =>
+        answers.push(() =>
+          path === bad ? fail(new Error()) : answer({ name: path } as Awaited<ReturnType<typeof net.upload>>),
+        ),
+      ),
   )
   const list = new PhotoList(3)
   await list.add(async () => ['a', 'b'].map(photo), true)
@@ -32,7 +42,7 @@ test('more can be chosen while the first are on their way; they come in that ord
     await new Promise(setImmediate)
     answers.shift()?.()
   }
-  expect([await arrived, list.ids]).toEqual([true, ['a', 'b', 'c']])
+  expect([await arrived, list.ids]).toEqual([isWhole, ids])
 })
 
 test('a photo goes to another place and the others close up', () => {

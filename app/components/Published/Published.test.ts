@@ -41,9 +41,12 @@ test('a state that has changed unheard, or that the review has overtaken, is loa
     onStatus: ['reloadTalentManage'],
     onRefresh: [],
   } as const
-  const published = new Published(rules, () => published.take({ _id: 't', status: '0' }))
+  let isCutOff = true
+  const published = new Published(rules, () => isCutOff || published.take({ _id: 't', status: '0' }))
   published.take({ _id: 't', status: '4' })
-  expect(told).not.toHaveBeenCalled()
+  await published.onStatusPress('1')
+  expect([published.status, told.mock.calls.length]).toEqual(['4', 0])
+  isCutOff = false
   await published.onStatusPress('1')
   expect([published.status, told.mock.calls.length]).toEqual(['0', 1])
 })

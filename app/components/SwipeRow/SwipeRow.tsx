@@ -25,6 +25,8 @@ export interface SwipeAction {
 }
 
 interface Props {
+  /** The id of what it shows. A list reuses its rows: one that is open must not stay so for the next record. */
+  of: string
   /** From left to right behind the row; an empty list for a row that has none. */
   actions?: readonly SwipeAction[]
   onPress?: (action: SwipeAction) => void
@@ -37,8 +39,10 @@ const TOSS = 0.1
 /** Closes the row that is pushed aside: one is at a time. */
 let closeOpen: (() => void) | undefined
 
-/** A row that slides to the left and shows what can be done with it. In a list that reuses rows it needs a `key`. */
-export const SwipeRow = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, children }: Props) => {
+/** A row that slides to the left and shows what can be done with it. */
+export const SwipeRow = (props: Props) => <Sliding key={props.of} {...props} />
+
+const Sliding = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, children }: Props) => {
   const drawer = actions.length * WIDTH
   /** While it is pushed aside, a press on the row only closes it. */
   const [isCovered, setCovered] = useState(false)

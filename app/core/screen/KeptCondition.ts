@@ -4,6 +4,9 @@ import { onDevice } from '#/core/storage/onDevice'
 /** The codes that mean no limit, by the field that holds them. */
 type AnyCodes<Condition> = { [Field in keyof Condition]?: string }
 
+/** What a filter answers: each of its fields, for a limit that was taken away must not stay in the condition. */
+export type AllLimits<Filter> = { [Field in keyof Required<Filter>]: Filter[Field] }
+
 /** Whether a value of a condition narrows its list; `any` is the code that means no limit. */
 export const isLimit = (value: unknown, any?: string) => {
   if (Array.isArray(value)) return value.length > 0 && !value.includes(any)

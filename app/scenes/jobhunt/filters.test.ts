@@ -56,3 +56,12 @@ test('the filter of IT cases hands back the fields that its opener has, and the 
   filter.onShowPress(true)
   expect(answer(filter)).toMatchObject({ condition: { customSalary: { salaryValue: ['0', '100'], show: true } } })
 })
+
+test('limits of IT cases that are taken away are gone', () => {
+  const lists = { language: ['n1'], experience: ['3'], workLanguage: ['java'], workProject: ['plan'] }
+  const customSalary = { salaryValue: ['20', '50'], show: false }
+  const filter = new ITCaseFilterModel({ mod: 'jobhunt', condition: { ...lists, startTime: '0001', customSalary } })
+  filter.onClearPress()
+  const any = { language: ['100'], experience: ['100'], workLanguage: ['100'], workProject: ['100'], startTime: '100' }
+  expect(answer(filter)).toEqual({ condition: { ...any, customSalary: { salaryValue: ['0', '100'], show: true } } })
+})

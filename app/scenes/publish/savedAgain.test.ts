@@ -67,12 +67,14 @@ const position = {
 type Reply = (asked: never) => unknown
 type Question<Form> = readonly [press: (form: Form) => unknown, reply: Reply, change?: object, goes?: string]
 
+/** An entry of the person's own. */
+const fresh = { group: 'Env/DevLang', categoryId: 'new', value: 'Kotlin', createBy: 'me' }
 const chosen = (...ids: string[]) => ids.map(categoryId => ({ categoryId }))
 const oneMore: Reply = ({ selected }: { selected: object[] }) => ({
   selectList: [...selected, ...chosen('new')],
-  otherCategory: [],
+  otherCategory: [fresh],
 })
-const another: Reply = () => ({ selectList: chosen('new'), otherCategory: [] })
+const another: Reply = () => ({ selectList: chosen('new'), otherCategory: [fresh] })
 const longer: Reply = ({ content }: { content: string }) => `${content}!`
 const nextLine: Reply = ({ details }: { details: object[] }) => [...details, { content: '新' }]
 const hakodate: Reply = () => ({ city: '010001', station: '1110101' })
@@ -155,8 +157,18 @@ const ofEngineers: { [what: string]: Question<PublishTalentModel> } = {
     ({ japaneseQualify, title, mod, ...others }: { japaneseQualify: string[]; title: string; mod: string }) => ({
       ...others,
       japaneseQualify: [...japaneseQualify, 'new'],
+      otherCategory: [fresh],
     }),
     { japaneseQualification: ['jq', 'new'] },
+  ],
+  'the English certificates': [
+    form => form.onToItQualificationPress(),
+    ({ title, mod, ...others }: { title: string; mod: string }) => ({
+      ...others,
+      englishQualification: chosen('new'),
+      otherCategory: [fresh],
+    }),
+    { englishQualification: chosen('new') },
   ],
   'the country': [form => form.onToNationalityPress(), () => ({ country: 'jp' }), { nationality: 'jp' }],
   'the station': [
@@ -172,7 +184,7 @@ const ofEngineers: { [what: string]: Question<PublishTalentModel> } = {
 
 const [skill, holiday, welfare] = position.tags
 const tagged: Reply = ({ selectedTags }: { selectedTags: string[] }) => ({
-  res: [...selectedTags, 'new'].map(key => ({ key, value: key })),
+  res: [...selectedTags, 'more'].map(key => ({ key, value: key })),
 })
 const ofPositions: { [what: string]: Question<PublishDetailModel> } = {
   'its name': [
@@ -214,12 +226,12 @@ const ofPositions: { [what: string]: Question<PublishDetailModel> } = {
   'its skills': [
     form => form.onChooseTagsPress('skill'),
     tagged,
-    { tags: [skill, { id: 'new', type: 'skill' }, holiday, welfare] },
+    { tags: [skill, { id: 'more', type: 'skill' }, holiday, welfare] },
   ],
   'its benefits': [
     form => form.onChooseTagsPress('welfare'),
     tagged,
-    { tags: [skill, holiday, welfare, { id: 'new', type: 'welfare' }] },
+    { tags: [skill, holiday, welfare, { id: 'more', type: 'welfare' }] },
   ],
 }
 
@@ -272,7 +284,7 @@ const kinds = {
 }
 
 const typed = { group: 'Env/DevLang', categoryId: 'own', value: 'COBOL', createBy: 'me' }
-const sent: { id: string; data: object; removeIds?: string[] }[] = []
+const sent: { id: string; data: object; datas?: object[]; removeIds?: string[] }[] = []
 const tag = Object.fromEntries(['s', 'h', 'w'].map(id => [id, { _id: id, name: id }]))
 
 const opened = async ({ open, record, read, write }: Kind) => {
@@ -320,8 +332,10 @@ test.each(rows)(
     await form.onSavePress('1')
     const saved = { ...kind.record, ...theirs, ...change, status: '1' }
     const removed = goes ? [goes] : []
-    expect(sent.map(({ id, data, removeIds = [] }) => [id, data, removeIds])).toEqual(
-      change ? [['x', saved, removed]] : [],
+    // What somebody typed has a name only where it goes along.
+    const typed = JSON.stringify(change)?.includes('"new"') ? [fresh] : []
+    expect(sent.map(({ id, data, datas = [], removeIds = [] }) => [id, data, datas, removeIds])).toEqual(
+      change ? [['x', saved, typed, removed]] : [],
     )
   },
 )

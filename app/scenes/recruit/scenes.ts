@@ -1,4 +1,5 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
+import type { AllLimits } from '#/core/screen/KeptCondition'
 import type { CandidateCondition, JobKind } from '#contract'
 import type { EmployeeFilterV2Params } from './EmployeeFilterV2/EmployeeFilterV2Model'
 import type { FilterArbeitValues } from './FilterArbeit/FilterArbeitModel'
@@ -12,12 +13,11 @@ import type { CandidateFilter, EngineerFilter } from './shared/filters'
 
 /** The tab in which recruiters look for people, with its filters and its search. */
 export interface RecruitScenes {
-  /** A field of the answer that is not limited is absent. */
   employeeFilterV2: Scene<
     EmployeeFilterV2Params,
-    { filterCondition: CandidateFilter; searchCondition: CandidateFilter }
+    { filterCondition: CandidateFilter; searchCondition: AllLimits<CandidateFilter> }
   >
-  itCaseFilterV2: Scene<ItCaseFilterV2Params, EngineerFilter>
+  itCaseFilterV2: Scene<ItCaseFilterV2Params, AllLimits<EngineerFilter>>
   corpRecruit: Scene<{ kind?: JobKind }>
   itCaseKeyword: Scene<ITCaseKeywordParams, ItKeywordSelection>
   itCaseSearchCondition: Scene<ITCaseSearchParams>

@@ -53,7 +53,7 @@ const ForRecruiter = ({ entry }: { entry: ChatEntry }) => {
 export const ChatRow = observer(({ entry, model }: { entry: ChatEntry; model: ChatsModel }) => {
   const Who = model.isSeeker ? ForSeeker : ForRecruiter
   return (
-    <SwipeRow onPress={() => void model.onRemovePress(entry)}>
+    <SwipeRow of={entry.id} onPress={() => void model.onRemovePress(entry)}>
       <View style={styles.row}>
         <Press
           onPress={() => void model.onChatPress(entry)}

@@ -93,7 +93,7 @@ const List = observer(({ model }: Props) =>
     <PagingList
       key="chat"
       model={model.items}
-      renderItem={({ item }) => <ChatRow key={item.id} entry={item} model={model} />}
+      renderItem={({ item }) => <ChatRow entry={item} model={model} />}
       ListEmptyComponent={<Empty model={model} />}
       onEndReachedThreshold={0.06}
     />
@@ -101,7 +101,7 @@ const List = observer(({ model }: Props) =>
     <PagingList
       key="push"
       model={model.pushItems}
-      renderItem={({ item }) => <NoticeRow key={item.id} entry={item} model={model} />}
+      renderItem={({ item }) => <NoticeRow entry={item} model={model} />}
       onEndReachedThreshold={0.06}
     />
   ),

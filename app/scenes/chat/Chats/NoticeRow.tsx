@@ -6,7 +6,7 @@ import { styles } from './ChatsStyles'
 import type { NoticeEntry } from './entries'
 
 export const NoticeRow = ({ entry, model }: { entry: NoticeEntry; model: ChatsModel }) => (
-  <SwipeRow onPress={() => void model.onRemovePushPress(entry)}>
+  <SwipeRow of={entry.id} onPress={() => void model.onRemovePushPress(entry)}>
     <View style={styles.row}>
       <Press onPress={() => void model.onPushPress(entry)} style={styles.push}>
         <View style={styles.line}>

@@ -23,6 +23,7 @@ export const PhrasePanel = observer(({ phrases, wording, onChoose }: Props) => (
     {phrases.common.map(phrase => (
       <SwipeRow
         key={phrase.key}
+        of={phrase.key}
         actions={actions(phrases)}
         onPress={({ id }) =>
           id === 'remove' ? void phrases.onCommonRemove(phrase) : phrases.onCommonEditPress(phrase)

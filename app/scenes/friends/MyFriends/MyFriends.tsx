@@ -84,7 +84,7 @@ const Friends = observer(({ model }: { model: MyFriendsModel }) => {
             <Text style={styles.letter}>{item}</Text>
           ) : (
             <View style={letter.length > 1 && styles.besideIndex}>
-              <SwipeRow key={item._id} onPress={() => void model.onRemovePress(item._id)}>
+              <SwipeRow of={item._id} onPress={() => void model.onRemovePress(item._id)}>
                 <PersonRow {...item} onPress={() => model.onFriendPress(item.friendId)} />
               </SwipeRow>
             </View>

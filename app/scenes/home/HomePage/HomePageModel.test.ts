@@ -68,12 +68,19 @@ test('what did not come is asked for again when the tab is entered, and nothing 
   expect(model.section.companies.value).toEqual({ companyData: [] })
 })
 
-test('the positions are asked for again when the tab is entered after a company was blocked', async () => {
+test.each([
+  ['after they had come', false],
+  ['while they were on their way', true],
+])('the positions are asked for again when a company was blocked %s', async (_, isEarly) => {
+  const late = Promise.withResolvers<object>()
+  if (isEarly) for (const path of ['employeeList', 'info']) server.answer(`/api/homepage/${path}`, () => late.promise)
   const model = new HomePageModel()
   model.section.open()
   await drawn()
   await settled()
   await net.post('/api/unlike/add', { data: { type: 'company', id: 'c', user: 'me' } })
+  late.resolve({})
+  await settled()
   server.asked = []
   model.refresh(true)
   await settled()

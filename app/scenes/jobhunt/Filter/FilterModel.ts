@@ -1,5 +1,6 @@
 import { FilterChoice } from '#/components/FilterFrame/FilterChoice'
 import { i, nav } from '#/core/ServiceHub'
+import type { AllLimits } from '#/core/screen/KeptCondition'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
 
@@ -12,7 +13,7 @@ interface CompanyLimits {
 /** The list of companies, which takes the choice itself. */
 export interface CompanyLimitsTaker {
   condition: CompanyLimits
-  updateCondition(limits: CompanyLimits): void
+  updateCondition(limits: AllLimits<CompanyLimits>): void
 }
 
 /** These never leave the screen. */

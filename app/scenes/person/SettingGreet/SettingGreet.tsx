@@ -41,7 +41,13 @@ const GreetingRow = observer(
       </Press>
     )
     // Those that everybody has stay.
-    return visible ? row : <SwipeRow onPress={() => model.onRemovePress(id)}>{row}</SwipeRow>
+    return visible ? (
+      row
+    ) : (
+      <SwipeRow of={id} onPress={() => model.onRemovePress(id)}>
+        {row}
+      </SwipeRow>
+    )
   },
 )
 
@@ -51,10 +57,7 @@ export const SettingGreet = screen({
   draw: ({ model }) => (
     <Page title={i('打招呼语')} foot={<Button text={i('添加')} onPress={model.onAddPress} style={styles.add} />}>
       <Rows blocks={[[{ text: i('打招呼语'), note: i(notes[model.mod]), toggle: model.automatic }]]} />
-      <PagingList
-        model={model.list}
-        renderItem={({ item }) => <GreetingRow key={item.id} item={item} model={model} />}
-      />
+      <PagingList model={model.list} renderItem={({ item }) => <GreetingRow item={item} model={model} />} />
     </Page>
   ),
 })

@@ -88,6 +88,18 @@ test('a test counts with its score', async () => {
   expect(model.scoreText).toBe('800')
 })
 
+test('a score that stands in its field is saved with the page, and holds it up where it cannot be one', async () => {
+  const model = await opened({ mod: 'englishQualification', maxSize: 1 })
+  press(model, '300')
+  model.onScoreChange('8600')
+  model.onSavePress()
+  expect(told).toEqual(['正しいスコア（0〜1000）を入力してください'])
+  model.onScoreChange('860')
+  model.onSavePress()
+  const scored = { ...item('Lang/EnglishQualify', '300'), score: '860' }
+  expect(told.slice(1)).toEqual([{ selectList: [scored], otherCategory: [] }])
+})
+
 test('one entry of one’s own for each group, which is renamed afterwards, and never at the opener’s', async () => {
   const given = { ...item('Env/DB', 'bb', '旧'), createBy: 'me' }
   const go = jest.spyOn(nav, 'go')

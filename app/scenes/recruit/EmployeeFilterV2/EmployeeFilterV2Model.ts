@@ -1,6 +1,7 @@
 import { observableRef } from 'mobx'
 import { PaneChoice } from '#/components/FilterFrame/PaneChoice'
 import { error, i, nav, net } from '#/core/ServiceHub'
+import type { AllLimits } from '#/core/screen/KeptCondition'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { ageBands, type CandidateFilter, personPanes } from '../shared/filters'
@@ -78,7 +79,7 @@ export class EmployeeFilterV2Model {
     if (!choice) return
     const keys = (name: Name) => (choice.of(name).length ? [...choice.of(name)] : undefined)
     const age = ageBands.find(({ key }) => key === choice.of('age')[0])
-    const searchCondition: CandidateFilter = {
+    const searchCondition: AllLimits<CandidateFilter> = {
       language: keys('language'),
       experience: keys('experience'),
       keyword: keys('keyword'),

@@ -1,6 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { type Pane, PaneChoice } from '#/components/FilterFrame/PaneChoice'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
+import type { AllLimits } from '#/core/screen/KeptCondition'
 import { certificates } from '../shared/certificates'
 import { entriesOf } from '../shared/entriesOf'
 import { ageBands, type EngineerFilter, personPanes } from '../shared/filters'
@@ -83,7 +84,7 @@ export class ItCaseFilterV2Model {
     const keys = (name: Name) => [...choice.of(name)]
     const [age] = choice.of('age')
     const band = ageBands.find(({ key }) => key === age)
-    const answer: EngineerFilter = {
+    const answer: AllLimits<EngineerFilter> = {
       language: keys('language'),
       experience: keys('experience'),
       workLanguage: keys('workLanguage'),

@@ -44,7 +44,7 @@ export const CollectedPage = observer(
           onEndReachedThreshold={0.1}
           renderItem={({ item }) => (
             <SwipeRow
-              key={item.id}
+              of={item.id}
               actions={[{ id: 'remove', title: i('取消'), backgroundColor: Color.red }]}
               onPress={() => model.onRemovePress(item)}
             >
