@@ -1,0 +1,17 @@
+import { publisherOf } from '#/components/RecruiterCard/publisherOf'
+import type { ItCaseItem, PublisherOptions } from '#contract'
+import { itCaseRow } from './itCaseRow'
+
+const recruiter = (name: string) => ({ phone: `81-${name}`, card: { name, avatar: `${name}.png`, position: 'HR' } })
+const options = {
+  user: { a: recruiter('陈思远'), b: recruiter('林悦') },
+  company: { c: { shortName: '蓝岸', status: '0' }, d: { shortName: '远桥', status: '1' } },
+} as unknown as PublisherOptions
+
+test('of all recruiters and companies of a reply, an offer names its own', async () => {
+  const offer = { boss: 'b', company: 'd' }
+  expect(publisherOf({ ...offer, options })).toMatchObject({ id: 'b', name: '林悦', phone: '81-林悦', company: '远桥' })
+  expect(await itCaseRow({ ...offer, _id: 'case', name: 'EC' } as ItCaseItem, options)).toMatchObject({
+    ...{ id: 'case', boss: 'b', bossName: '林悦', bossAvatar: '林悦.png', company: '远桥', companyStatus: '1' },
+  })
+})

@@ -1,0 +1,26 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
+import { rangeWheels } from '#/components/Picker/rangeWheels'
+import { askOne } from './askOne'
+
+const degrees = ['大专', '本科', '硕士'].map(value => ({ key: value, value }))
+
+test('a sheet answers what was turned to once that is confirmed, and nothing to whoever gives up', async () => {
+  await render(<AskedSheet />)
+  const answer = async (button: string) => {
+    const told = jest.fn()
+    await act(async () => void askOne('学历', degrees, '大专').then(told))
+    await waitFor(() => expect(screen.getByTestId('sheet')).toHaveStyle({ pointerEvents: 'auto' }))
+    await fireEvent.press(screen.getByText('硕士'))
+    await fireEvent.press(screen.getByRole('button', { name: button }))
+    await waitFor(() => expect(told).toHaveBeenCalled())
+    return told.mock.calls
+  }
+  expect([await answer('确定'), await answer('取消')]).toEqual([[['硕士']], [[undefined]]])
+})
+
+test('a range ends no lower than it begins', () => {
+  const amounts = [-10, 10, 20, 30, 9999].map(key => ({ key, value: String(key) }))
+  const [, ends] = rangeWheels(amounts).columns({ from: 20, to: 30 })
+  expect(ends?.items.map(({ key }) => key)).toEqual([20, 30])
+})

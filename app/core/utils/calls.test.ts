@@ -1,0 +1,29 @@
+import { caughtUp } from './caughtUp'
+import { joined } from './joined'
+import { toggled } from './toggled'
+
+test('work that is asked for again while it runs runs once more', async () => {
+  const ends: (() => void)[] = []
+  const run = caughtUp(() => new Promise<void>(done => ends.push(done)))
+  const all = run()
+  void run()
+  void run()
+  ends[0]?.()
+  await new Promise(setImmediate)
+  ends[1]?.()
+  await all
+  expect(ends).toHaveLength(2)
+})
+
+test('only calls for the same thing share an answer', async () => {
+  const find = joined(async (table: string, id: string) => `${table} ${id}`)
+  expect(await Promise.all([find('user', 'a'), find('user', 'b')])).toEqual(['user a', 'user b'])
+})
+
+test('a choice grows as far as there is room', () => {
+  expect([toggled(['a', 'b'], 'c', 2), toggled(['a'], 'b', 1), toggled(['a', 'b'], 'a')]).toEqual([
+    ['a', 'b'],
+    ['b'],
+    ['b'],
+  ])
+})
