@@ -182,6 +182,16 @@ const pages = {
     engineers,
     condition => new ItCaseFilterV2Model({ mod: 'recruit', condition }),
     form => form.onPressNextButton(),
+    {
+      'no limit at all': [
+        form => form.choice?.clear(),
+        none,
+        {
+          ...{ language: [], experience: [], workLanguage: [], workProject: [], role: [], qualify: [] },
+          ...{ sex: '', ageStart: -1, ageEnd: -1, startTime: '', visaType: '' },
+        },
+      ],
+    },
   ),
 }
 
@@ -226,9 +236,14 @@ test('the ages of the filters leave nobody out', () => {
   expect([first?.[0], upTo]).toEqual([18, 100])
 })
 
-test('a filter of seekers gives back what it was given', async () => {
+test('a filter of seekers gives back what it was given, and no limit that was taken away', async () => {
   const filter = new EmployeeFilterV2Model({ condition: seekers, position: '0101', searchType: 'employee' })
   await filter.open()
   filter.onPressNextButton()
   expect(saved.mock.lastCall?.[0]).toEqual({ filterCondition: seekers, searchCondition: seekers })
+  filter.choice?.clear()
+  filter.onPressNextButton()
+  const answer = saved.mock.lastCall?.[0] as { searchCondition: object } | undefined
+  // Its opener lays it over what it had.
+  expect({ ...seekers, ...answer?.searchCondition }).toEqual({ visaType: '' })
 })
