@@ -742,7 +742,9 @@ test('an offer goes from state to state only where the review allows it, and is 
   for (const kind of ['position', 'itTalent'] as const) {
     const offer = store.add(kind, { boss: recruiterId, type: '0', valid: 1 } as object)
     const to = async (from: (typeof states)[number], status: (typeof states)[number]) => {
-      const { updateAt } = store.update(kind, offer, { status: from, invalidTime: '2099', updateAt: '2020' } as object)
+      // So lately that no review publishes it meanwhile.
+      const updateAt = new Date(Date.now() - 1000).toISOString()
+      store.update(kind, offer, { status: from, invalidTime: '2099', updateAt } as object)
       const reply = await recruiter.ask('POST', `/api/${kind}/updateStatus`, { id: offer._id, data: { status } })
       const after = store.byId(kind, offer._id)
       if (reply.status !== 200) return after?.status === from ? [] : ['refused and changed']
