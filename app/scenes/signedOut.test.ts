@@ -108,6 +108,12 @@ test('whoever cannot be taken off the notices of their phone stays signed in', a
   expect([net.cookie, appModel.user._id]).toEqual(['session', 'me'])
 })
 
+test('whoever is asked and says no stays signed in', async () => {
+  jest.mocked(ToastService.confirm).mockImplementation((_title, _question, _buttons, answer) => answer?.(0))
+  await signOut()
+  expect([net.cookie, appModel.user._id]).toEqual(['session', 'me'])
+})
+
 test.each<[string, () => unknown]>([
   ['a message that is confirmed', () => im.sendText('peer', 'A')],
   ['a history that comes', () => im.getNimHistoryMsg('peer')],

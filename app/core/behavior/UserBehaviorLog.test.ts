@@ -172,4 +172,7 @@ test('the server may have older records dropped', async () => {
   reply = { codeData: { code: '1001', data: { deleteTime: 100 } } }
   await log.onRecommendPosition()
   expect(await kept(VIEWS)).toEqual([at(101)])
+  reply = { codeData: { code: '1002' } }
+  await log.onRecommendPosition()
+  expect(await AsyncStorage.getAllKeys()).toEqual([])
 })

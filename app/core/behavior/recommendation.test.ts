@@ -60,7 +60,7 @@ test("one person's resume never goes out in another's name", async () => {
   ])
   await appModel.updateRecommandData()
   expect([appModel.recommandData, appModel.userAttachResumeFile.length]).toEqual([[], 2])
-  await appModel.updateRecommandData([position({ type: '1', name: 'B' })], {})
+  await appModel.updateRecommandData([position({ type: '1', name: 'B' })])
   expect(appModel.userAttachResumeFile).toEqual([])
 })
 

@@ -7,9 +7,10 @@ test('a word joins those that the server keeps, though they have not come yet; c
   appModel.user = { _id: 'me' }
   server.answers['/api/history/get'] = { keywords: ['b', 'a'] }
   const words = new SearchWords()
-  words.use('c', true)
+  words.use('c', false)
+  words.use('d', true)
   await settled()
-  expect(words.items).toEqual(['c', 'b', 'a'])
+  expect(words.items).toEqual(['d', 'c', 'b', 'a'])
   words.clear()
   await settled()
   const own = { condition: { user: 'me' } }
@@ -17,7 +18,7 @@ test('a word joins those that the server keeps, though they have not come yet; c
     [],
     [
       ['GET /api/history/get', own],
-      ['PUT /api/history/update', { ...own, data: { keywords: ['c', 'b', 'a'] } }],
+      ['PUT /api/history/update', { ...own, data: { keywords: ['d', 'c', 'b', 'a'] } }],
       ['POST /api/history/update', { ...own, data: { keywords: [] } }],
     ],
   ])
