@@ -3,7 +3,7 @@ import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { CertificateModel } from '../Certificate/CertificateModel'
-import { EditCompanyCertificateModel } from '../EditCompanyImage/CompanyPhotosModel'
+import { EditCompanyCertificateModel, EditCompanyImageModel } from '../EditCompanyImage/CompanyPhotosModel'
 import { EditCompanyV2Model } from '../EditCompanyV2/EditCompanyV2Model'
 import { ownCompany } from '../shared/OwnCompany'
 import { EditCompanyModel } from './EditCompanyModel'
@@ -82,6 +82,17 @@ test.each(['0', '1'])('papers that a colleague has handed in meanwhile stay (sta
   server.asked = []
   await page.onPressSureButton()
   expect([page.isLocked, page.photos.ids, server.asked]).toEqual([true, ['theirs'], ['GET /api/company/get']])
+})
+
+test('photos stay unsaved while nobody knows which ones colleagues have added', async () => {
+  server.answers['/api/company/get'] = { _id: 'c', images: ['one'] }
+  const page = new EditCompanyImageModel()
+  await page.load()
+  page.photos.set(['one', 'mine'])
+  server.answers['/api/company/get'] = new Error('no line')
+  server.asked = []
+  await page.onPressSureButton()
+  expect([page.photos.ids, server.asked]).toEqual([['one', 'mine'], ['GET /api/company/get']])
 })
 
 test('a company without its basics keeps its recruiter on the page', async () => {
