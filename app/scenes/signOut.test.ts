@@ -1,3 +1,4 @@
+/** What stays on the device after a sign-out, the end of an account or a cleared cache. A new key gets its place here. */
 import { waitFor } from '@testing-library/react-native'
 import { difference } from 'es-toolkit/array/difference'
 import { CustomError } from '#/core/error/CustomError'

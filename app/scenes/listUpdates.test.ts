@@ -1,3 +1,4 @@
+/** Lists that are up to date again after something was removed, hidden or marked on another page. */
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { ToastService } from '#/core/feedback/Toast'
 import { emitter, nav } from '#/core/ServiceHub'

@@ -1,3 +1,7 @@
+/**
+ * Forms that ask before they are left with unsaved changes. A new form with an `exit` gets a row, with a line for each
+ * field.
+ */
 import type { EditedText } from '#/components/TextEditor/EditedText'
 import type { Exit } from '#/core/tool'
 import { ItBasicInformationModel } from './account/ItBasicInformation/ItBasicInformationModel'

@@ -1,3 +1,4 @@
+/** What a guest looks for is kept on the device alone. */
 import { localTableData } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'

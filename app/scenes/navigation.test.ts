@@ -1,3 +1,7 @@
+/**
+ * Presses that open a screen, and what they send, share or say on the way. A press that only changes something on the
+ * server belongs in `serverChanges.test.ts`, which also asks what happens after a "no" and a failure.
+ */
 import { pick } from 'es-toolkit/object/pick'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'

@@ -1,3 +1,4 @@
+/** Forms for one entry of a resume: saved unchanged it stays whole, and removing it leaves the others alone. */
 import { ToastService } from '#/core/feedback/Toast'
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'

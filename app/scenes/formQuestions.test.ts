@@ -1,3 +1,7 @@
+/**
+ * What forms ask in a sheet, on wheels or on another page: without an answer nothing changes, with one just that field
+ * does. A new form gets a row in `forms`, and in it a line for each press that asks something.
+ */
 import { isObservableProp, toJS } from 'mobx'
 import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
 import { ActionSheet } from '#/core/feedback/ActionSheet'

@@ -1,3 +1,8 @@
+/**
+ * What a press changes on the server: that one record, nothing after a "no" or a cancelled sheet, and a failure is told.
+ * A new press that adds, changes or removes something gets a row in `cases`; if it asks first, also in `asking` or
+ * `offering`. One that opens a screen belongs in `navigation.test.ts`.
+ */
 import { DefaultAvatar } from '#/components/DefaultAvatar/DefaultAvatar'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { reasons } from '#/core/actions/reportAbuse'

@@ -1,3 +1,7 @@
+/**
+ * Forms that publish a position, an IT case or an engineer: each field is saved alone, beside what another phone has
+ * changed. A new field gets a row in the table of its form.
+ */
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { router } from '#/core/router/router'

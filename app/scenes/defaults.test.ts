@@ -1,3 +1,4 @@
+/** Switches and fields that the person has not touched yet. A new form or setting gets a row in `cases`. */
 import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import type { SavedSwitch } from '#/core/tool'

@@ -1,3 +1,7 @@
+/**
+ * Pages that hand their values back to the form or list that opened them: saved unchanged they return what they were
+ * given, and one change leaves the rest as it was. A new page of this kind gets a row in `pages`.
+ */
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { nav, toast } from '#/core/ServiceHub'

@@ -1,3 +1,4 @@
+/** What detail pages show to whom, and the buttons that their owner finds in each status. */
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'

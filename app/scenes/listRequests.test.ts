@@ -1,6 +1,13 @@
+/**
+ * Which records each list asks the server for: a new list gets a row, in `listsOfRecruiters` or `listsOfSeekers`.
+ * A condition is written as it travels: in a GET, numbers and booleans are texts, and empty arrays are left out.
+ */
 import { omit } from 'es-toolkit/object/omit'
+import { pick } from 'es-toolkit/object/pick'
+import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import { MarkedPersonModel } from './corp/MarkedPerson/MarkedPersonModel'
 import { MemberListModel } from './corp/MemberList/MemberListModel'
 import { PositionListModel } from './corp/PositionList/PositionListModel'
@@ -8,6 +15,15 @@ import { ReceiveAttachModel } from './corp/ReceiveAttach/ReceiveAttachModel'
 import { ReceiveAttachV2Model } from './corp/ReceiveAttachV2/ReceiveAttachV2Model'
 import { CompanySummaryModel } from './detail/CompanySummary/CompanySummaryModel'
 import { JobListModel } from './detail/JobList/JobListModel'
+import { JobHuntModel } from './jobhunt/JobHunt/JobHuntModel'
+import { JobHuntArbeitModel } from './jobhunt/JobHuntArbeit/JobHuntArbeitModel'
+import { JobHuntEmployeeModel } from './jobhunt/JobHuntEmployee/JobHuntEmployeeModel'
+import { JobHuntITCaseModel } from './jobhunt/JobHuntITCase/JobHuntITCaseModel'
+import { SearchResumeModel } from './jobhunt/SearchResume/SearchResumeModel'
+import { BlackListModel } from './person/BlackList/BlackListModel'
+import { MarkedCompanyModel, type MarkedParams } from './person/MarkedCompany/MarkedCompanyModel'
+import { MarkListModel } from './person/MarkList/MarkListModel'
+import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
 import {
   ITCaseSearchConditionModel,
   type ItSearchData,
@@ -40,18 +56,57 @@ const own = { _id: 'case', type: '2', name: 'EC', positionType: '0101', projectS
 const unlimited = { language: [], experience: [], salary: '', keyword: [], sex: '', degree: [], visaType: '' }
 const anyEngineer = { experience: [], language: [], workLanguage: [], workProject: [], role: [], qualify: [] }
 const anySkill = { startTime: '100', experience: ['100'], language: ['100'] }
-const answers: { [path: string]: unknown } = {
+const answersToRecruiters: { [path: string]: unknown } = {
   '/api/mark/list': found,
   '/api/delivery/list': found,
   '/api/message/userList': { items: talks },
   '/api/position/list': { items: [own], totalItems: 1 },
 }
-/** Beside the lists themselves: how things read. */
-const words = ['/api/category/list', '/api/user/getActiveTime', '/api/tag/list']
 
+const ids = ['one', 'other']
+const marks = {
+  items: ids.map(id => ({ _id: id, id, to: id, position: id, company: id, positions: [id] })),
+  ...{ totalItems: 2, options: { company: {}, user: { reported: {} } } },
+}
+const stations = ['1130201', '1130205'].map(station => ({ line: '11302', station }))
+const answersToSeekers: typeof answersToRecruiters = {
+  ...{ '/api/unlike/blackList': marks, '/api/inform/list': marks, '/api/message/list': marks },
+  ...{ '/api/mark/companyList': marks, '/api/mark/list': marks, '/api/delivery/list': marks },
+  '/api/chanel/list': { items: [{ line: '11312' }, ...stations] },
+  '/api/hope/list': {
+    items: [
+      { position: '0301', place: ['130001', '', ''], industry: ['01'] },
+      { position: '0101', place: ['270008', '', ''], industry: ['02'] },
+    ],
+  },
+}
+
+interface List {
+  refresh: () => unknown
+}
 type Asked = readonly [path: string, condition: object]
-/** Each list of a recruiter, and whose or which records it asks for. */
-const lists: { [what: string]: [open: () => { refresh: () => Promise<unknown> }, ...asked: Asked[]] } = {
+interface Lists {
+  [what: string]: [open: () => List | Promise<List>, ...asked: Asked[]]
+}
+let asked: Asked[] = []
+/** The list of a tab, opened again by somebody who chose its second wish or line the last time. */
+const reopened = async <Tab extends { list: List }>(open: () => Tab, choose: (tab: Tab) => unknown) => {
+  const before = open()
+  await before.list.refresh()
+  choose(before)
+  await settled()
+  asked = []
+  return open().list
+}
+const search = (kind?: 'arbeit' | 'itcase') => new SearchResumeModel({ kind })
+const searched = { searchName: '', city: '130001', toPersonal: true }
+const marked = (mod: MarkedParams['mod']) => new MarkedCompanyModel({ title: '', mod })
+
+const listsOfRecruiters: Lists = {
+  'own greetings': [
+    () => new SettingGreetModel({ mod: 'recruit' }).list,
+    ['/api/greet/list', { type: 'recruit', createBy: 'me', visible: 'true' }],
+  ],
   'own positions': [() => new PositionListModel({}).list, ['/api/position/listByProfile', { bossId: 'me', type: '0' }]],
   'own cases for partners': [
     () => set(new PositionListModel({ mod: 'btob' }), { toType: 'legal' }).list,
@@ -99,7 +154,10 @@ const lists: { [what: string]: [open: () => { refresh: () => Promise<unknown> },
   'seekers for published hourly jobs': [
     () => new RecruitArbeitModel().list,
     ['/api/position/list', { bossId: 'me', type: '1', positionStatus: ['0'] }],
-    ['/api/user/arbeitRecommend', { type: 'arbeit', position: '0101', isNotFilterPerson: true, ...unlimited }],
+    [
+      '/api/user/arbeitRecommend',
+      { type: 'arbeit', position: '0101', isNotFilterPerson: true, ...unlimited, fetchSkip: { stationSkip: 0 } },
+    ],
   ],
   'engineers for published cases': [
     () => new RecruitITCaseModel().list,
@@ -194,8 +252,7 @@ const lists: { [what: string]: [open: () => { refresh: () => Promise<unknown> },
     ['/api/position/list', { bossId: 'boss', ...active, toBusiness: 'true' }],
   ],
 }
-/** The same for seekers. */
-const listsOfSeekers: typeof lists = {
+const listsOfSeekers: Lists = {
   'positions in a company': [
     () => new CompanySummaryModel({ id: 'c' }).list,
     [
@@ -218,23 +275,119 @@ const listsOfSeekers: typeof lists = {
     () => set(new JobListModel({ bossData }), { positonType: '2' }).list,
     ['/api/position/list', { bossId: 'boss', ...active, toPersonal: 'true' }],
   ],
+  'people who were blocked': [
+    () => new BlackListModel().list,
+    ['/api/unlike/blackList', { types: ['person', 'blacklist'], user: 'me' }],
+    ['/api/inform/list', { contents: ['0010', '0009'], user: 'me' }],
+    ['/api/user/list', { keys: [...ids, 'reported'] }],
+  ],
+  'people who are followed': [
+    () => new MarkListModel().list,
+    ['/api/message/list', { contact: 'true', from: 'me', userLogout: 'true' }],
+    ['/api/user/list', { keys: ids }],
+  ],
+  'companies that are followed': [
+    () => marked('markedCompany').companies,
+    ['/api/mark/companyList', { user: 'me', type: 'company' }],
+    ['/api/position/list', { companys: ids, status: '0' }],
+  ],
+  'positions that are marked': [
+    () => marked('mark').positions,
+    ['/api/mark/list', { user: 'me', type: 'position' }],
+    ['/api/position/markedPositions', { ids, type: '0' }],
+  ],
+  'positions that were talked about': [
+    () => marked('communication').positions,
+    ['/api/message/list', { from: 'me' }],
+    ['/api/position/markedPositions', { ids, type: '0' }],
+  ],
+  'positions with an interview': [
+    () => marked('interview').positions,
+    ['/api/delivery/list', { createBy: 'me', type: 'interview' }],
+    ['/api/position/markedPositions', { ids, type: '0' }],
+  ],
+  'full-time work for a wish': [
+    () =>
+      reopened(
+        () => new JobHuntEmployeeModel({ model: new JobHuntModel({}) }),
+        tab => {
+          const [, wish] = tab.position
+          if (wish) tab.onPositionPress(wish)
+        },
+      ),
+    [
+      '/api/position/recommend',
+      {
+        ...{ type: '0', position: '0101', places: ['270008'], industry: ['02'], isNotFilterPosition: true },
+        ...{ city: '', line: [], station: [] },
+      },
+    ],
+  ],
+  'hourly work along a line': [
+    () =>
+      reopened(
+        () => new JobHuntArbeitModel({ model: new JobHuntModel({}) }),
+        tab => {
+          const [, line] = tab.chanelItems
+          if (line) tab.onStationPress(line)
+        },
+      ),
+    [
+      '/api/position/arbeitRecommend',
+      {
+        ...{ line: '11302', station: ['1130201', '1130205'], type: '1', isNotFilterAddr: true, sort: 'time' },
+        ...{ language: ['0001'], workSystem: ['0000'], salary: '0000', arbeitZero: false },
+        fetchSkip: { stationSkip: 0 },
+      },
+    ],
+  ],
+  'IT cases': [
+    () => new JobHuntITCaseModel({ model: new JobHuntModel({}) }).list,
+    [
+      '/api/position/itCaseList',
+      {
+        ...{ city: '', workLanguage: ['100'], experience: ['100'], startTime: '100' },
+        ...{ language: ['100'], workProject: ['100'], toPersonal: 'true' },
+        customSalary: { salaryValue: ['0', '100'], show: 'true' },
+      },
+    ],
+  ],
+  'full-time work that was searched for': [
+    () => search().jobs,
+    ['/api/position/listFromSearchResume', { ...searched, type: '0' }],
+  ],
+  'hourly work that was searched for': [
+    () => search('arbeit').jobs,
+    ['/api/position/listFromSearchResume', { ...searched, type: '1' }],
+  ],
+  'IT cases that were searched for': [
+    () => search('itcase').cases,
+    ['/api/position/itListFromSearchResume', { ...searched, type: '2' }],
+  ],
 }
 
+/** What else these lists ask for: how things read, and what the person looks for. */
+const besides = /Log|analytics|getUserAdvertisement|getActiveTime|\/api\/(resume|hope|chanel|config|category|tag)\//
+
 const rows = [
-  ...Object.entries(lists).map(([what, row]) => [what, 'recruit', row] as const),
-  ...Object.entries(listsOfSeekers).map(([what, row]) => [what, 'jobhunt', row] as const),
+  ...Object.entries(listsOfRecruiters).map(([what, row]) => [what, 'recruit', answersToRecruiters, row] as const),
+  ...Object.entries(listsOfSeekers).map(([what, row]) => [what, 'jobhunt', answersToSeekers, row] as const),
 ]
-test.each(rows)('%s (%s): the list asks for these records and no others', async (_, identity, [open, ...expected]) => {
+test.each(rows)('%s (%s): the list asks for these records and no others', async (_, identity, answers, row) => {
+  const [open, ...expected] = row
   const card = { company: 'own' } as never
   appModel.user = { _id: 'me', phone: '1', setting: { identity }, card }
-  const asked: Asked[] = []
+  net.cookie = 'session'
+  asked = []
   server.answers = new Proxy(answers, {
-    get: (known, path: string) => (sent: { condition?: object; skip?: unknown; limit?: unknown }) => {
-      const { condition, ...query } = sent
-      if (!words.includes(path)) asked.push([path, condition ?? omit(query, ['skip', 'limit'])])
-      return known[path] ?? { items: [], totalItems: 0, options: {} }
-    },
+    get:
+      (known, path: string) =>
+      ({ condition, ...query }: { [name: string]: object }) => {
+        const which = condition ? { ...condition, ...pick(query, ['fetchSkip']) } : omit(query, ['skip', 'limit'])
+        if (!besides.test(path)) asked.push([path, which])
+        return known[path] ?? { items: [], totalItems: 0, options: {} }
+      },
   })
-  await open().refresh()
+  await (await open()).refresh()
   expect(asked).toEqual(expected)
 })

@@ -1,3 +1,4 @@
+/** The texts that detail pages show for the fields of a record. A field that such a page newly shows belongs here. */
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import type { CandidateDetail, ItCasePosition } from '#contract'
