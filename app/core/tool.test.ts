@@ -1,5 +1,6 @@
 import { appModel } from '#/core/store/AppModel'
 import { phone } from '#/platform/phone'
+import { sayYes } from '#/testing/questions'
 import { CONST, net, toast } from './ServiceHub'
 import { recordDurationOfUsed, throttle, updateApp } from './tool'
 
@@ -66,7 +67,7 @@ describe('usage time', () => {
 
 describe('the way to the newest version', () => {
   const shown = jest.spyOn(toast, 'show').mockImplementation(() => {})
-  const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, answer) => answer?.(1))
+  const asked = sayYes()
   const opened = jest.spyOn(phone, 'openUrl').mockResolvedValue()
   beforeEach(() => jest.clearAllMocks())
 

@@ -5,12 +5,13 @@
 import { isObservableProp, toJS } from 'mobx'
 import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
 import { CONST, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { storage } from '#/platform/storage'
+import { sayNo, sayYes } from '#/testing/questions'
+import { itCompany, job, itProject as project, school } from '#/testing/resume'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import type { HopeRecord } from '#contract'
@@ -38,13 +39,7 @@ import { ResumeModel } from './resume/Resume/ResumeModel'
 
 jest.mock('#/components/BottomSheet/AskedSheet', () => ({ AskedSheet: () => null, askOnSheet: jest.fn() }))
 
-const school = { school: '星河大学', degree: '0005', degreeType: '1', start: '2015', end: '2019', major: '日语' }
-const job = { company: '远桥贸易', position: '0101', start: '2020-01', end: '2021-01', content: '销售', skill: ['tag'] }
-const project = {
-  ...{ caseName: 'EC', caseDetail: '開発', start: '202001', end: '202101', role: ['r'], businessField: 'b' },
-  ...{ workProject: ['w'], developEnvironment: ['d'], customCategory: [] },
-}
-const company = { company: '蓝岸网络', start: '201901', end: '202101', itProject: [project, project] }
+const company = { ...itCompany, itProject: [project, project] }
 const itExperience = [company, company]
 const itHistory = {
   ...{ itStartTime: '2019-04', workStartTime: '0001', workProject: ['101'], projectLang: ['1001'] },
@@ -301,7 +296,8 @@ const answering = (answer: unknown, isYes: boolean) => {
   jest.spyOn(router, 'open').mockReturnValue()
   jest.spyOn(router, 'reset').mockReturnValue()
   jest.spyOn(ActionSheet, 'ask').mockImplementation(async ({ length }) => (isYes ? 1 : length - 1))
-  jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, said) => said?.(Number(isYes)))
+  if (isYes) sayYes()
+  else sayNo()
   return jest.spyOn(nav, 'go').mockResolvedValue(answer as never)
 }
 afterEach(() => jest.restoreAllMocks())

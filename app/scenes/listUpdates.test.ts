@@ -1,8 +1,9 @@
 /** Lists that are up to date again after something was removed, hidden or marked on another page. */
+
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { ToastService } from '#/core/feedback/Toast'
 import { emitter, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { MemberListModel } from './corp/MemberList/MemberListModel'
@@ -18,7 +19,7 @@ beforeEach(() => {
 })
 
 test('a colleague who was parted with is gone from the members', async () => {
-  jest.spyOn(ToastService, 'confirm').mockImplementation((...[, , , answer]) => answer?.(1))
+  sayYes()
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)
   server.answers['/api/company/get'] = { _id: 'own', certification: ['paper'], status: '1' }
   server.answer('/api/user/memberList', { items, totalItems: 2 })

@@ -13,6 +13,7 @@ import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
 import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { sayNo, sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { ITCasePersonModel } from './candidate/ITCasePerson/ITCasePersonModel'
 import { PersonModel } from './candidate/Person/PersonModel'
@@ -533,7 +534,8 @@ const effectsOf = async (press: () => unknown, identity: 'recruit' | 'jobhunt', 
   jest.spyOn(router, 'isOnStack').mockReturnValue(false)
   jest.spyOn(router, 'backTo').mockReturnValue()
   jest.spyOn(ToastService, 'show').mockImplementation(text => void told.push(text))
-  jest.spyOn(ToastService, 'confirm').mockImplementation((...[, , , answer]) => answer?.(says === 'yes' ? 1 : 0))
+  if (says === 'yes') sayYes()
+  else sayNo()
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)
   jest.spyOn(PickerModal, 'ask').mockResolvedValue({ chosen: '0003' })
   jest.spyOn(TextSheet, 'ask').mockImplementation(async ({ text, save }) => void (await save(`${text}!`)))

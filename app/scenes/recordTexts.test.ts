@@ -1,5 +1,6 @@
 /** The texts that detail pages show for the fields of a record. A field that such a page newly shows belongs here. */
 import { appModel } from '#/core/store/AppModel'
+import { SYSTEM } from '#/data/codes'
 import { server } from '#/testing/server'
 import type { CandidateDetail, ItCasePosition } from '#contract'
 import { personInWords } from './candidate/shared/words'
@@ -20,7 +21,7 @@ const groups = {
   },
 }
 const categories = Object.entries(groups).map(([categoryId, group], sort) => ({
-  ...{ categoryId, group, sort, value: categoryId.toUpperCase(), createBy: '000000000000000000000001' },
+  ...{ categoryId, group, sort, value: categoryId.toUpperCase(), createBy: SYSTEM },
 }))
 const environment = { db: ['oracle'], os: ['linux'], framework: ['spring'], ap: ['tomcat'] }
 

@@ -1,7 +1,9 @@
 /** Forms for one entry of a resume: saved unchanged it stays whole, and removing it leaves the others alone. */
-import { ToastService } from '#/core/feedback/Toast'
+
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { sayYes } from '#/testing/questions'
+import { itCompany as company, job, itProject as project, school } from '#/testing/resume'
 import { server } from '#/testing/server'
 import type { ResumeRecord } from '#contract'
 import { ItEducateModel } from './itresume/ItEducate/ItEducateModel'
@@ -12,13 +14,6 @@ import { HopeModel } from './resume/Hope/HopeModel'
 import { JobModel } from './resume/Job/JobModel'
 import { WorkExperienceModel } from './resume/WorkExperience/WorkExperienceModel'
 
-const school = { school: '星河大学', degree: '0005', degreeType: '1', start: '2015', end: '2019', major: '日语' }
-const job = { company: '远桥贸易', position: '0101', start: '2020-01', end: '2021-01', content: '销售', skill: ['tag'] }
-const project = {
-  ...{ caseName: 'EC', caseDetail: '開発', start: '202001', end: '202101', role: ['r'], businessField: 'b' },
-  ...{ workProject: ['w'], developEnvironment: ['d'], customCategory: [] },
-}
-const company = { company: '蓝岸网络', start: '201901', end: '202101', itProject: [project] }
 const resume = {
   _id: 'resume',
   education: ['2015', '2010', '2005'].map(start => ({ ...school, start })),
@@ -53,7 +48,7 @@ test.each(Object.entries(forms))(
   '%s: what is saved unchanged stays whole, and one that is removed goes alone',
   async (name, open) => {
     appModel.user = { _id: 'me', phone: '1' }
-    jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+    sayYes()
     const field = name.split(' ')[0] as 'education'
     let sent: Partial<ResumeRecord> | undefined
     server.answers['/api/resume/get'] = resume
@@ -96,7 +91,7 @@ test('another kind of work drops the skills of the former one, the same one keep
 
 test('a project that is saved unchanged stays whole; one that is removed goes alone, and its company stays', async () => {
   appModel.user = { _id: 'me', phone: '1' }
-  jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+  sayYes()
   const own = { categoryId: 'r', group: 'Role', value: '通訳', createBy: 'me' }
   const itProject = ['EC', 'POS', 'CRM'].map(caseName => ({ ...project, caseName, customCategory: [own] }))
   const companies = itExperience.map(entry => ({ ...entry, itProject }))

@@ -16,6 +16,7 @@ import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import { endAccount, logout, type SavedSwitch } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import { sayNo, sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { ChatModel } from './chat/Chat/ChatModel'
@@ -657,9 +658,8 @@ const changesOf = async (
 ) => {
   const card = { company: 'own' } as never
   appModel.user = { _id: user, phone: '1', name: '林悦', wechatId: 'wx', setting: { identity: 'jobhunt' }, card }
-  jest
-    .spyOn(ToastService, 'confirm')
-    .mockImplementation((_title, _question, _buttons, answer) => answer?.(said === 'no' ? 0 : 1))
+  if (said === 'no') sayNo()
+  else sayYes()
   const told: (readonly unknown[])[] = []
   for (const send of sends)
     jest.spyOn(im, send).mockImplementation(async (...given: unknown[]) => void told.push(['CHAT', send, given]))

@@ -1,4 +1,5 @@
 /** What stays on the device after a sign-out, the end of an account or a cleared cache. A new key gets its place here. */
+
 import { waitFor } from '@testing-library/react-native'
 import { difference } from 'es-toolkit/array/difference'
 import { CustomError } from '#/core/error/CustomError'
@@ -10,6 +11,7 @@ import { endAccount, logout, signOut } from '#/core/tool'
 import { ClearCache } from '#/platform/cache'
 import { type ImMessage, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
+import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { PersonProfileModel } from './person/PersonProfile/PersonProfileModel'
 import { PersonSettingModel } from './person/PersonSetting/PersonSettingModel'
@@ -24,7 +26,7 @@ beforeEach(async () => {
   disconnect.mockClear()
   jest.spyOn(console, 'log').mockReturnValue()
   jest.spyOn(router, 'reset').mockReturnValue()
-  jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+  sayYes()
   jest.spyOn(messaging, 'getInstance').mockResolvedValue({
     sendText: ({ done }) => answers.push(() => done(null, message)),
     getHistoryMsgs: ({ done }) => answers.push(() => done(null, { msgs: [message] })),

@@ -2,10 +2,12 @@
  * Pages that hand their values back to the form or list that opened them: saved unchanged they return what they were
  * given, and one change leaves the rest as it was. A new page of this kind gets a row in `pages`.
  */
-import { PickerModal } from '#/components/PickerModal/PickerModal'
+
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { nav, toast } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
+import { SYSTEM } from '#/data/codes'
+import { noReply, type Reply, replyWith, turned } from '#/testing/replies'
 import { server } from '#/testing/server'
 import type { ItCasePosition } from '#contract'
 import { CertificateModel } from './corp/Certificate/CertificateModel'
@@ -23,13 +25,6 @@ import { WorkEngineeringModel } from './publish/WorkEngineering/WorkEngineeringM
 import { EmployeeFilterV2Model } from './recruit/EmployeeFilterV2/EmployeeFilterV2Model'
 import { ItCaseFilterV2Model } from './recruit/ItCaseFilterV2/ItCaseFilterV2Model'
 import { ageBands } from './recruit/shared/filters'
-
-/** What the person answers to a question, of what they are shown with it. */
-type Reply = (asked: never) => unknown
-const turned =
-  (wheels: object): Reply =>
-  ({ chosen }: { chosen: object }) => ({ ...chosen, ...wheels })
-const none: Reply = () => undefined
 
 type Change<Page> = readonly [press: (page: Page) => unknown, reply: Reply, change: object]
 interface Page<Given> {
@@ -118,8 +113,8 @@ const pages = {
         () => ({ selectList: [{ categoryId: 'e2' }], otherCategory: [] }),
         { language: { japanese: 'n1', english: 'e2' } },
       ],
-      'no English': [form => form.onRemoveEnglish(), none, { language: { japanese: 'n1', english: '' } }],
-      'no price': [form => form.onRemoveValue('salary', 'discussion'), none, { salary: { from: '', to: '' } }],
+      'no English': [form => form.onRemoveEnglish(), noReply, { language: { japanese: 'n1', english: '' } }],
+      'no price': [form => form.onRemoveValue('salary', 'discussion'), noReply, { salary: { from: '', to: '' } }],
       'no number': [form => form.onWriteManagerAccountPress(), () => '', { managerAccount: '' }],
       remarks: [
         form => form.onWriteRemarkPress(),
@@ -136,7 +131,7 @@ const pages = {
       requirements: longer('qualification'),
       'working hours': longer('worktime'),
       'further words': longer('other'),
-      people: [form => form.setCollectNum('5'), none, { persons: '5' }],
+      people: [form => form.setCollectNum('5'), noReply, { persons: '5' }],
       interviews: [form => form.onInterviewPress(), turned({ chosen: '0002' }), { interviewTimes: '0002' }],
     },
   ),
@@ -144,7 +139,7 @@ const pages = {
     { pg: 1, se: 2, bse: 3, leader: 4 },
     person => new CasePersonsModel({ person }),
     form => form.onSavePress(),
-    { 'one more': [form => form.onAddCountPress('bse'), none, { bse: 4 }] },
+    { 'one more': [form => form.onAddCountPress('bse'), noReply, { bse: 4 }] },
   ),
   'the processes of a case': page(
     ['build', 'test'],
@@ -160,7 +155,7 @@ const pages = {
     lines,
     details => new MultiDetailsModel({ details }),
     form => form.onSavePress(),
-    { 'the last': [form => form.onChangeText('四!', 3), none, { 3: { content: '四!' } }] },
+    { 'the last': [form => form.onChangeText('四!', 3), noReply, { 3: { content: '四!' } }] },
   ),
   'a text': page(
     'K-77',
@@ -189,7 +184,7 @@ const pages = {
     {
       'no limit at all': [
         form => form.choice?.clear(),
-        none,
+        noReply,
         {
           ...{ language: [], experience: [], workLanguage: [], workProject: [], role: [], qualify: [] },
           ...{ sex: '', ageStart: -1, ageEnd: -1, startTime: '', visaType: '' },
@@ -200,7 +195,7 @@ const pages = {
 }
 
 const system = (group: string, ...ids: string[]) =>
-  ids.map(categoryId => ({ group, categoryId, value: categoryId, sort: 1, createBy: '000000000000000000000001' }))
+  ids.map(categoryId => ({ group, categoryId, value: categoryId, sort: 1, createBy: SYSTEM }))
 const categories = [
   ...[...system('Lang/Japanese', 'n1'), ...system('DevExperience', '3'), ...system('Env/DevLang', 'java')],
   ...[...system('WorkProcess', 'any', 'plan', 'build', 'test'), ...system('Role', 'leader')],
@@ -226,8 +221,7 @@ const rows = Object.entries(pages).flatMap(([name, { changes, ...page }]) =>
   Object.entries(changes).map(([what, change]) => [name, what, page, change] as const),
 )
 test.each(rows)('%s: %s changes alone', async (_name, _what, { open, given }, [press, reply, change]) => {
-  jest.spyOn(nav, 'go').mockImplementation(async (_scene, asked) => reply(asked as never) as never)
-  jest.spyOn(PickerModal, 'ask').mockImplementation(async asked => reply(asked as never) as never)
+  replyWith(reply)
   await open(press)
   expect(saved.mock.lastCall?.[0]).toEqual(
     Array.isArray(given) ? Object.assign([...given], change) : { ...(given as object), ...change },

@@ -4,6 +4,7 @@
  */
 import type { EditedText } from '#/components/TextEditor/EditedText'
 import type { Exit } from '#/core/tool'
+import { itCompany, itProject } from '#/testing/resume'
 import { ItBasicInformationModel } from './account/ItBasicInformation/ItBasicInformationModel'
 import { EditCompanyModel } from './corp/EditCompany/EditCompanyModel'
 import { ItWorkExperienceModel } from './itresume/ItWorkExperience/ItWorkExperienceModel'
@@ -13,11 +14,7 @@ import { AdvantageModel } from './resume/Advantage/AdvantageModel'
 import { EducateModel } from './resume/Educate/EducateModel'
 import { WorkExperienceModel } from './resume/WorkExperience/WorkExperienceModel'
 
-const project = {
-  ...{ caseName: 'EC', caseDetail: '開発', start: '202001', end: '202101', role: [], businessField: '' },
-  ...{ workProject: [], developEnvironment: [], customCategory: [] },
-}
-const itExperience = [{ company: '蓝岸网络', start: '201901', end: '202101', itProject: [project] }]
+const itExperience = [itCompany]
 
 /** A form as it was opened, and what a person may change in it. */
 const form = <Form extends { exit: Exit }>(open: () => Form, ...changes: ((form: Form) => unknown)[]) =>
@@ -37,7 +34,7 @@ const forms = {
   'a project of an IT resume': form(
     () => new ProjectExperienceModel({ mod: 'itResume', itExperience, index: 0, subIndex: 0 }),
     edited => edited.onCaseChangeText('POS'),
-    edited => Object.assign(edited, { project: { ...project, role: ['r'] } }),
+    edited => Object.assign(edited, { project: { ...itProject, role: ['leader'] } }),
   ),
   'the person of an IT resume': form(
     () => new ItBasicInformationModel({ mod: 'resume', data: { avatar: 'a' } }),

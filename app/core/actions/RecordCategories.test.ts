@@ -1,9 +1,10 @@
 import { nav } from '#/core/ServiceHub'
+import { SYSTEM } from '#/data/codes'
 import { server } from '#/testing/server'
 import { RecordCategories } from './RecordCategories'
 
 const typed = (categoryId: string, value: string) => ({ group: 'Env/DB', categoryId, value, createBy: 'me' })
-const system = { group: 'Env/DB', categoryId: '1201', value: 'Oracle', createBy: '000000000000000000000001' }
+const system = { group: 'Env/DB', categoryId: '1201', value: 'Oracle', createBy: SYSTEM }
 
 test('what somebody typed goes with the record that names it, and is taken away with it', async () => {
   const items = [system, typed('old', 'dBASE'), typed('other', 'Paradox')]

@@ -1,9 +1,9 @@
+import { SYSTEM } from '#/data/codes'
 import type { CategoryCondition, CategoryItem } from '#contract'
 import { caseTexts } from './caseTexts'
 import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
 
-const SYSTEM = '000000000000000000000001'
 const item = (group: string, categoryId: string, value: string, more: Partial<CategoryItem> = {}): CategoryItem => ({
   ...{ group, categoryId, value, sort: Number(categoryId), createBy: SYSTEM },
   ...more,

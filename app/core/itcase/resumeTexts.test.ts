@@ -1,10 +1,11 @@
+import { SYSTEM } from '#/data/codes'
 import type { CategoryItem, ItProject } from '#contract'
 import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
 import { resumeTexts } from './resumeTexts'
 
 const item = (group: string, categoryId: string, value: string): CategoryItem => ({
-  ...{ group, categoryId, value, createBy: '000000000000000000000001' },
+  ...{ group, categoryId, value, createBy: SYSTEM },
 })
 const stored = [
   ...['要件定義', '基本設計', '詳細設計'].map((name, at) => item('WorkProcess', `${101 + at}`, name)),

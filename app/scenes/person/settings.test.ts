@@ -5,6 +5,7 @@ import { router } from '#/core/router/router'
 import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { wechat } from '#/platform/wechat'
+import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { AnnexResumeModel } from '../resume/AnnexResume/AnnexResumeModel'
 import { BasicModel } from './Basic/BasicModel'
@@ -20,7 +21,7 @@ import { UnlikePositionListModel } from './UnlikePositionList/UnlikePositionList
 const refusal = Object.assign(new Error(), { code: 500 })
 const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
 const told = jest.spyOn(ToastService, 'show').mockReturnValue()
-jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+sayYes()
 
 beforeEach(() => {
   jest.clearAllMocks()

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import type { ComponentType } from 'react'
-import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { Notice } from './Notice/Notice'
 import { PrivateSetting } from './PrivateSetting/PrivateSetting'
@@ -41,7 +41,7 @@ test.each<[string, ComponentType, { [label: string]: object }]>([
 ])('%s: each switch changes what it says', async (_, Scene, changes) => {
   appModel.user = { ...me, setting: { identity: 'jobhunt' } }
   net.cookie = 'session'
-  jest.spyOn(ToastService, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+  sayYes()
   const sent: object[] = []
   const taken = ({ data }: { data: object }) => {
     sent.push(data)

@@ -3,10 +3,10 @@
  * changed. A new field gets a row in the table of its form.
  */
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
-import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { router } from '#/core/router/router'
 import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { noReply, type Reply, replyWith, turned } from '#/testing/replies'
 import { server } from '#/testing/server'
 import type { ItCasePosition, ItTalentRecord, JobPosition } from '#contract'
 import { PublishTalentModel } from '../resource/PublishTalent/PublishTalentModel'
@@ -67,8 +67,6 @@ const position = {
   ],
 } satisfies Partial<JobPosition>
 
-/** What the person answers to a question, of what they are shown with it. */
-type Reply = (asked: never) => unknown
 type Question<Form> = readonly [press: (form: Form) => unknown, reply: Reply, change?: object, goes?: string]
 
 /** An entry of the person's own. */
@@ -83,10 +81,6 @@ const longer: Reply = ({ content }: { content: string }) => `${content}!`
 const nextLine: Reply = ({ details }: { details: object[] }) => [...details, { content: '新' }]
 const hakodate: Reply = () => ({ city: '010001', station: '1110101' })
 const atHakodate = { city: '010001', station: '1110101', stationGroup: '1110101', line: '11101' }
-const turned =
-  (wheels: object): Reply =>
-  ({ chosen }: { chosen: object }) => ({ ...chosen, ...wheels })
-const none: Reply = () => undefined
 
 const skills = ['lang', 'db', 'os', 'framework', 'ap'] as const
 const ofCases: { [what: string]: Question<PublishITCaseModel> } = {
@@ -122,11 +116,11 @@ const ofCases: { [what: string]: Question<PublishITCaseModel> } = {
       form.onAddressAssignPress(true)
       form.onAddressChange(' 神田 ')
     },
-    none,
+    noReply,
     { city: '', station: '', stationGroup: '', line: '', address: { address: '神田', number: '' } },
   ],
   'its station': [form => form.onToWorkPlacePress(), hakodate, atHakodate],
-  'work at home': [form => form.onWorkPlacePress(), none, { workPlace: false }],
+  'work at home': [form => form.onWorkPlacePress(), noReply, { workPlace: false }],
   'its people': [
     form => form.onToCasePersonsPress(),
     ({ person }: { person: object }) => ({ ...person, se: 9 }),
@@ -137,8 +131,8 @@ const ofCases: { [what: string]: Question<PublishITCaseModel> } = {
     ({ data }: { data: object }) => ({ ...data, remark: [] }),
     { remark: [] },
   ],
-  'for whom it is': [form => form.onCheckToPress('personal'), none, { to: { business: true, personal: true } }],
-  'it to be for nobody': [form => form.onCheckToPress('business'), none],
+  'for whom it is': [form => form.onCheckToPress('personal'), noReply, { to: { business: true, personal: true } }],
+  'it to be for nobody': [form => form.onCheckToPress('business'), noReply],
 }
 
 const categories = ['projectLang', 'db', 'os', 'framework', 'ap', 'workProject', 'role'] as const
@@ -147,7 +141,7 @@ const ofEngineers: { [what: string]: Question<PublishTalentModel> } = {
   'the own number, away': [form => form.onTextPress('id'), () => '', { id: '' }],
   'what speaks for them': [form => form.onTextsPress('personPr'), nextLine, { personPr: ['真面目', '新'] }],
   'the remarks': [form => form.onTextsPress('remark'), nextLine, { remark: ['即日', '新'] }],
-  'the face': [form => form.onSwitchPhotoPress(), none, { avatar: 'photo' }],
+  'the face': [form => form.onSwitchPhotoPress(), noReply, { avatar: 'photo' }],
   ...Object.fromEntries(
     categories.map(field => [
       field,
@@ -183,7 +177,7 @@ const ofEngineers: { [what: string]: Question<PublishTalentModel> } = {
   'the birthday': [form => form.onBirthPress(), turned({ day: '02' }), { birth: '1990-01-02' }],
   'the start': [form => form.onStartPress(), () => ({ year: '2027', month: '03' }), { startWorkMonth: '2027-03' }],
   'the price': [form => form.onSalaryPress(), turned({ to: 90 }), { salary: { from: 60, to: 90 } }],
-  'the price, away': [form => form.onSalaryClear(), none, { salary: { from: 0, to: 0 } }],
+  'the price, away': [form => form.onSalaryClear(), noReply, { salary: { from: 0, to: 0 } }],
 }
 
 const [skill, holiday, welfare] = position.tags
@@ -196,7 +190,7 @@ const ofPositions: { [what: string]: Question<PublishDetailModel> } = {
     ({ positionName }: { positionName: string }) => ({ positionName: `${positionName}!` }),
     { name: '客服!' },
   ],
-  'the kind of work to the same': [form => form.setPosition({ key: '0102' }), none],
+  'the kind of work to the same': [form => form.setPosition({ key: '0102' }), noReply],
   'its description': [form => form.onDescriptionPress(), () => ({ worktime: '10:00' }), { worktime: '10:00' }],
   'its place': [
     form => form.onWorkPlacePress(),
@@ -328,8 +322,7 @@ test.each(rows)(
   'who edits %s and changes %s saves that alone, beside what another phone has changed',
   async (_name, _what, kind, [press, reply, change, goes]) => {
     const { form, stored } = await opened(kind)
-    jest.spyOn(nav, 'go').mockImplementation(async (_scene, asked) => reply(asked as never) as never)
-    jest.spyOn(PickerModal, 'ask').mockImplementation(async asked => reply(asked as never) as never)
+    replyWith(reply)
     await press(form as never)
     const theirs = change && 'name' in change ? {} : { name: '別名' }
     stored(theirs)

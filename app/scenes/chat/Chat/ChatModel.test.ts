@@ -3,6 +3,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { error, helper, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
+import { sayNo } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { ChatSettingModel, type ChatSettingParams } from '../ChatSetting/ChatSettingModel'
@@ -295,7 +296,7 @@ test('a resume that did not go out leaves no record of a delivery', async () => 
 
 test('a recruiter who has published nothing is told so; what could not be asked is asked again', async () => {
   const path = '/api/itPosition/itPositionNumber'
-  const refused = jest.spyOn(toast, 'confirm').mockImplementation((_title, _words, _buttons, answer) => answer?.(0))
+  const refused = sayNo()
   const words = () => refused.mock.calls.map(([, text]) => text)
   server.answers[path] = new Error('no line')
   const chat = await open('recruit')

@@ -1,6 +1,7 @@
 import { CustomError } from '#/core/error/CustomError'
-import { error, helper, nav, toast } from '#/core/ServiceHub'
+import { error, helper, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { sayNo } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { CorpProfileModel } from './CorpProfileModel'
 
@@ -57,7 +58,7 @@ test('who works for no company any more hears of it, and begins with a card', as
   appModel.user.card = { name: '何宇航', company: 'c' }
   server.answers['/api/company/get'] = { _id: 'c' }
   server.answers['/api/analyse/summary'] = { card: { name: '何宇航' } }
-  const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _text, _buttons, answer) => answer?.(0))
+  const asked = sayNo()
   const reset = jest.spyOn(nav, 'reset').mockImplementation()
   const model = new CorpProfileModel()
   await Promise.all([model.fetch(), model.fetch()])

@@ -5,6 +5,7 @@ import { emitter, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { images } from '#/platform/image'
 import { wechat } from '#/platform/wechat'
+import { sayNo } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { ITPositionModel } from './ITPositionModel'
 
@@ -82,7 +83,7 @@ test('the table says what the case says, also when nobody knows how often it was
 })
 
 test('a seeker without an IT resume is sent to complete it before a chat, or before a case is hidden', async () => {
-  const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _text, _buttons, answer) => answer?.(0))
+  const asked = sayNo()
   server.answers['/api/resume/get'] = {}
   const model = await opened()
   await model.onChatPress()

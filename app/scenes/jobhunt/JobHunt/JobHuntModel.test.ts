@@ -1,5 +1,6 @@
-import { nav, toast } from '#/core/ServiceHub'
+import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import type { HopeRecord } from '#contract'
 import { JobHuntEmployeeModel } from '../JobHuntEmployee/JobHuntEmployeeModel'
@@ -19,7 +20,7 @@ test.each<['employee' | 'arbeit', string]>([
 ])('work of the kind %s needs what is told on the screen %s', async (kind, scene) => {
   appModel.user = { _id: 'me', phone: '81' }
   server.answers = {}
-  jest.spyOn(toast, 'confirm').mockImplementation((_title, _question, _buttons, answer) => answer?.(1))
+  sayYes()
   const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
   await new JobHuntModel({ kind: 'company' }).onKindPress(kind)
   expect(go.mock.lastCall?.[0]).toBe(scene)

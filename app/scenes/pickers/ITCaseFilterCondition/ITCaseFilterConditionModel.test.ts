@@ -1,10 +1,10 @@
 import { itcase, nav, toast } from '#/core/ServiceHub'
+import { SYSTEM } from '#/data/codes'
 import { server } from '#/testing/server'
 import type { CategoryItem } from '#contract'
 import type { CategoryParams } from '../scenes'
 import { ITCaseFilterConditionModel } from './ITCaseFilterConditionModel'
 
-const SYSTEM = '000000000000000000000001'
 const item = (group: string, categoryId: string, value = `v${categoryId}`): CategoryItem => ({
   ...{ group, categoryId, value, createBy: SYSTEM },
 })

@@ -1,6 +1,7 @@
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { error, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { SYSTEM } from '#/data/codes'
 import { server } from '#/testing/server'
 import { ITCaseKeywordModel } from '../ITCaseKeyword/ITCaseKeywordModel'
 import { ITCaseSearchConditionModel, type ItSearchData } from '../ITCaseSearchCondition/ITCaseSearchConditionModel'
@@ -11,7 +12,7 @@ const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
 const perform = jest.spyOn(error, 'perform').mockResolvedValue(undefined)
 const show = jest.spyOn(toast, 'show').mockImplementation(() => {})
 
-const category = (group: string, categoryId: string, createBy = '000000000000000000000001') => ({
+const category = (group: string, categoryId: string, createBy = SYSTEM) => ({
   ...{ group, categoryId, value: `${group} ${categoryId}`, sort: Number(categoryId), createBy },
 })
 const categories = [

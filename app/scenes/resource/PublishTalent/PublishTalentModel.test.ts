@@ -1,6 +1,7 @@
 import { emitter, nav, toast } from '#/core/ServiceHub'
 import { keptForms } from '#/core/screen/keptForms'
 import { appModel } from '#/core/store/AppModel'
+import { SYSTEM } from '#/data/codes'
 import { unsaved } from '#/platform/unsaved'
 import { server } from '#/testing/server'
 import type { ItTalentRecord } from '#contract'
@@ -38,7 +39,7 @@ beforeEach(() => {
   jest.clearAllMocks()
   sent = []
   appModel.user = { _id: 'me', card: { company: 'c' } }
-  const items = [category('1001', '000000000000000000000001'), category('own', 'me')]
+  const items = [category('1001', SYSTEM), category('own', 'me')]
   server.answers = {
     '/api/itTalent/get': record,
     '/api/itTalent/upsert': (body: (typeof sent)[number]) => void sent.push(body),
