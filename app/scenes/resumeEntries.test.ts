@@ -71,6 +71,25 @@ test('the last wish stays', () => {
   expect([wish(1).mayRemove, wish(2).mayRemove]).toEqual([false, true])
 })
 
+test('a wish that is saved unchanged stays whole, also with more cities than can be chosen', async () => {
+  appModel.user = { _id: 'me', phone: '1' }
+  jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: jest.fn(), cancel: jest.fn() })
+  const wish = {
+    ...{ position: '0101', industry: ['01', '02'], place: ['130001', '270008', '010006', '470007'] },
+    ...{ salary: { from: '20', to: '25' }, skill: ['tag'] },
+  }
+  const known = { ...wish, _id: 'wish' }
+  server.answers['/api/hope/get'] = known
+  server.answers['/api/hope/list'] = { items: [known] }
+  server.answers['/api/tag/list'] = { items: [{ _id: 'tag', name: '日语' }] }
+  const sent = jest.fn()
+  server.answers['/api/hope/update'] = sent
+  const form = new HopeModel({ title: '', hopeId: 'wish' })
+  await form.fetch()
+  await form.onSavePress()
+  expect(sent).toHaveBeenCalledWith({ id: 'wish', data: wish })
+})
+
 test('what a job was about is saved again as it was', () => {
   jest.spyOn(nav, 'cancel').mockReturnValue()
   const setWorkDescription = jest.fn()

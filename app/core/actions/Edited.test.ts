@@ -4,12 +4,23 @@ test('what two phones change of one record stays, and a price stays whole', () =
   const before = {
     ...{ name: '契約管理', salary: { from: 60, to: 70 }, discussion: false },
     projectSpace: { lang: ['java'], os: ['linux'] },
+    language: { japanese: 'N1', english: 'none' },
+    tags: { skill: ['java'], welfare: ['meals'] },
   }
   const edited = new Edited()
   edited.begin(before)
-  const here = { ...before, salary: { from: 80, to: 80 }, projectSpace: { lang: ['java'], os: [] } }
-  const there = { ...before, name: '保険', discussion: true, projectSpace: { lang: ['go'], os: ['linux'] } }
-  expect(edited.whole(here, there)).toEqual({ ...here, name: '保険', projectSpace: { lang: ['go'], os: [] } })
+  const here = {
+    ...{ ...before, salary: { from: 80, to: 80 }, projectSpace: { lang: ['java'], os: [] } },
+    ...{ language: { japanese: 'N2', english: 'none' }, tags: { skill: ['java'], welfare: [] } },
+  }
+  const there = {
+    ...{ ...before, name: '保険', discussion: true, projectSpace: { lang: ['go'], os: ['linux'] } },
+    ...{ language: { japanese: 'N1', english: 'business' }, tags: { skill: ['go'], welfare: ['meals'] } },
+  }
+  expect(edited.whole(here, there)).toEqual({
+    ...{ ...here, name: '保険', projectSpace: { lang: ['go'], os: [] } },
+    ...{ language: { japanese: 'N2', english: 'business' }, tags: { skill: ['go'], welfare: [] } },
+  })
 })
 
 test('a name that is put back after a lost answer goes out again', () => {

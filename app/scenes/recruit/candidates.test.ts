@@ -114,7 +114,9 @@ test('the next page goes on where the list is that is shown, also when the answe
   late.resolve()
   await settled(20)
   await model.list.more()
-  expect(asked).toEqual([{ stationSkip: 0 }, { stationSkip: 0 }, { stationSkip: 40 }])
+  // From the top again.
+  await model.list.refresh()
+  expect(asked).toEqual([0, 0, 40, 0, 40].map(stationSkip => ({ stationSkip })))
   stop()
 })
 
