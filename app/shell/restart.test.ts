@@ -7,12 +7,15 @@ import { mounted } from '#/core/screen/mounted'
 import { state } from '#/core/state/AppState'
 import { onActivity, restartForTypeSize } from './restart'
 
-test('letters of another size come with a new start, once the person has been to the settings, and forms stay', async () => {
+test('letters of another size come with a new start, once the person has been to the settings, and forms stay unless they are saved', async () => {
   const restart = jest.fn()
   const model = { isForm: true, text: '在东京' }
   places.set(model, 'key')
   jest.spyOn(mounted, 'get').mockReturnValue(model)
-  jest.spyOn(router, 'routes').mockReturnValue([{ key: 'key', name: 'advantage', params: { mod: 'resume' } }])
+  const onChange = jest.spyOn(router, 'onChange').mockReturnValue(() => {})
+  const routes = jest
+    .spyOn(router, 'routes')
+    .mockReturnValue([{ key: 'key', name: 'advantage', params: { mod: 'resume' } }])
   const keep = jest.spyOn(keptForms, 'keep')
   state.user = { _id: 'me' }
   NativeModules.RNRestart = { restart }
@@ -24,6 +27,10 @@ test('letters of another size come with a new start, once the person has been to
   setTo(1.3)
   expect(restart).not.toHaveBeenCalled()
   onActivity('background')
+  // What was being saved closes by itself: it would come back to be sent a second time.
+  routes.mockReturnValueOnce([])
+  onChange.mock.lastCall?.[0]()
+  expect(keep.mock.lastCall).toEqual(['me', []])
   setTo(1.3)
   expect(restart).not.toHaveBeenCalled()
   keep.mockClear()

@@ -4,7 +4,7 @@ import { askWhatToShow } from './ShareSwitches'
 
 test('a shared picture shows what the person has left on; whoever gives up shares none', async () => {
   await render(<AskedSheet />)
-  const answer = async (button: string) => {
+  const answer = async (button: () => Parameters<typeof fireEvent.press>[0]) => {
     const told = jest.fn()
     await act(async () => {
       void askWhatToShow({
@@ -19,9 +19,12 @@ test('a shared picture shows what the person has left on; whoever gives up share
     })
     await waitFor(() => expect(screen.getByTestId('sheet')).toHaveStyle({ pointerEvents: 'auto' }))
     await fireEvent.press(screen.getByText('姓名'))
-    await fireEvent.press(screen.getByText(button))
+    await fireEvent.press(button())
     await waitFor(() => expect(told).toHaveBeenCalled())
     return told.mock.calls
   }
-  expect([await answer('确定'), await answer('取消')]).toEqual([[[{ name: false, avatar: true }]], [[undefined]]])
+  expect(await answer(() => screen.getByText('确定'))).toEqual([[{ name: false, avatar: true }]])
+  expect(await answer(() => screen.getByText('取消'))).toEqual([[undefined]])
+  // Beside the sheet.
+  expect(await answer(() => screen.getByLabelText('关闭'))).toEqual([[undefined]])
 })
