@@ -89,6 +89,11 @@ test('members keep the page of their company; its name and its members are its f
   )
   assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
   assert.deepEqual(store.byId('user', member?._id)?.card, { name: '佐藤健', avatar: '' })
+  // Whoever has blocked the company stays hidden from them.
+  assert.deepEqual(
+    store.of('formerCard', 'user', colleagueId).map(former => former.company),
+    [company],
+  )
 })
 
 test('who joins another company leaves there what is public; who leaves Kivo offers nothing any more', async () => {

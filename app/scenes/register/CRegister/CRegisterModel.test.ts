@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { router } from '#/core/router/router'
 import { toast } from '#/core/ServiceHub'
+import { onDevice } from '#/core/storage/onDevice'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
@@ -241,6 +242,9 @@ test('whoever comes back goes on where they were; somebody else begins anew', as
   for (const answers of pages.slice(0, 3)) await confirm(model, answers)
   const again = await begun()
   expect([again.currentStep, again.userRegisterData]).toEqual(['3', expect.objectContaining(pages[1])])
+  // Older versions did not say whose it is.
+  await onDevice.registration.update(({ owner: _, ...data }) => data)
+  expect((await begun()).currentStep).toBe('3')
 
   appModel.user = { _id: 'other' }
   const other = await begun()
