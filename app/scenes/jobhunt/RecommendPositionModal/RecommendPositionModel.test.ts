@@ -41,6 +41,15 @@ test('only the chosen resume goes out, once, and only for the chosen positions',
   await waitFor(async () => expect(await stamped()).toEqual(['of a', 'of d']), patience)
 })
 
+test('none of the positions that were turned down comes again soon', async () => {
+  await onDevice.behavior.recommended.remove()
+  appModel.recommandData = [offer('a', true), offer('b', false)]
+  const model = new RecommendPositionModel()
+  await model.onClose()
+  const stamped = (await onDevice.behavior.recommended.read()).map(({ _id }) => _id)
+  expect([stamped, model.positions]).toEqual([['of a', 'of b'], []])
+})
+
 test('card, resume and greeting all go to the recruiter of the position', async () => {
   const send = jest.spyOn(im, 'sendRecommendPosition').mockResolvedValue(undefined as never)
   for (const message of messagesOf(offer('a', true), [resume('cv')], '您好')) await message.send(true)
