@@ -20,3 +20,12 @@ test.each<[AvatarQuestion, readonly string[]]>([
   await waitFor(() => expect(answered).toHaveBeenCalledWith(ids[1]))
   expect(screen.queryByTestId('avatars')).toBeNull()
 })
+
+test('whoever leaves them has chosen none', async () => {
+  const answered = jest.fn()
+  await render(<AskedSheet />)
+  await act(async () => void DefaultAvatar.ask().then(answered))
+  await waitFor(() => expect(screen.getByTestId('avatars')).toHaveStyle({ pointerEvents: 'auto' }))
+  await fireEvent.press(screen.getByLabelText('关闭'))
+  await waitFor(() => expect(answered).toHaveBeenCalledWith(undefined))
+})

@@ -33,6 +33,18 @@ test.each<[string, string, string, Partial<ItExperience>?]>([
   expect(itExperience.map(({ company }) => company)).toEqual([second])
 })
 
+test('what another phone has corrected of a company stays', async () => {
+  const seen = { company: 'カガ', start: '201904', end: '現在', itProject: [{ caseName: '保守' } as ItProject] }
+  const now = { ...seen, company: 'カガリ' }
+  const sent = jest.fn()
+  server.answers['/api/resume/get'] = { _id: 'r', itExperience: [now] }
+  server.answers['/api/resume/update'] = ({ data }: { data: object }) => sent(data)
+  const model = new ItWorkExperienceModel({ itExperience: [seen], index: 0 })
+  model.period = { start: '201904', end: '202303' }
+  await model.onSavePress()
+  expect(sent).toHaveBeenCalledWith({ itExperience: [{ ...now, end: '202303' }] })
+})
+
 test('a project that was changed before the phone ended the app is saved with its company', async () => {
   jest.useFakeTimers({ doNotFake: ['queueMicrotask'] })
   const project = { caseName: '保守' } as ItProject
