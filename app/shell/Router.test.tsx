@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { useState } from 'react'
 import { BackHandler, TextInput } from 'react-native'
 import { router } from '#/core/router/router'
+import type { SceneKey } from '#/core/router/scenes'
 import type { TabPress } from '#/core/router/tabPress'
 import { appModel } from '#/core/store/AppModel'
 import { scenes } from '#/scenes/scenes'
@@ -66,6 +67,42 @@ test('screens open above the tabs and lead back to them, also to another tab', a
   expect([names(), router.currentScene()]).toEqual([['corpGroup'], 'corpRecruit'])
 })
 
+const lie = (key: SceneKey, id: string) => act(() => router.openLoosely(key, { id }))
+const at = (place: number) => router.routes()[place]?.key ?? ''
+const four = 'personGroup region:a permissions:b developer:c'
+
+/** Which screens lie on the stack then, a star at those that were made anew. */
+test.each<[string, () => unknown, string]>([
+  ['a tab below opens', () => router.open('personMessage'), 'personMessage'],
+  ['a tab of the other side opens', () => router.open('corpRecruit'), `${four} corpRecruit*`],
+  ['a second one of a kind opens', () => router.openLoosely('region', { id: 'd' }), `${four} region:d*`],
+  ['two close', () => router.back(2), 'personGroup region:a'],
+  ['one takes the place of another', () => router.replace('region'), 'personGroup region:a permissions:b region*'],
+  ['the person goes back to one', () => router.backTo('region'), 'personGroup region:a'],
+  ['the person goes back to none that is there', () => router.backTo('location'), four],
+  ['one in the middle closes', () => router.close(at(2)), 'personGroup region:a developer:c'],
+  ['one in the middle is noted', () => router.note(at(1), { id: 'e' }), four.replace(':a', ':e')],
+  ['some are kept', () => router.keep(router.routes().slice(0, 3)), 'personGroup region:a permissions:b'],
+  ['some are made anew', () => router.keep(router.routes().slice(0, 2), 'anew'), 'personGroup* region:a*'],
+  ['the tabs are made anew', () => router.keep(router.routes().slice(0, 1), 'anew'), 'personProfile*'],
+])('no other screen is lost where %s', async (_, step, expected) => {
+  for (const key of ['region', 'permissions', 'developer'] as const)
+    jest.spyOn(scenes[key], 'load').mockResolvedValue(() => null)
+  await open('homepage')
+  await act(() => router.open('personProfile'))
+  await lie('region', 'a')
+  await lie('permissions', 'b')
+  await lie('developer', 'c')
+  const before = router.routes().map(({ key }) => key)
+  await act(() => void step())
+  const stack = router.routes().map(({ key, name, params }, place, { length }) => {
+    const shown = place === length - 1 ? router.currentScene() : name
+    const id = params && 'id' in params ? `:${params.id}` : ''
+    return `${shown}${id}${before.includes(key) ? '' : '*'}`
+  })
+  expect(stack.join(' ')).toBe(expected)
+})
+
 test('the back button asks the app first, then goes from any tab to the first one', async () => {
   const listeners = jest.spyOn(BackHandler, 'addEventListener')
   await open('homepage')
@@ -76,6 +113,8 @@ test('the back button asks the app first, then goes from any tab to the first on
   expect(router.currentScene()).toBe('personProfile')
   await back()
   expect(router.currentScene()).toBe('homePage')
+  // What nobody takes ends the app.
+  expect(await back()).toBe(false)
 })
 
 const Form = () => {

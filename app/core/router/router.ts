@@ -88,11 +88,11 @@ export const router = {
     if (leads) navigation.goBack()
     return leads
   },
-  /** Goes back to a scene that is on the stack, also to a tab. */
+  /** Goes back to a scene that is on the stack, also to a tab. It keeps what it was opened with, and who waits for it. */
   backTo(key: SceneKey | GroupKey) {
     const group = groupOf(key)
     if (group) showTab(group, key)
-    else if (isOnStack(key)) navigation.dispatch(StackActions.popTo(key))
+    else if (isOnStack(key)) navigation.dispatch(StackActions.popTo(key, undefined, { merge: true }))
   },
   /** The scene shown now; of a tab group, its tab. */
   currentScene(): string | undefined {
