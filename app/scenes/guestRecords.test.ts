@@ -1,6 +1,8 @@
 /** What a guest looks for is kept on the device alone. */
 import { localTableData } from '#/core/ServiceHub'
+import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
+import { signedIn, signedInSeeker, signedInWithPhone } from '#/core/tool'
 import { server } from '#/testing/server'
 import { subscriptions } from './jobhunt/shared/subscriptions'
 import { wishes } from './resume/shared/wishes'
@@ -23,4 +25,14 @@ test('of what a guest looks for, each is changed and taken back alone, and the s
     ['28001', '2800101'],
   ])
   expect(server.asked).toEqual([])
+})
+
+test.each([
+  ['a guest whose phone still knows an account', undefined, '1', [undefined, undefined, false]],
+  ['somebody without a phone number', 'session', '', ['me', 'me', false]],
+  ['somebody with one', 'session', '1', ['me', 'me', true]],
+])('%s is signed in only as far as that goes', (_, cookie, phone, expected) => {
+  session.cookie = cookie
+  appModel.user = { _id: 'me', phone, setting: { identity: 'jobhunt' } }
+  expect([signedIn(), signedInSeeker(), signedInWithPhone()]).toEqual(expected)
 })

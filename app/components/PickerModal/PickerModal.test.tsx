@@ -19,6 +19,20 @@ test('a sheet answers what was turned to once that is confirmed, and nothing to 
   expect([await answer('确定'), await answer('取消')]).toEqual([[['硕士']], [[undefined]]])
 })
 
+test('whoever confirms while a wheel still turns gets what it comes to rest at', async () => {
+  await render(<AskedSheet />)
+  const told = jest.fn()
+  await act(async () => void askOne('学历', degrees, '大专').then(told))
+  await waitFor(() => expect(screen.getByTestId('sheet')).toHaveStyle({ pointerEvents: 'auto' }))
+  const wheel = screen.getByTestId('wheel')
+  await fireEvent(wheel, 'scrollBeginDrag')
+  // Awaited, the press would last until the answer.
+  await act(async () => void fireEvent.press(screen.getByRole('button', { name: '确定' })))
+  await fireEvent(wheel, 'scrollEndDrag', { nativeEvent: { contentOffset: { y: 2 * 43 } } })
+  await waitFor(() => expect(told).toHaveBeenCalled())
+  expect(told.mock.calls).toEqual([['硕士']])
+})
+
 test('a range ends no lower than it begins', () => {
   const amounts = [-10, 10, 20, 30, 9999].map(key => ({ key, value: String(key) }))
   const [, ends] = rangeWheels(amounts).columns({ from: 20, to: 30 })

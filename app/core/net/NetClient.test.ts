@@ -281,4 +281,6 @@ test('an upload is a form with the fields, the file and who may read it', async 
     expect.stringMatching(/name="files"; filename="[0-9a-f]{24}"\r\nContent-Type: text\/plain\r\n\r\npicture$/),
     'Content-Disposition: form-data; name="auth"\r\n\r\nprivate',
   ])
+  await net.upload('/x')
+  expect(calls[1]?.body).toContain('name="auth"\r\n\r\npublic')
 })

@@ -63,6 +63,17 @@ test('whoever chose a lowest salary of 20 without an upper limit finds both agai
   expect(asked?.columns(asked.chosen)[1]?.items.map(({ key }) => key)).toContain(9999)
 })
 
+test('each wheel of the languages tells of its own', async () => {
+  await show('3', { jpSelected: entry('0003'), enSelected: entry('0002') })
+  await press('N1合格')
+  expect(await handedOn()).toMatchObject({
+    jpSelected: { key: '0002' },
+    enSelected: { key: '0002', value: 'CET-6合格' },
+  })
+  await press('IELTS')
+  expect(await handedOn()).toMatchObject({ jpSelected: { key: '0002', value: 'N1合格' }, enSelected: { key: '0005' } })
+})
+
 test('whoever changes between student and worker chooses a status anew', async () => {
   await show('5')
   await press('经验者')
@@ -147,6 +158,17 @@ test.each<[label: string | RegExp, Step, answers: object, changed: object]>([
   await show(step, answers)
   await fireEvent.press(await screen.getByLabelText(label))
   expect(await handedOn()).toMatchObject({ ...answers, ...changed })
+})
+
+test('of a period one month changes alone, and none for whoever gives up', async () => {
+  const ask = jest.spyOn(PickerModal, 'ask').mockReset().mockResolvedValue(undefined)
+  const period = { companyStartTime: '2019-04-01', companyEndTime: '2021-03-01' }
+  await show('7', { ...job, ...period })
+  for (const month of [/^入职时间/, /^离职时间/]) await fireEvent.press(screen.getByLabelText(month))
+  expect([ask.mock.calls.length, await handedOn()]).toEqual([2, expect.objectContaining(period)])
+  ask.mockImplementation(async ({ chosen }) => ({ ...chosen, year: 2022 }))
+  await fireEvent.press(screen.getByLabelText(/^离职时间/))
+  expect(await handedOn()).toMatchObject({ ...period, companyEndTime: '2022-03-01' })
 })
 
 test('only a company that was picked can be blocked', async () => {

@@ -1,0 +1,33 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import { PhotoGrid } from './PhotoGrid'
+import { PhotoList } from './PhotoList'
+
+// What is dragged needs what only a phone has.
+jest.mock('react-native-worklets', () => ({ scheduleOnRN: () => {} }))
+jest.mock('react-native-reanimated', () => ({
+  __esModule: true,
+  default: { View: jest.requireActual('react-native').View },
+  useSharedValue: (value: unknown) => ({ value }),
+  useAnimatedStyle: () => ({}),
+  withTiming: (value: number) => value,
+}))
+const mockDrag = jest.fn()
+jest.mock('react-native-gesture-handler', () => ({
+  GestureHandlerRootView: jest.requireActual('react-native').View,
+  GestureDetector: ({ children }: { children: unknown }) => children,
+  usePanGesture: (drag: object) => mockDrag(drag),
+}))
+
+test.each([
+  ['can only be looked at', true, [false, false], ['a', 'b', 'c']],
+  ['are one’s own', false, [true, true], ['a', 'c']],
+])('photos that %s', async (_, isLocked, changes, left) => {
+  const photos = new PhotoList(5, ['a', 'b', 'c'])
+  await render(<PhotoGrid photos={photos} add="last" isLocked={isLocked} />)
+  await fireEvent(screen.root, 'layout', { nativeEvent: { layout: { width: 300 } } })
+  screen.getByLabelText('照片2')
+  expect([Boolean(screen.queryByText('添加照片')), mockDrag.mock.lastCall?.[0].enabled]).toEqual(changes)
+  const remove = screen.queryByLabelText('删除照片2')
+  if (remove) await fireEvent.press(remove)
+  expect(photos.ids).toEqual(left)
+})
