@@ -3,15 +3,27 @@
  * field.
  */
 import type { EditedText } from '#/components/TextEditor/EditedText'
+import { places } from '#/core/router/places'
+import { router } from '#/core/router/router'
+import { keptForms } from '#/core/screen/keptForms'
+import { mounted } from '#/core/screen/mounted'
 import type { Exit } from '#/core/tool'
+import { unsaved } from '#/platform/unsaved'
+import { begunForms } from '#/shell/openForms'
 import { itCompany, itProject } from '#/testing/resume'
+import { BasicInformationModel } from './account/BasicInformation/BasicInformationModel'
+import { CardModel } from './account/Card/CardModel'
+import { CardV2Model } from './account/CardV2/CardV2Model'
 import { ItBasicInformationModel } from './account/ItBasicInformation/ItBasicInformationModel'
 import { EditCompanyModel } from './corp/EditCompany/EditCompanyModel'
+import { ItEducateModel } from './itresume/ItEducate/ItEducateModel'
 import { ItWorkExperienceModel } from './itresume/ItWorkExperience/ItWorkExperienceModel'
 import { ProjectExperienceModel } from './itresume/ProjectExperience/ProjectExperienceModel'
+import { CreateCompanyModel } from './publish/CreateCompany/CreateCompanyModel'
 import { ITCaseItemModel } from './publish/ITCaseItem/ITCaseItemModel'
 import { AdvantageModel } from './resume/Advantage/AdvantageModel'
 import { EducateModel } from './resume/Educate/EducateModel'
+import { JobModel } from './resume/Job/JobModel'
 import { WorkExperienceModel } from './resume/WorkExperience/WorkExperienceModel'
 
 const itExperience = [itCompany]
@@ -67,4 +79,37 @@ const forms = {
 
 test.each(Object.entries(forms))('%s: whatever is changed is not thrown away without a question', (_, changes) => {
   expect(changes.map(change => change())).toEqual(changes.map(() => [false, true]))
+})
+
+const education = [{ school: '一大', degree: '0005', start: '2014', end: '2018', major: '日语', degreeType: '1' }]
+const experience = [{ company: 'ホシ', content: '接客', start: '2019-04', end: '2020-03', position: '0101', skill: [] }]
+const school = { schoolName: '早稻田大学', degree: '0006', start: '2019', end: '2021', professionName: '法学' }
+const card = { name: '林', companyName: 'ホシ', position: '人事', email: 'lin@kivo.example' }
+const person = { name: '林悦', yearsInJapan: '3', birth: '1995-05-05', language: { japanese: '0003' } }
+
+/** Forms that are left without a question, or with one only while they are new. */
+test.each<[string, () => { isForm: true }, object]>([
+  ['a school', () => new EducateModel({ index: 0, data: education }), school],
+  ['a school of an engineer', () => new ItEducateModel({ index: 0, data: education }), school],
+  ['a job', () => new JobModel({ index: 0, data: experience }), { companyName: '远桥', workDescription: '翻译' }],
+  ['a person', () => new BasicInformationModel({ mod: 'resume' }), person],
+  ['an engineer', () => new ItBasicInformationModel({ mod: 'resume' }), person],
+  ['a card', () => new CardModel({}), card],
+  ['a card of the IT side', () => new CardV2Model(), card],
+  [
+    'a company',
+    () => new CreateCompanyModel({ cardModel: { setCompName() {} } }),
+    { name: '株式会社ホシ', sizeValue: '1' },
+  ],
+])('%s that was being corrected is there again once the phone has ended the app', async (_, open, written) => {
+  jest.useFakeTimers()
+  const left = Object.assign(open(), written)
+  places.set(left, 'key')
+  jest.spyOn(mounted, 'get').mockReturnValue(left)
+  jest.spyOn(router, 'routes').mockReturnValue([{ key: 'key', name: 'form' }])
+  await keptForms.keep('me', begunForms())
+  await unsaved.find()
+  const model = open()
+  keptForms.giveBack('me', { scene: 'form', model })
+  expect(model).toMatchObject(written)
 })

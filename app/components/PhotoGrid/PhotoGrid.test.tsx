@@ -23,8 +23,8 @@ test.each([
   ['are one’s own', false, [true, true], ['a', 'c']],
 ])('photos that %s', async (_, isLocked, changes, left) => {
   const photos = new PhotoList(5, ['a', 'b', 'c'])
-  await render(<PhotoGrid photos={photos} add="last" isLocked={isLocked} />)
-  await fireEvent(screen.root, 'layout', { nativeEvent: { layout: { width: 300 } } })
+  const { root } = await render(<PhotoGrid photos={photos} add="last" isLocked={isLocked} />)
+  if (root) await fireEvent(root, 'layout', { nativeEvent: { layout: { width: 300 } } })
   screen.getByLabelText('照片2')
   expect([Boolean(screen.queryByText('添加照片')), mockDrag.mock.lastCall?.[0].enabled]).toEqual(changes)
   const remove = screen.queryByLabelText('删除照片2')

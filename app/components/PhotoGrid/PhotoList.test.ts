@@ -16,6 +16,8 @@ test('photos go up one by one: what is up stays when the next one fails, and too
   expect([list.ids, confirm.mock.calls.length]).toEqual([['a'], 1])
   await list.add(async () => ['b', 'bad'].map(photo))
   expect(list.ids).toEqual(['a', 'id-b'])
+  // Whoever looks at the form's record sees them.
+  expect(upload.mock.calls.map(([, , auth]) => auth)).toEqual(['public', 'public'])
 })
 
 test.each([

@@ -163,7 +163,7 @@ test.each<[label: string | RegExp, Step, answers: object, changed: object]>([
 test('of a period one month changes alone, and none for whoever gives up', async () => {
   const ask = jest.spyOn(PickerModal, 'ask').mockReset().mockResolvedValue(undefined)
   const period = { companyStartTime: '2019-04-01', companyEndTime: '2021-03-01' }
-  await show('7', { ...job, ...period })
+  await show('7', { ...told, ...period })
   for (const month of [/^入职时间/, /^离职时间/]) await fireEvent.press(screen.getByLabelText(month))
   expect([ask.mock.calls.length, await handedOn()]).toEqual([2, expect.objectContaining(period)])
   ask.mockImplementation(async ({ chosen }) => ({ ...chosen, year: 2022 }))
