@@ -26,6 +26,8 @@ const categories = Object.entries(groups).map(([categoryId, group], sort) => ({
 const environment = { db: ['oracle'], os: ['linux'], framework: ['spring'], ap: ['tomcat'] }
 
 beforeEach(() => {
+  // Texts leave out the present year, and say ages.
+  jest.useFakeTimers({ now: new Date(2026, 5, 15), advanceTimers: true })
   server.answers['/api/category/list'] = { items: categories, totalItems: categories.length }
 })
 
@@ -76,12 +78,11 @@ test('an engineer’s page says what the record holds', async () => {
 })
 
 test('a seeker’s page says what the resume holds', () => {
-  const yearsAgo = (years: number) => `${new Date().getFullYear() - years}-01-01`
   const employee = {
     ...{ _id: 'lin', shortName: '林', avatar: 'face', sex: 'F', status: '0001', yearsInJapan: 3 },
     ...{
-      birth: yearsAgo(31),
-      firstJob: yearsAgo(8),
+      birth: '1995-06-15',
+      firstJob: '2018-04-01',
       phone: '819012345678',
       email: 'lin@kivo.example',
       emailConfirm: '2',

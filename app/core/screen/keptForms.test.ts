@@ -21,7 +21,7 @@ const comeBack = async (user = 'me') => {
   return model
 }
 
-beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-24'), doNotFake: ['queueMicrotask'] }))
+beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-24T00:00'), doNotFake: ['queueMicrotask'] }))
 
 test('what the system has ended with the app is there for half an hour, and once', async () => {
   await leave()
