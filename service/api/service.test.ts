@@ -119,7 +119,7 @@ describe('session and token', () => {
     service.store.update('session', session, { seenAt: '2020-01-01T00:00:00.000Z' })
     await person.get('/api/hope/list', { condition: { user: _id } })
     assert.ok(
-      (service.store.byId('session', session._id)?.seenAt ?? '') > '2026',
+      (service.store.byId('session', session._id)?.seenAt ?? '') >= session.createAt,
       'it does not run out while it is used',
     )
     await restart()

@@ -1,5 +1,4 @@
 import { deepEqual } from 'node:assert/strict'
-import { randomBytes } from 'node:crypto'
 import { test } from 'node:test'
 import type { Call, Kept } from '../../contract/index.ts'
 import { isAgreed } from '../agreement/agreed.ts'
@@ -36,9 +35,13 @@ const one = <K extends Kind>(kind: K, data: Partial<Kinds[K]>) => {
   return id
 }
 
+let numbers = 0
+/** Never the same twice. */
+const nextNumber = () => ++numbers
+
 const stranger = async (identity: 'jobhunt' | 'recruit') => {
   const { store } = world.service
-  const phone = `8190${String(Math.random()).slice(2, 11)}`
+  const phone = `8190${100_000_000 + nextNumber()}`
   const founded = store.add('company', { name: phone, status: '1' })
   const company = founded._id
   const card = identity === 'recruit' ? { company, name: '路人' } : undefined
@@ -112,7 +115,9 @@ const requests: { [C in Call]?: (() => object) | readonly (() => object)[] } = {
   'PUT /api/company/update': () => ({ id: company(), data: { description: '新' } }),
   'PUT /api/message/compRemoveMember': () => ({ memberId: one('user', { valid: 1, card: { company: company() } }) }),
   // Each has a code of their own.
-  'POST /api/sms/add': () => ({ data: { expire: 600, toJSON: () => ({ code: randomBytes(3).toString('hex') }) } }),
+  'POST /api/sms/add': () => ({
+    data: { expire: 600, toJSON: () => ({ code: nextNumber().toString(16).padStart(6, '0') }) },
+  }),
   'POST /api/friend/add': () => ({ data: { applyUser: seekerId, user: peer(), status: 'apply', comment: '' } }),
   'PUT /api/friend/update': () => ({ id: request('apply'), data: { status: 'agree' } }),
   'DELETE /api/friend/remove': () => ({ id: request('agree') }),

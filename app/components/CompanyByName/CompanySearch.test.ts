@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { CompanySearch } from './CompanySearch'
@@ -13,13 +14,14 @@ test('the server is asked once typing rests, and only then nothing found means n
   const stop = search.list.follow()
   for (const text of ['空', '空桥', '空桥 ']) search.onCompanyChangeText(text)
   expect([names, search.isSought]).toEqual([[], false])
-  await settled(350)
-  expect([names, search.isSought, search.list.answered, search.isNew]).toEqual([['空桥'], true, true, true])
+  await waitFor(() =>
+    expect([names, search.isSought, search.list.answered, search.isNew]).toEqual([['空桥'], true, true, true]),
+  )
   found.push({ _id: 'c', name: '空桥贸易' })
   search.onCompanyChangeText('空桥贸易')
-  const isNew = [search.isNew]
-  await settled(350)
-  expect([...isNew, search.isNew]).toEqual([false, false])
+  expect(search.isNew).toBe(false)
+  await waitFor(() => expect([names.length, search.list.items.length]).toEqual([2, 1]))
+  expect(search.isNew).toBe(false)
   search.onCompanyChangeText('')
   await settled()
   expect([names.length, search.isSought]).toEqual([2, true])

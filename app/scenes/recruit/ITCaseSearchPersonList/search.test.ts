@@ -58,10 +58,8 @@ test('a search that was not counted does not begin, and one without a case is no
   model.kind = 'position'
   await model.onSearch()
   expect([show.mock.calls, server.asked]).toEqual([[['案件を選択してください']], []])
-  model.kind = 'filter'
   server.answers['/api/userAccessLog/getSearchNum'] = new Error('no line')
-  await new Promise(rested => setTimeout(rested, 600))
-  await model.onSearch()
+  await new ITCaseSearchConditionModel({ mod: 'talent' }).onSearch()
   expect([perform.mock.calls.length, go.mock.calls]).toEqual([1, []])
 })
 
