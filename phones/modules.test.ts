@@ -50,7 +50,7 @@ test('all photos that are chosen go out, as many as may be', async () => {
   expect(await picker.choose({ maxWidth: 500, quality: 1, limit: 3 })).toHaveLength(3)
 })
 
-test('emptying what is only there to be quick leaves everything else', async () => {
+test('clearing the cache folder leaves the documents', async () => {
   const { ClearCache } = require('#/platform/cache')
   const { File, Paths } = require('./disk')
   const [quick, kept] = [new File(Paths.cache, 'a'), new File(Paths.document, 'a')]
@@ -59,7 +59,7 @@ test('emptying what is only there to be quick leaves everything else', async () 
   expect([quick.exists, kept.exists]).toEqual([false, true])
 })
 
-test('what a full phone does not take is not taken for saved', async () => {
+test('a write to a full phone fails', async () => {
   const { storage } = require('#/platform/storage')
   const store = require('@react-native-async-storage/async-storage')
   for (const write of [store.setItem, store.multiSet]) write.mockRejectedValueOnce(new Error('SQLITE_FULL'))

@@ -54,7 +54,7 @@ test('whoever goes away while a long refusal is sent takes nobody else along', a
   equal((await recruiter.ask('GET', '/api/account/get')).status, 200)
 })
 
-test('what has gone wrong inside is told to nobody outside', async context => {
+test('an internal error is logged, and its message not sent to the client', async context => {
   const logged = context.mock.method(console, 'error', () => {})
   const broken = context.mock.method(world.service.store, 'byId', () => {
     throw new Error('a path, a query or a name')

@@ -2,7 +2,7 @@ import { storage } from './storage.web'
 
 jest.mock('./windows.web', () => ({ otherWindows: {} }))
 
-test('what a browser has no room for is not taken for saved', async () => {
+test('a write to a full browser storage fails', async () => {
   const setItem = () => {
     throw new Error('QuotaExceededError')
   }

@@ -59,7 +59,7 @@ test.each([
   ['an engineer', engineer, 'itTalent', '1', '提出', '4'],
   ['an engineer', engineer, 'itTalent', '2', '提出', '4'],
   ['an engineer', engineer, 'itTalent', '4', '取消', '1'],
-])('%s: its recruiter brings it from one state to another (%#)', async (_, page, resource, status, button, next) => {
+])('%s: the status button shows the next step and sends it (%#)', async (_, page, resource, status, button, next) => {
   offered('me', status)
   const changes: unknown[] = []
   server.answer(`/api/${resource}/updateStatus`, (sent: object) => void changes.push(sent))
@@ -73,7 +73,7 @@ test.each([
   ['a position', position, '/api/user/checkUpdatePosition', '2', '发布职位'],
   ['an IT case', itCase, '/api/user/checkUpdateItPosition', '1', '提出'],
   ['an engineer', engineer, '/api/user/checkUpdateTalent', '1', '提出'],
-])('%s that is one too many stays as it is (%#)', async (_, page, limit, status, button) => {
+])('%s over the limit keeps its status, and the person is told why (%#)', async (_, page, limit, status, button) => {
   offered('me', status)
   server.answer(limit, { remind: '上限' })
   const told = jest.spyOn(toast, 'confirm').mockReturnValue()
@@ -84,7 +84,7 @@ test.each([
   expect(server.asked).toEqual([`GET ${limit}`])
 })
 
-test('who has done something about a position is told to its recruiter alone, as are the ways to change it', async () => {
+test('only the recruiter of a position sees its counts of chats, interviews and marks, and the buttons to change it', async () => {
   const ofRecruiters = /编辑|編集|关闭|クローズ|沟通过|面试|收藏|刷新/
   const seen = async (boss: string, page: React.JSX.Element) => {
     offered(boss, '0')

@@ -60,7 +60,7 @@ const lists = {
   otherQualification: ['書道', '茶道'],
 }
 
-/** What a press asks for: the answer, what the form then holds anew, and what the question began with. */
+/** For a press: the answer it gets, the fields that change, the params it opens with, and the argument of the press. */
 type Asked = [answer: unknown, held: object, begun?: object, at?: unknown]
 const tags = { res: [{ key: 't', value: '茶道' }] }
 const month = { year: 2019, month: 5, day: 1 }
@@ -239,7 +239,7 @@ const shown = (model: object) => {
   return values
 }
 
-/** These ask for nothing that the form then holds. */
+/** Presses without a question whose answer the form shows. */
 const unasked = /Save|Next|Submit|Toggle|Close|RemoveText/
 const presses = (model: object) =>
   Object.entries(model).filter(
@@ -250,7 +250,7 @@ const presses = (model: object) =>
 const reads = /^GET |Log|analytics|\/tag\/list/
 const changes = () => server.asked.filter(call => !reads.test(call))
 
-/** A form as its person finds it, who then hears of all questions. */
+/** A form, opened by somebody who has filled it in before. */
 const opened = async (name: string) => {
   const setting = { identity: 'jobhunt' } as const
   const user = { _id: 'me', phone: '819012345678', email: 'a@b.jp', wechatNick: '林', setting, ...person }
@@ -302,7 +302,7 @@ const answering = (answer: unknown, isYes: boolean) => {
 }
 afterEach(() => jest.restoreAllMocks())
 
-test.each(Object.entries(forms))('%s: whoever gives no answer has changed nothing', async (name, [, asked = {}]) => {
+test.each(Object.entries(forms))('%s: a cancelled question changes nothing', async (name, [, asked = {}]) => {
   const model = await opened(name)
   answering(undefined, false)
   const state = async () => [shown(model), changes(), appModel.user, await storage.keys()]
@@ -317,7 +317,7 @@ test.each(
   Object.entries(forms).flatMap(([name, [, asked = {}]]) =>
     Object.entries(asked).map(([press, row]): [string, string, Asked] => [name, press, row]),
   ),
-)('%s, %s: an answer changes what was asked for', async (name, press, [answer, held, begun, at = 0]) => {
+)('%s, %s: an answer changes only the field that was asked for', async (name, press, [answer, held, begun, at = 0]) => {
   const model = await opened(name)
   const go = answering(answer, true)
   const before = shown(model)
@@ -326,8 +326,8 @@ test.each(
   if (begun) expect(go.mock.lastCall?.[1]).toMatchObject(begun)
 })
 
-/** What an editor has saved, and its opener then shows and hands to the next one. */
-test('a page holds what its editors have saved, beside all else', async () => {
+/** Pages that edit a part tell their opener what was saved; it shows that, and opens the next one with it. */
+test('a page shows what its sub-pages have saved, and keeps the rest', async () => {
   const resume = (await opened('resume')) as ResumeModel
   const hope = { _id: 'wish', position: '1301' } as HopeRecord
   const [other] = resume.hope

@@ -7,7 +7,7 @@ import { server } from '#/testing/server'
 import { subscriptions } from './jobhunt/shared/subscriptions'
 import { wishes } from './resume/shared/wishes'
 
-test('of what a guest looks for, each is changed and taken back alone, and the server hears nothing', async () => {
+test('a guest changes and removes wishes and lines one by one, without a request to the server', async () => {
   appModel.user = { _id: 'guest', deviceId: 'device' }
   server.asked = []
   const wish = { industry: [], place: ['130001'], salary: { from: 20, to: 25 }, skill: [] }

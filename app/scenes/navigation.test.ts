@@ -124,12 +124,12 @@ const anybody = { kind: 'employee', language: ['0001'], english: '0000', searchC
 interface Owned {
   condition: { boss?: string; status?: string; invalidTime?: string }
 }
-/** Only what the recruiter offers now lets them talk about others'. */
+/** A recruiter may talk about the offers of others only with an open one of their own: anything else counts 0. */
 const ownOpen = ({ condition: { boss: of, status, invalidTime } }: Owned) =>
   of === 'me' && status === '0' && invalidTime ? 1 : 0
 const talk = { bossId: 'me', pageKind: 'employee', allowCommunicateMod: 'false' }
 
-/** Tells what a card or a list is given. */
+/** Stands for the opener of a page, and records which of its methods is called with what. */
 const taker = (...names: string[]) =>
   Object.fromEntries(names.map(name => [name, (...given: unknown[]) => void told.push([name, ...given])])) as never
 let told: unknown[] = []
@@ -495,7 +495,7 @@ const ofSeekers: Presses = {
   ],
 }
 const presses = { ...ofRecruiters, ...ofSeekers }
-/** Of these, the ones that ask before: a "no" does nothing. */
+/** Those of them that ask first: a "no" does nothing. */
 const asking = [
   'the list for full-time work, with nothing published',
   ...['to join a company', 'to join a company from the newer card', 'to found a company'],
@@ -556,13 +556,13 @@ afterEach(() => jest.restoreAllMocks())
 const identityOf = (what: string) => (what in ofSeekers ? 'jobhunt' : 'recruit')
 
 test.each(Object.entries(presses))(
-  'who presses %s gets there, and changes that alone',
+  '%s: the press opens, sends and says exactly this',
   async (what, [press, ...effects]) => {
     expect(await effectsOf(press, identityOf(what), 'yes')).toEqual(effects)
   },
 )
 
-test.each(asking)('who presses %s is asked before, and may say no', async what => {
+test.each(asking)('%s: the press asks first, and a "no" does nothing', async what => {
   expect(await effectsOf(presses[what]?.[0] as () => unknown, identityOf(what), 'no')).toEqual([])
 })
 

@@ -21,7 +21,7 @@ const resume = {
   itExperience: ['202001', '201801', '201601'].map(start => ({ ...company, start })),
 } satisfies Partial<ResumeRecord>
 
-/** What the opener of a form shows from then on. */
+/** Called with the list that the opener of a form shows afterwards. */
 const heard = jest.fn()
 const resumeModel = { updateEducation: heard, setExperience: heard, skills: { tag: '日语' } }
 const opened = { index: 1, resumeModel }

@@ -68,7 +68,7 @@ const [user, id] = ['me', 'one']
 const offer = { boss: 'b', company: 'c' }
 const unmark = (item: Markable) => () => toggleMark(item, true)
 const chat = () => new ChatModel({ user: { _id: 'peer', name: '' } })
-/** All of one name. */
+/** Attached resumes, all with the same name: only the id tells them apart. */
 const file = (id: string) => ({ id, name: '履歴書', type: 'pdf', size: 1, at: '' })
 const row = { id, uid: 'peer' } as never
 const comment = { _id: id, informationId: 'post', informationCommentId: 'comment', commentUser: user } as never
@@ -92,7 +92,7 @@ const closing = ({ published }: Pick<JobSummaryModel, 'published'>) => {
   published.take({ _id: id, status: '0' })
   return published.onStatusPress('2')
 }
-/** Takes the second of three marked ones away. */
+/** Removes the second of three marks. */
 const unmarked = async ({ list, onRemovePress }: CaseCollectModel | TalentsCollectModel) => {
   const marks = ['before', id, 'after'].map(_id => ({ _id, position: _id, itTalent: _id, ...offer }))
   server.answers['/api/mark/list'] = { items: marks, totalItems: 3 }
@@ -116,7 +116,7 @@ const off = (toggle: SavedSwitch) => {
   toggle.isOn = true
   return toggle.turn(false)
 }
-/** Where in the sheet stands what the person chooses. */
+/** The index of the button that the person chooses in an action sheet. */
 let place = 1
 const choosing = (at: number, press: () => unknown) => () => {
   place = at
@@ -154,7 +154,7 @@ const wish = {
   ...{ industry: ['01'], place: ['130001', '270008', ''], position: '0101' },
   ...{ salary: { from: '20', to: '25' }, skill: ['tag'] },
 }
-/** Saves a wish of somebody who has others. */
+/** Saves a changed wish, or a new one without an id. */
 const wished = async (which: { hopeId?: string }) => {
   const form = new HopeModel({ title: '', ...which })
   const { industry: industryKey, place: cityKey, position: positionKey, salary } = wish
@@ -625,7 +625,7 @@ const cases = {
   ],
 } satisfies { [what: string]: [press: () => unknown, ...changes: Change[]] }
 
-/** Of these, the ones that ask before: a "no" changes nothing. */
+/** Those of them that ask first: a "no" changes nothing. */
 const asking = [
   ...['hides the resume', 'is listed for full-time work no longer', 'is listed for hourly work no longer'],
   ...['is listed for IT cases no longer', 'leaves the price out of pictures', 'parts with a colleague'],
@@ -635,7 +635,7 @@ const asking = [
   ...['asks for a resume', 'gives their WeChat id unasked', 'invites to an interview'],
   ...['deletes a comment', 'deletes a reply'],
 ] as const
-/** And those that begin with a sheet, which the person may leave. */
+/** Those of them that begin with an action sheet, which can be cancelled. */
 const offering = [
   ...['looks for work in another way', 'blocks a person', 'parts with a colleague', 'sends one of several resumes'],
   ...['deletes one of the attached resumes', 'deletes a comment', 'deletes a reply'],
@@ -719,35 +719,38 @@ const changesOf = async (
   return [...told, ...changed.filter(([, path]) => !/Log|analytics|markedPositions/.test(String(path)))]
 }
 
-test.each(Object.entries(cases))('a person who %s changes that alone', async (_, [press, ...changes]) => {
+test.each(Object.entries(cases))('a person who %s changes only that on the server', async (_, [press, ...changes]) => {
   expect(await changesOf(press, 'yes')).toEqual(changes)
 })
 
-test.each(asking)('a person who %s is asked before, and may say no', async what => {
+test.each(asking)('a person who %s is asked first, and a "no" changes nothing', async what => {
   expect(await changesOf(cases[what][0], 'no')).toEqual([])
 })
 
-test.each(offering)('a person who %s may leave the sheet before', async what => {
+test.each(offering)('a person who %s can cancel the sheet, which changes nothing', async what => {
   expect(await changesOf(cases[what][0], 'cancel')).toEqual([])
 })
 
 const refusable = Object.entries(cases).filter(([, [, ...changes]]) => changes.some(([method]) => method !== 'CHAT'))
 
-test.each(refusable)('a person who %s hears of it where the server refuses', async (_, [press, ...changes]) => {
-  const told = jest.spyOn(ToastService, 'show').mockReturnValue()
-  const place = { isOpen: true, ok: jest.fn(), cancel: jest.fn() }
-  jest.spyOn(nav, 'of').mockReturnValue(place)
-  const done = [
-    ...[jest.spyOn(emitter, 'emit'), jest.spyOn(ListModel.prototype, 'remove'), jest.spyOn(appModel, 'save')],
-    ...[jest.spyOn(nav, 'cancel').mockReturnValue(), jest.spyOn(nav, 'ok').mockReturnValue(), place.ok, place.cancel],
-  ]
-  const refuse = () => {
-    for (const call of done) call.mockClear()
-    return Object.assign(new Error(), { code: 500 })
-  }
-  // What throws is told by whoever has called it.
-  await changesOf(press, 'yes', changes as Change[], refuse).catch(error.perform)
-  // What a list reads anew after a failure is as the server has it.
-  const changed = done.flatMap(({ mock }) => mock.calls).filter(([event]) => event !== 'changeChanel')
-  expect([told.mock.calls, changed]).toEqual([[['系统异常，请与客服联系']], []])
-})
+test.each(refusable)(
+  'a person who %s is told when the server refuses, and nothing else happens',
+  async (_, [press, ...changes]) => {
+    const told = jest.spyOn(ToastService, 'show').mockReturnValue()
+    const place = { isOpen: true, ok: jest.fn(), cancel: jest.fn() }
+    jest.spyOn(nav, 'of').mockReturnValue(place)
+    const done = [
+      ...[jest.spyOn(emitter, 'emit'), jest.spyOn(ListModel.prototype, 'remove'), jest.spyOn(appModel, 'save')],
+      ...[jest.spyOn(nav, 'cancel').mockReturnValue(), jest.spyOn(nav, 'ok').mockReturnValue(), place.ok, place.cancel],
+    ]
+    const refuse = () => {
+      for (const call of done) call.mockClear()
+      return Object.assign(new Error(), { code: 500 })
+    }
+    // A press that throws leaves it to its caller to tell the person.
+    await changesOf(press, 'yes', changes as Change[], refuse).catch(error.perform)
+    // A list that is read again after a failure has the state of the server.
+    const changed = done.flatMap(({ mock }) => mock.calls).filter(([event]) => event !== 'changeChanel')
+    expect([told.mock.calls, changed]).toEqual([[['系统异常，请与客服联系']], []])
+  },
+)

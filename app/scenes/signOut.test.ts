@@ -17,7 +17,7 @@ import { PersonProfileModel } from './person/PersonProfile/PersonProfileModel'
 import { PersonSettingModel } from './person/PersonSetting/PersonSettingModel'
 
 const message: ImMessage = { idClient: 'id', from: 'me', to: 'peer', text: 'A', custom: '{"type":"text"}', time: 1 }
-/** What others have been asked, and answer later. */
+/** Requests that wait for their answer: calling one answers it. */
 let answers: (() => unknown)[] = []
 
 const disconnect = jest.fn()
@@ -45,13 +45,13 @@ const ofPersons: string[] = [KEY_MSG, KEY_UNSENT, KEY_UNREAD, KEY_UNREAD_ID, KEY
 const phrases = [`${KEY_COMMON}-me`, `${BTB_KEY_COMMON}-me`]
 const guest = ['$localUser', '$localHope', '$localChanel']
 const registration = [CONST.KEY_C_REGISTER_STEP, CONST.KEY_C_REGISTER_USER]
-/** All that lies under a key of `CONST`: for a new one this asks whether it goes. */
+/** The storage keys of `CONST`, new ones included: the tests then ask whether each may stay. */
 const kept = [
   ...Object.values(CONST).filter(key => typeof key === 'string' && key.startsWith('$') && !ofPersons.includes(key)),
   ...Object.values(CONST.FILTER),
   ...[`me-${KEY_MSG}-peer`, `me-${KEY_UNSENT}-peer`, `${KEY_UNREAD}-me`, `${KEY_UNREAD_ID}-me`, ...phrases, ...guest],
 ].map(String)
-/** Tables, permissions, and notices that were closed. */
+/** What belongs to the device, not to a person: tables, permissions, and notices that were closed. */
 const ofDevice = [
   ...[CONST.KEY_AREA, CONST.KEY_CITY, CONST.KEY_LINE, CONST.KEY_STATION, CONST.KEY_CATEGORY, CONST.KEY_NATIONALITY],
   ...[CONST.KEY_AGREEPOLICY, CONST.KEY_LOCATION, CONST.KEY_POST_NOTIFICATIONS],
@@ -85,7 +85,7 @@ test('whoever goes over to the recruiters is signed out', async () => {
   expect([net.cookie, appModel.user._id, left]).toEqual([undefined, undefined, []])
 })
 
-test('a cleared cache costs nothing that the server could not fill in again', async () => {
+test('clearing the cache removes only what the server can send again', async () => {
   for (const key of kept) await storage.set(key, '[]')
   const before = await storage.keys()
   await new PersonSettingModel().onClerCachePress()
@@ -104,7 +104,7 @@ test.each([
   expect(await storage.get(`me-${KEY_MSG}-peer`)).toBe(left)
 })
 
-test('whoever cannot be taken off the notices of their phone stays signed in', async () => {
+test('a sign-out is cancelled when the push id of the phone could not be removed', async () => {
   jest.spyOn(error, 'perform').mockResolvedValue()
   server.answers['/api/user/clearPushId'] = new CustomError(500)
   await signOut()

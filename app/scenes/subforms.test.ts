@@ -66,7 +66,7 @@ const description = {
   ...{ jobContent: '接听电话', requirements: '日语流利', worktime: '9:00', persons: '2', other: '无' },
   ...{ hireType: '0001', hireTypeV2: ['0001'], interviewTimes: '0001' },
 }
-/** Edits one of the texts on its own page, as it stands there. */
+/** Adds to one of the texts on its own page. */
 const longer = (mod: 'qualification' | 'worktime' | 'other'): Change<PositionDescriptionModel> => {
   const field = mod === 'qualification' ? 'requirements' : mod
   const edit = async ({ positionDescriptionModel }: { positionDescriptionModel: PositionDescriptionModel }) => {
@@ -212,21 +212,27 @@ beforeEach(() => {
   }
 })
 
-test.each(Object.entries(pages))('%s: the page gives back what it was given', async (_, { open, given }) => {
-  await open()
-  expect(saved.mock.lastCall?.[0]).toEqual(given)
-})
+test.each(Object.entries(pages))(
+  '%s: saved unchanged, the page returns what it was given',
+  async (_, { open, given }) => {
+    await open()
+    expect(saved.mock.lastCall?.[0]).toEqual(given)
+  },
+)
 
 const rows = Object.entries(pages).flatMap(([name, { changes, ...page }]) =>
   Object.entries(changes).map(([what, change]) => [name, what, page, change] as const),
 )
-test.each(rows)('%s: %s changes alone', async (_name, _what, { open, given }, [press, reply, change]) => {
-  replyWith(reply)
-  await open(press)
-  expect(saved.mock.lastCall?.[0]).toEqual(
-    Array.isArray(given) ? Object.assign([...given], change) : { ...(given as object), ...change },
-  )
-})
+test.each(rows)(
+  '%s: a change of %s leaves the rest as it was',
+  async (_name, _what, { open, given }, [press, reply, change]) => {
+    replyWith(reply)
+    await open(press)
+    expect(saved.mock.lastCall?.[0]).toEqual(
+      Array.isArray(given) ? Object.assign([...given], change) : { ...(given as object), ...change },
+    )
+  },
+)
 
 test('the ages of the filters leave nobody out', () => {
   const [first, ...others] = ageBands.map(({ ageFrom, ageTo }) => [ageFrom, ageTo])
@@ -242,6 +248,6 @@ test('a filter of seekers gives back what it was given, and no limit that was ta
   filter.choice?.clear()
   filter.onPressNextButton()
   const answer = saved.mock.lastCall?.[0] as { searchCondition: object } | undefined
-  // Its opener lays it over what it had.
+  // The opener merges the answer into its condition: a removed limit has to overwrite the former one.
   expect({ ...seekers, ...answer?.searchCondition }).toEqual({ visaType: '' })
 })

@@ -77,7 +77,7 @@ const forms = {
   ),
 }
 
-test.each(Object.entries(forms))('%s: whatever is changed is not thrown away without a question', (_, changes) => {
+test.each(Object.entries(forms))('%s: leaving asks first after a change of any field', (_, changes) => {
   expect(changes.map(change => change())).toEqual(changes.map(() => [false, true]))
 })
 

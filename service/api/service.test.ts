@@ -211,7 +211,7 @@ describe('codes and passwords', () => {
     assert.equal((await person.ask('GET', '/api/hope/list')).status, 401)
   })
 
-  test('a phone that wants no notices any more is told none', async () => {
+  test('clearing the push id removes it from the session', async () => {
     const person = guest()
     const { _id } = await person.signIn('819000005018', 'silent')
     const pushIds = () => service.store.of('session', 'user', _id).map(({ pushId }) => pushId)
@@ -736,7 +736,7 @@ test('what people are mailed is Kivo’s own, with a link to Kivo, and not witho
   assert.ok(mail.includes(`${service.address}/share/confirm.html/`) && !mail.includes('中奖'))
 })
 
-test('an offer goes from state to state only where the review allows it, and is lifted in the lists by new ones alone', async () => {
+test('an offer changes its status only as the review allows, and moves up in the lists only when submitted or withdrawn', async () => {
   const { store } = service
   const states = ['0', '1', '2', '3', '4'] as const
   for (const kind of ['position', 'itTalent'] as const) {

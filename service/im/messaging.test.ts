@@ -215,7 +215,7 @@ test('who has missed a lot gets it in parts, the latest conversation first, and 
   for (const end of [writer.close, close, late.close]) end()
 })
 
-test('a message that is longer than a part goes alone', () => {
+test('a missed message longer than the limit of a part is sent in a part of its own', () => {
   const long = { idClient: 'long', from: lin, to: sato, text: '长'.repeat(30_000), custom: '', time: 1 }
   deepEqual(cutPart([long, long]), [long])
 })

@@ -8,7 +8,7 @@ import { runInNewContext } from 'node:vm'
 import { text } from './input.ts'
 import { Store } from './store.ts'
 
-test('what was removed, or undone in the middle, is not there after the next start either', context => {
+test('removed records and rolled back changes do not come back after a restart', context => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-store-'))
   context.after(() => rmSync(folder, { recursive: true, force: true }))
   const begin = () => new Store(join(folder, 'kivo.db'), { tag: () => [{ _id: 'given' }, { _id: 'kept' }] })
@@ -44,7 +44,7 @@ test('what was removed, or undone in the middle, is not there after the next sta
   next.close()
 })
 
-test('a change keeps what else was changed since the record was read', () => {
+test('an update keeps other fields that were changed since the record was read', () => {
   const store = new Store(':memory:')
   const read = store.add('letter', { user: 'a', content: 'old' })
   store.update('letter', read, { content: 'new' })

@@ -2,7 +2,7 @@ import { deepEqual } from 'node:assert/strict'
 import { test } from 'node:test'
 import { latestFirst, mostFirst, sortedBy } from './yielding.ts'
 
-test('a list of thousands is put in order whole, and what is equal stays as it was', async () => {
+test('long lists are sorted completely and stably', async () => {
   const all = Array.from({ length: 3500 }, (_, at) => ({ at, worth: (at * 7919) % 997 }))
   const time = ({ worth }: { worth: number }) => new Date(worth * 7_200_000).toISOString()
   const upwards = (a: { worth: number }, b: { worth: number }) => a.worth - b.worth

@@ -194,7 +194,7 @@ test('a comment is taken away by its writer and by whose post or comment it stan
     await remove('zhao', 'deleteComment', { ...first }),
     await remove('zhao', 'deleteSecondComment', { ...back }),
     await remove('wang', 'deleteSecondComment', { ...first }),
-    // Nor has whom it answers.
+    // Nor has the one whom it answers.
     await remove('wang', 'deleteComment', { ...reply }),
   ]
   deepEqual(refused, [403, 403, 403, 403])

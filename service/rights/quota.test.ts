@@ -84,7 +84,7 @@ test('the longest that somebody has to say is kept, and nothing that would fill 
   for (const path of ['/api/hope/add', '/api/location/add']) match(await times(300, add(path)), /内容过大/)
 })
 
-test('who asks how much is left uses nothing up', async () => {
+test('asking for the rest of a quota does not use it up', async () => {
   for (const [path, isUse] of Object.entries({ getSendNum: 'sendUpdate', getSearchNum: 'searchUpdate' })) {
     const count = async (isUsed: boolean) =>
       (await world.seeker.ask('POST', `/api/userAccessLog/${path}`, { [isUse]: isUsed })).data.count

@@ -62,7 +62,7 @@ const approved: { readonly [R in Reader]: string } = {
     resume.reviewResume resume.reviewVantage`,
 }
 
-test('nobody reads a field for whom it was not approved', () => {
+test('each field is readable only by those whom the "approved" table names', () => {
   const readers = new Map(
     Object.entries(approved).flatMap(([reader, names]) => names.split(/\s+/).map(name => [name, reader] as const)),
   )
@@ -195,7 +195,7 @@ test('what only the service sets, nobody writes', async () => {
   assert.ok(written > 12)
 })
 
-test('what is new was seen by nobody yet: it is not public, and a company not certified', () => {
+test('new offers are not public, and new companies not certified', () => {
   const { store } = world.service
   const [seeker, recruiter] = [seekerId, recruiterId].map(id => store.byId('user', id) ?? assert.fail())
   const made = (['position', 'itTalent', 'company'] as const).map(kind =>

@@ -2,7 +2,7 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { NewCompany } from './NewCompany'
 
-test('after a lost answer nobody writes over a company of that name which somebody else has made', async () => {
+test('a retry after a lost answer does not overwrite a company of the same name that belongs to somebody else', async () => {
   appModel.user = { _id: 'me' }
   const company = new NewCompany()
   server.answers['/api/company/add'] = new Error('no answer')

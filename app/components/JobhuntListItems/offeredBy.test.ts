@@ -8,7 +8,7 @@ const options = {
   company: { c: { shortName: '蓝岸', status: '0' }, d: { shortName: '远桥', status: '1' } },
 } as unknown as PublisherOptions
 
-test('of all recruiters and companies of a reply, an offer names its own', async () => {
+test('a row shows the recruiter and company of its own offer, not others from the same reply', async () => {
   const offer = { boss: 'b', company: 'd' }
   expect(publisherOf({ ...offer, options })).toMatchObject({ id: 'b', name: '林悦', phone: '81-林悦', company: '远桥' })
   expect(await itCaseRow({ ...offer, _id: 'case', name: 'EC' } as ItCaseItem, options)).toMatchObject({

@@ -5,7 +5,7 @@ import { askOne } from './askOne'
 
 const degrees = ['大专', '本科', '硕士'].map(value => ({ key: value, value }))
 
-test('a sheet answers what was turned to once that is confirmed, and nothing to whoever gives up', async () => {
+test('a picker sheet returns the chosen value on confirm, and nothing on cancel', async () => {
   await render(<AskedSheet />)
   const answer = async (button: string) => {
     const told = jest.fn()
@@ -33,7 +33,7 @@ test('whoever confirms while a wheel still turns gets what it comes to rest at',
   expect(told.mock.calls).toEqual([['硕士']])
 })
 
-test('a range ends no lower than it begins', () => {
+test('the second wheel of a range offers no value below the first', () => {
   const amounts = [-10, 10, 20, 30, 9999].map(key => ({ key, value: String(key) }))
   const [, ends] = rangeWheels(amounts).columns({ from: 20, to: 30 })
   expect(ends?.items.map(({ key }) => key)).toEqual([20, 30])

@@ -11,7 +11,7 @@ test('a list asks for the status that was chosen, and for any at first', () => {
   expect(asked).toEqual([{}, { status: '0' }, { status: '1' }])
 })
 
-test('what was refused reads as refused, and what was withdrawn as withdrawn', () => {
+test('each publish status has its own text', () => {
   const words = ['公開中', '未提出', '取り下げ', '審査ＮＧ', '審査中', '失効', '']
   expect(['0', '1', '2', '3', '4', '5', undefined].map(statusText)).toEqual(words)
 })

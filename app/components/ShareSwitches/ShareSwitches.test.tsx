@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
 import { askWhatToShow } from './ShareSwitches'
 
-test('a shared picture shows what the person has left on; whoever gives up shares none', async () => {
+test('the share sheet returns the switches on confirm, and nothing on cancel', async () => {
   await render(<AskedSheet />)
   const answer = async (button: () => Parameters<typeof fireEvent.press>[0]) => {
     const told = jest.fn()

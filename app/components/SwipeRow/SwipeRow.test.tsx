@@ -18,7 +18,7 @@ jest.mock('react-native-gesture-handler', () => ({
   usePanGesture: () => ({}),
 }))
 
-test('a list that shows another record in a row that was pushed aside finds it closed', async () => {
+test('an open swipe row closes when the list reuses it for another record', async () => {
   const row = (id: string) => (
     <SwipeRow of={id}>
       <Text>{id}</Text>

@@ -26,7 +26,7 @@ test('what two phones change of one record stays, and a price or a place stays w
   })
 })
 
-test('a name that is put back after a lost answer goes out again', () => {
+test('changing a name back after a lost answer is sent as a change, too', () => {
   const edited = new Edited()
   edited.begin({ name: 'old', place: 'Tokyo' })
   expect([{ name: 'new' }, { name: 'old' }].map(change => edited.changes({ place: 'Tokyo', ...change }))).toEqual([

@@ -76,7 +76,7 @@ test('a file whose id would lead elsewhere is not asked for', async () => {
   expect(server.asked).toEqual([])
 })
 
-test('only an own offer opens with what its publisher can do', () => {
+test('only the publisher of an offer opens it with the buttons to edit it', () => {
   const opened = jest.spyOn(nav, 'go').mockResolvedValue(undefined as never)
   for (const me of ['me', undefined]) {
     appModel.user = { _id: me }
@@ -100,14 +100,14 @@ test('a choice that another phone has made holds here, too', async () => {
   expect(appModel.user).toEqual({ _id: 'me', name: 'Lin', greetC })
 })
 
-test('what a blocked person wrote counts as read, and no other chat does', async () => {
+test('blocking a person marks their chat as read, and no other one', async () => {
   const read = jest.spyOn(im, 'markRead').mockResolvedValue(undefined as never)
   await block({ type: 'person', id: 'peer' })
   await block({ type: 'company', id: 'company' })
   expect(read.mock.calls).toEqual([['peer']])
 })
 
-test('whoever is blocked by a report leaves the lists, and nobody who is only reported', async () => {
+test('a report that blocks a person reloads the lists, a mere report does not', async () => {
   const told = jest.spyOn(emitter, 'emit')
   const press = jest.spyOn(ActionSheet, 'ask')
   const loads = []
@@ -123,7 +123,7 @@ test('whoever is blocked by a report leaves the lists, and nobody who is only re
 type School = ResumeEducation
 const schoolOf = (school: string, start: string): School => ({ school, start, degree: '0005', end: '', major: '' })
 
-test('the last entry of a resume stays, and one that was saved without an answer goes', async () => {
+test('the last entry of a resume cannot be removed; one whose save got no answer can', async () => {
   const changed = jest.fn()
   const [first, second, former] = ['A', 'B', 'X'].map((school, at) => schoolOf(school, `201${at}`)) as [
     School,

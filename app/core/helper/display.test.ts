@@ -106,7 +106,7 @@ test.each([
   expect(getHistoryTime(previous, current)).toBe(shown)
 })
 
-test('a person has the years that are whole, was active until so many minutes ago, and leads with the highest degree', () => {
+test('age in whole years, recent activity, and schools sorted by the highest degree', () => {
   expect(['1998-06-15', '1998-06-16', '1998-06'].map(fullYearsSince)).toEqual([28, 27, undefined])
   const ago = (minutes: number) => new Date(now.getTime() - minutes * MINUTE).toISOString()
   expect([ago(9), ago(11), undefined].map(time => isActive(time, 10))).toEqual([true, false, false])

@@ -88,7 +88,7 @@ test('an answer for a screen further down closes those above it without one', as
   expect(names()).toEqual(['personGroup'])
 })
 
-test('a screen that stays answers whoever opened it, whatever lies above it', () => {
+test('a screen below others on the stack returns its result to its own opener', () => {
   const [opener, other] = [jest.fn(), jest.fn()]
   const screen = {}
   places.set(screen, 'one')

@@ -150,7 +150,7 @@ test('a session that the server refuses is dropped, so that the next start is a 
   expect((await start({})).kind).toBe('main')
 })
 
-test('one that cannot be asked about stays for the next start', async () => {
+test('a kept session that could not be checked stays for the next start', async () => {
   await start({ '/api/account/get': refused(500) })
   expect([net.cookie, (await appModel.load()).cookie]).toEqual(['light.sid=1', 'light.sid=1'])
 })

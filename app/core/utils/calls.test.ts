@@ -20,7 +20,7 @@ test('only calls for the same thing share an answer', async () => {
   expect(await Promise.all([find('user', 'a'), find('user', 'b')])).toEqual(['user a', 'user b'])
 })
 
-test('a choice grows as far as there is room', () => {
+test('a choice stays within its limit; with a limit of one, the new value replaces the former', () => {
   expect([toggled(['a', 'b'], 'c', 2), toggled(['a'], 'b', 1), toggled(['a', 'b'], 'a')]).toEqual([
     ['a', 'b'],
     ['b'],

@@ -24,7 +24,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.restoreAllMocks())
 
-/** The last that was sent by this call. */
+/** The body or query of the last such request. */
 const sentBy = (call: string) => server.sent.findLast(([asked]) => asked === call)?.[1]
 
 const names = { applyUserRemark: 'who asked', userRemark: 'who was asked' }
@@ -53,7 +53,7 @@ const follows = { _id: 'care', createBy: 'me', user: 'peer' }
 const listed = <Item>(...items: Item[]) => ({ items, totalItems: items.length, options: people })
 const row = (more: object) => ({ name: '林悦', userId: 'peer', ...more })
 
-test('lists of people show the other one of each pair, whoever of the two began', async () => {
+test('lists of friends and followers show the other person, whoever sent the request', async () => {
   const { answers } = server
   answers['/api/friends/applyList'] = listed({ ...wasAsked, status: 'apply' })
   answers['/api/friends/myApplyList'] = listed({ ...asked, status: 'ignore' })

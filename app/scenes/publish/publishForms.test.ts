@@ -69,7 +69,7 @@ const position = {
 
 type Question<Form> = readonly [press: (form: Form) => unknown, reply: Reply, change?: object, goes?: string]
 
-/** An entry of the person's own. */
+/** A category that the person has typed. */
 const fresh = { group: 'Env/DevLang', categoryId: 'new', value: 'Kotlin', createBy: 'me' }
 const chosen = (...ids: string[]) => ids.map(categoryId => ({ categoryId }))
 const oneMore: Reply = ({ selected }: { selected: object[] }) => ({
@@ -307,7 +307,7 @@ beforeEach(() => {
   jest.mocked(choosePhoto).mockResolvedValue('photo')
 })
 
-test.each(Object.entries(kinds))('%s that is only saved goes to the review as it is', async (_, kind) => {
+test.each(Object.entries(kinds))('%s: submitted unchanged, the record is sent as it was', async (_, kind) => {
   const { form } = await opened(kind)
   await form.onSavePress('1')
   expect(sent).toEqual([])
@@ -319,7 +319,7 @@ const rows = Object.entries(kinds).flatMap(([name, kind]) =>
   Object.entries(kind.questions).map(([what, question]) => [name, what, kind, question] as const),
 )
 test.each(rows)(
-  'who edits %s and changes %s saves that alone, beside what another phone has changed',
+  'editing %s: a change of %s saves only that, and keeps what another phone has changed',
   async (_name, _what, kind, [press, reply, change, goes]) => {
     const { form, stored } = await opened(kind)
     replyWith(reply)
@@ -329,7 +329,7 @@ test.each(rows)(
     await form.onSavePress('1')
     const saved = { ...kind.record, ...theirs, ...change, status: '1' }
     const removed = goes ? [goes] : []
-    // What somebody typed has a name only where it goes along.
+    // The server learns the name of a typed category only from `datas`.
     const typed = JSON.stringify(change)?.includes('"new"') ? [fresh] : []
     expect(sent.map(({ id, data, datas = [], removeIds = [] }) => [id, data, datas, removeIds])).toEqual(
       change ? [['x', saved, typed, removed]] : [],

@@ -159,7 +159,7 @@ test('somebody marked who hides the resume by now can be taken from the marked o
   expect([server.asked.at(-1), model.isMark]).toEqual([expect.stringContaining('/api/mark/remove'), false])
 })
 
-test('the first file of a resume opens, and counts as read once it has', async () => {
+test('opening the first file of a resume marks it as read', async () => {
   const attach = ['new', 'old'].map(id => ({ id, name: id, type: 'pdf', size: 1, at: '' }))
   const counts = async (isOpened: boolean) => {
     const model = await opened({}, { receiveAttach: { _id: 'r', attach, resumeType: '1' } })

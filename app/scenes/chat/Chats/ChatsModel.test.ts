@@ -73,7 +73,7 @@ test('a conversation that is deleted leaves nothing on the device, and stays whe
   expect(await kept()).toEqual([{ other: 1 }, false, true])
 })
 
-test('all is said to be read only where the server has heard of it', async () => {
+test('"all read" is confirmed only once the server has accepted it', async () => {
   net.cookie = 'session'
   appModel.user = { _id: 'me' }
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)

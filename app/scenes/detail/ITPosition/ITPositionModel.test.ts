@@ -176,7 +176,7 @@ test.each([
   },
 )
 
-test('whoever gives up choosing what a picture shows shares none', async () => {
+test('cancelling the share sheet shares no picture', async () => {
   jest.spyOn(wechat, 'installed').mockResolvedValue(true)
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(2)
   jest.mocked(askWhatToShow).mockResolvedValueOnce(undefined)

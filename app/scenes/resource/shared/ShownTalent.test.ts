@@ -58,7 +58,7 @@ test.each([
   expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })
 })
 
-test('whoever gives up choosing what a picture shows shares none', async () => {
+test('cancelling the share sheet shares no picture', async () => {
   jest.mocked(askWhatToShow).mockResolvedValueOnce(undefined)
   expect(await drawn({ name: true })).toBeUndefined()
   expect(askWhatToShow).toHaveBeenCalledTimes(1)

@@ -245,7 +245,7 @@ test.each<[string, UserRegisterData]>([
   expect(Object.assign({}, ...forms.map(({ answers }) => answers))).toEqual(userData)
 })
 
-test('nobody agrees to anything by looking on, but to being recommended', async () => {
+test('a registration that is left untouched agrees to nothing but being recommended', async () => {
   const forms: StepForm[] = []
   for (const [step, Page] of Object.entries(pages))
     await render(
