@@ -69,7 +69,10 @@ describe('the way to the newest version', () => {
   const shown = jest.spyOn(toast, 'show').mockImplementation(() => {})
   const asked = sayYes()
   const opened = jest.spyOn(phone, 'openUrl').mockResolvedValue()
-  beforeEach(() => jest.clearAllMocks())
+  beforeEach(() => {
+    jest.clearAllMocks()
+    device.isEmulator = false
+  })
 
   test.each([
     ['ios', '', `https://apps.apple.com/app/${CONST.APPSTORE.IOS_ID}`],

@@ -656,6 +656,7 @@ const changesOf = async (
   refused: readonly Change[] = [],
   refuse = () => {},
 ) => {
+  server.answers = {}
   const card = { company: 'own' } as never
   appModel.user = { _id: user, phone: '1', name: '林悦', wechatId: 'wx', setting: { identity: 'jobhunt' }, card }
   if (said === 'no') sayNo()
@@ -714,7 +715,6 @@ const changesOf = async (
   const asked = jest.spyOn(net, 'dopost')
   for (const [, path] of refused) server.answer(path, refuse)
   await press()
-  for (const [, path] of refused) server.answer(path, {})
   const changed = asked.mock.calls.map(([path, sent, method]) => [method, path, sent])
   return [...told, ...changed.filter(([, path]) => !/Log|analytics|markedPositions/.test(String(path)))]
 }

@@ -16,6 +16,7 @@ import { readMine } from './readMine'
 import { reasons, reportAbuse } from './reportAbuse'
 
 beforeEach(() => {
+  jest.clearAllMocks()
   server.answers = {}
   server.asked = []
   appModel.user = { _id: 'me' }

@@ -73,6 +73,7 @@ beforeAll(() => {
 afterAll(() => im.destroy())
 
 beforeEach(async () => {
+  jest.mocked(error.perform).mockClear()
   net.cookie = 'light.sid=x'
   appModel.user = { _id: me }
   for (const key of await storage.keys()) await im.removeMessages(key.split('-').at(-1) ?? '')

@@ -12,7 +12,7 @@ const closed = jest.fn()
 const cancel = jest.fn()
 jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: closed, cancel })
 const form = { key: 'form', name: 'basicInformation' }
-jest.spyOn(router, 'routes').mockReturnValue([{ key: 'tabs', name: 'personGroup' }, form])
+const routes = jest.spyOn(router, 'routes')
 
 const data = { name: '林悦', sex: 'F', birth: '1995-05-05', yearsInJapan: 3 } as const
 const sent: { [path: string]: unknown } = {}
@@ -32,6 +32,7 @@ const opened = async (params: BasicInformationParams = { data, language: { japan
 
 beforeEach(() => {
   jest.clearAllMocks()
+  routes.mockReturnValue([{ key: 'tabs', name: 'personGroup' }, form])
   const setting = { identity: 'jobhunt' } as const
   appModel.user = { _id: 'me', wechatId: 'kept', firstJob: '2015-01-01', hometown: '210200', setting }
   // Changed on another device.
