@@ -49,8 +49,11 @@ const write = async (chat: ChatModel, text: string) => {
 beforeEach(async () => {
   net.cookie = 'session'
   appModel.user = { _id: 'me' }
-  // Where a test has failed, a text may still be on its way: the next ones would wait for it.
-  for (const { end } of sent) end()
+  // Texts of the test before may still be on their way, one after the other: the next ones would wait for them.
+  while (sent.length) {
+    for (const { end } of sent.splice(0)) end()
+    await settled()
+  }
   busy.clear()
   sent = []
   told.mockClear()
