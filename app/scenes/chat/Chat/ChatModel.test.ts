@@ -370,7 +370,9 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   expect(next.text).toBe('')
   next.close()
   await forget('readChats')
-  expect((await open()).text).toBe('你好，请问')
+  const third = await open()
+  expect(third.text).toBe('你好，请问')
+  third.close()
   // Nor does whoever writes before it has been read lose it.
   const hasty = new ChatModel({ user: a })
   hasty.onTextChange('！')
@@ -391,7 +393,7 @@ test('whoever closes the app while a text is on its way finds it in its field ag
   await settled()
   expect(again.text).toBe('，还有')
   again.onTextChange('')
-  again.close()
+  for (const one of [chat, again]) one.close()
 })
 
 test('a first card that did not go out goes with the next opening, and the greeting after it', async () => {
