@@ -50,13 +50,21 @@ test('all photos that are chosen go out, as many as may be', async () => {
   expect(await picker.choose({ maxWidth: 500, quality: 1, limit: 3 })).toHaveLength(3)
 })
 
-test('clearing the cache folder leaves the documents', async () => {
+test('clearing the cache folder leaves the documents, and of the cache only what is in use', async () => {
   const { ClearCache } = require('#/platform/cache')
-  const { File, Paths } = require('./disk')
-  const [quick, kept] = [new File(Paths.cache, 'a'), new File(Paths.document, 'a')]
-  for (const file of [quick, kept]) await file.write('a')
-  await new Promise<void>(cleared => ClearCache.clearAppCache(cleared))
-  expect([quick.exists, kept.exists]).toEqual([false, true])
+  const { Directory, File, Paths } = require('./disk')
+  const kept = new File(Paths.document, 'a')
+  for (const file of [kept, ...['a', 'b', 'c'].map(name => new File(Paths.cache, name))]) await file.write('a')
+  const inUse = jest.spyOn(require('node:fs'), 'rmSync').mockImplementationOnce(() => {
+    throw new Error('EBUSY')
+  })
+  const left = []
+  for (const _ of ['in use', 'free again']) {
+    await new Promise<void>(cleared => ClearCache.clearAppCache(cleared))
+    left.push(new Directory(Paths.cache).list().length)
+  }
+  inUse.mockRestore()
+  expect([left, kept.exists]).toEqual([[1, 0], true])
 })
 
 test('a write to a full phone fails', async () => {

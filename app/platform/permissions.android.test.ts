@@ -32,3 +32,23 @@ test('who has handed over some photos is not asked for others', async () => {
   expect([await permissions.state('photos'), await permissions.ask('photos')]).toEqual(['denied', 'granted'])
   expect(request).not.toHaveBeenCalled()
 })
+
+test.each([
+  [12, 32, ['READ_EXTERNAL_STORAGE'], []],
+  [13, 33, ['READ_MEDIA_IMAGES'], ['POST_NOTIFICATIONS']],
+  [14, 34, ['READ_MEDIA_IMAGES', 'READ_MEDIA_VISUAL_USER_SELECTED'], ['POST_NOTIFICATIONS']],
+])('Android %i is asked for permissions by the names that it knows', async (_, apiLevel, photos, notifications) => {
+  await jest.isolateModulesAsync(async () => {
+    const native = require('react-native')
+    Object.defineProperties(native.Platform, { OS: { value: 'android' }, Version: { value: apiLevel } })
+    jest.dontMock('./os')
+    jest.spyOn(native.PermissionsAndroid, 'check').mockResolvedValue(false)
+    const asked = jest.spyOn(native.PermissionsAndroid, 'requestMultiple').mockResolvedValue({})
+    const wanted = { photos, notifications, camera: ['CAMERA'], location: ['ACCESS_COARSE_LOCATION'] }
+    for (const [permission, names] of Object.entries(wanted)) {
+      asked.mockClear()
+      await require('./permissions.android').permissions.ask(permission)
+      expect(asked.mock.calls.flat(2)).toEqual(names.map(name => `android.permission.${name}`))
+    }
+  })
+})

@@ -175,6 +175,19 @@ test('a stored person that is no JSON does not keep the app from starting', asyn
   expect((await start(whole)).kind).toBe('homepage')
 })
 
+test.each([
+  [32, 0],
+  [33, 1],
+])('of two starts at API level %i, %i ask for notifications', async (apiLevel, times) => {
+  const system = jest.requireMock('#/platform/os')
+  const changed = [jest.replaceProperty(system, 'os', 'android'), jest.replaceProperty(system, 'apiLevel', apiLevel)]
+  const ask = jest.spyOn(permissions, 'ask').mockResolvedValue('denied')
+  for (const _ of ['first', 'second']) await start(whole)
+  expect(ask.mock.calls).toEqual(Array(times).fill(['notifications']))
+  ask.mockRestore()
+  for (const property of changed) property.restore()
+})
+
 test('who cannot be asked for notifications gets in all the same', async () => {
   const system = jest.replaceProperty(jest.requireMock('#/platform/os'), 'os', 'android')
   jest.spyOn(permissions, 'ask').mockRejectedValueOnce(new Error('No activity'))
