@@ -6,6 +6,8 @@ const confirm = jest.spyOn(toast, 'confirm').mockImplementation()
 const upload = jest.spyOn(net, 'upload')
 const photo = (path: string) => ({ path, mime: 'image/jpeg' })
 
+beforeEach(() => jest.clearAllMocks())
+
 test('photos go up one by one: what is up stays when the next one fails, and too many are none', async () => {
   upload.mockImplementation(async path => {
     if (path === 'bad') throw new Error('no line')
