@@ -26,7 +26,7 @@ journey('a change of identity leaves nothing of the former person on the device'
   )
   await page.waitForFunction(() => localStorage.getItem('$cUserRecordView'))
 
-  await page.evaluate(() => kivo.logout('招聘者'))
+  await page.evaluate(() => void kivo.logout('招聘者'))
   await page.getByText('确定变更身份为招聘者吗？').waitFor()
   await world.shot(page, 'identity-question')
   const requests: string[] = []
