@@ -61,10 +61,13 @@ test('nothing is noted of a guest, a recruiter, or a seeker who wants no recomme
   expect(await AsyncStorage.getAllKeys()).toEqual([])
 
   signIn('mei')
-  await AsyncStorage.setItem(CONST.KEY_C_USER_THIRTY_NOT_RECOMMEND, 'true')
-  log.onRecordUserByView()
-  await written()
-  expect(await kept(VIEWS)).toBeNull()
+  for (const choice of [onDevice.behavior.isPaused, onDevice.behavior.isOn]) {
+    await choice.write(choice === onDevice.behavior.isPaused)
+    log.onRecordUserByView()
+    await written()
+    expect(await kept(VIEWS)).toBeNull()
+    await choice.remove()
+  }
 })
 
 test('messages that are written and received at once are all noted', async () => {

@@ -17,3 +17,20 @@ test('the greeting that another phone has chosen stays when this one turns greet
   await model.automatic.turn(true)
   expect(kept).toEqual({ greetB: { isOpen: true, key: 'theirs' } })
 })
+
+test('the chosen greeting stays when another one is deleted, and goes with its own text', async () => {
+  session.cookie = 'mine'
+  appModel.user = { _id: 'me' }
+  let kept: object = { greetB: { isOpen: true, key: 'chosen' } }
+  server.answers['/api/user/get'] = () => kept
+  server.answers['/api/user/update'] = ({ data }: { data: object }) => {
+    kept = data
+    return {}
+  }
+  const model = new SettingGreetModel({ mod: 'recruit' })
+  await model.open()
+  await model.onRemovePress('other')
+  expect([kept, model.automatic.isOn]).toEqual([{ greetB: { isOpen: true, key: 'chosen' } }, true])
+  await model.onRemovePress('chosen')
+  expect([kept, model.automatic.isOn]).toEqual([{ greetB: { isOpen: false, key: '' } }, false])
+})
