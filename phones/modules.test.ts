@@ -1,10 +1,11 @@
 const library: { name: string; content: Buffer }[] = []
 let mockGranted = true
-/** Takes in what is there when it is asked, and only what its ending says. */
+/** Takes in what is there a moment after it was asked, and only what its ending says. */
 jest.mock('expo-media-library', () => ({
   requestPermissionsAsync: async () => ({ granted: mockGranted }),
   Asset: {
     create: async (uri: string) => {
+      await new Promise(setImmediate)
       const { readFileSync } = require('node:fs')
       const content: Buffer = readFileSync(new URL(uri))
       if (uri.endsWith('.jpg') !== (content[0] === 0xff)) throw new Error('error 3302')
