@@ -37,7 +37,7 @@ const bench: Bench = {
   },
   figure(what, value, unit, goal) {
     const shown = value.toFixed(value < 10 ? 2 : 0).padStart(8)
-    console.log(`  ${what.padEnd(58)}${shown} ${unit}${goal ? `  (goal: below ${Math.round(goal)})` : ''}`)
+    console.log(`  ${what.padEnd(58)}${shown} ${unit}${goal ? `  (goal: below ${Number(goal.toFixed(2))})` : ''}`)
   },
 }
 
