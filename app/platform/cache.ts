@@ -16,6 +16,7 @@ export const ClearCache = {
         // What is in use now goes the next time.
       }
     }
-    Image.clearDiskCache().finally(cleared)
+    // A cache that could not be cleared must not hold up whoever waits.
+    Image.clearDiskCache().then(cleared, cleared)
   },
 }

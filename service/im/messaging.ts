@@ -112,7 +112,7 @@ export const openMessaging = (store: Store) => {
     const news = all.slice(all.findLastIndex(({ time }) => time <= got) + 1).filter(isNew)
     const inParts = body.inParts === true
     const missed = new Missed(inParts ? news : [], account)
-    tell({ kind: 'welcome', missed: inParts ? missed.next() : news, hasMore: missed.hasMore })
+    void tell({ kind: 'welcome', missed: inParts ? missed.next() : news, hasMore: missed.hasMore })
     const connection = { account, token, device, tell, close, missed, inParts, told: Promise.resolve(), asked: 0 }
     connections.add(connection)
     tellPorts(account)
@@ -136,8 +136,8 @@ export const openMessaging = (store: Store) => {
     /** What came before it comes first: the sender's device keeps messages in the order in which it gets them. */
     const succeed = (message: WireMessage) => {
       const { missed, tell } = sender
-      while (missed.countOf(to)) tell({ kind: 'missed', missed: missed.nextWith(to), hasMore: missed.hasMore })
-      tell({ kind: 'sent', message })
+      while (missed.countOf(to)) void tell({ kind: 'missed', missed: missed.nextWith(to), hasMore: missed.hasMore })
+      void tell({ kind: 'sent', message })
     }
     if (!idClient || isTooLong || !me || !peer || (known && known.from !== sender.account))
       return fail('This message cannot be delivered')
@@ -191,13 +191,13 @@ export const openMessaging = (store: Store) => {
 
   const answer = async (body: Outside<ImRequest>, size: number, connection: Connection) => {
     const kind = oneOf(body.kind, kinds)
-    if (kind === 'send') send(body, connection)
+    if (kind === 'send') void send(body, connection)
     else if (kind === 'got') confirm(body, connection)
-    else if (kind === 'beat') connection.tell({ kind: 'beat' })
+    else if (kind === 'beat') void connection.tell({ kind: 'beat' })
     else if (kind === 'history') await queueHistory(body, Math.max(size, leastRequest), connection)
     else if (kind === 'next') {
       const { missed, tell } = connection
-      tell({ kind: 'missed', missed: missed.next(), hasMore: missed.hasMore })
+      void tell({ kind: 'missed', missed: missed.next(), hasMore: missed.hasMore })
     }
   }
 
@@ -220,7 +220,7 @@ export const openMessaging = (store: Store) => {
       if (connection) return answer(body, data.length, connection)
       connection = enter(body, { tell, close: () => socket.close() })
       if (connection) return
-      tell({ kind: 'refused', reason: 'The token is not valid' })
+      void tell({ kind: 'refused', reason: 'The token is not valid' })
       socket.close()
     }
     wait()

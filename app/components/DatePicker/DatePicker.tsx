@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useState } from 'react'
 import { type WheelLook, Wheels } from '#/components/Picker/Wheels'
-import { standing } from '#/components/Picker/wheels'
+import { standing } from '#/components/Picker/wheelRules'
 import { type DateType, dateWheels, type PickedDate, startOf } from './dateWheels'
 
 interface Props extends WheelLook {

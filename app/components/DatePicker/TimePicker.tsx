@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useState } from 'react'
 import { Wheels } from '#/components/Picker/Wheels'
-import { standing } from '#/components/Picker/wheels'
+import { standing } from '#/components/Picker/wheelRules'
 import { timeWheels } from './timeWheels'
 
 interface Props {

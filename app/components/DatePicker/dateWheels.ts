@@ -1,4 +1,4 @@
-import type { WheelRules } from '#/components/Picker/wheels'
+import type { WheelRules } from '#/components/Picker/wheelRules'
 import { type CalendarDay, daysIn, dayText, deviceCalendar, readTime } from '#/core/helper/time'
 import { i } from '#/core/ServiceHub'
 

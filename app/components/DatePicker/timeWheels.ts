@@ -1,4 +1,4 @@
-import type { WheelRules } from '#/components/Picker/wheels'
+import type { WheelRules } from '#/components/Picker/wheelRules'
 import { japanMoment } from '#/core/helper/japanTime'
 import { DAY, twoDigits } from '#/core/helper/time'
 

@@ -1,4 +1,4 @@
-import { standing, turn, type WheelRules } from '#/components/Picker/wheels'
+import { standing, turn, type WheelRules } from '#/components/Picker/wheelRules'
 import { type DateType, dateWheels, startOf } from './dateWheels'
 import { timeWheels } from './timeWheels'
 

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
-import type { WheelRules } from '#/components/Picker/wheels'
+import type { WheelRules } from '#/components/Picker/wheelRules'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { newestFirst } from '#/core/actions/changeResumeList'
 import { EditedEntry } from '#/core/actions/EditedEntry'

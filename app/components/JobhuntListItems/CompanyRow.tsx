@@ -4,7 +4,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { IconCompanyIdentification } from '#/components/IconCompanyIdentification/IconCompanyIdentification'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
-import type { CompanyListEntry } from './companyRow'
+import type { CompanyListEntry } from './companyEntry'
 import { HomeTag } from './HomeTag'
 import { Row, type RowProps } from './Row'
 

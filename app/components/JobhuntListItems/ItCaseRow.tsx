@@ -5,7 +5,7 @@ import { Icon, type IconName } from '#/components/Icon/Icon'
 import { shortLevel } from '#/components/TalentFace/shortLevel'
 import { Color, Font } from '#/core/theme'
 import { signedInWithPhone } from '#/core/tool'
-import type { ItCaseRowItem } from './itCaseRow'
+import type { ItCaseRowItem } from './itCaseEntry'
 import { ItcaseBottom } from './Publisher'
 import { Row, type RowProps, TitleLine } from './Row'
 

@@ -1,6 +1,6 @@
 import { publisherOf } from '#/components/RecruiterCard/publisherOf'
 import type { ItCaseItem, PublisherOptions } from '#contract'
-import { itCaseRow } from './itCaseRow'
+import { itCaseEntry } from './itCaseEntry'
 
 const recruiter = (name: string) => ({ phone: `81-${name}`, card: { name, avatar: `${name}.png`, position: 'HR' } })
 const options = {
@@ -11,7 +11,7 @@ const options = {
 test('a row shows the recruiter and company of its own offer, not others from the same reply', async () => {
   const offer = { boss: 'b', company: 'd' }
   expect(publisherOf({ ...offer, options })).toMatchObject({ id: 'b', name: '林悦', phone: '81-林悦', company: '远桥' })
-  expect(await itCaseRow({ ...offer, _id: 'case', name: 'EC' } as ItCaseItem, options)).toMatchObject({
+  expect(await itCaseEntry({ ...offer, _id: 'case', name: 'EC' } as ItCaseItem, options)).toMatchObject({
     ...{ id: 'case', boss: 'b', bossName: '林悦', bossAvatar: '林悦.png', company: '远桥', companyStatus: '1' },
   })
 })

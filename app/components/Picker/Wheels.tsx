@@ -2,7 +2,7 @@ import { Fragment, useRef } from 'react'
 import { StyleSheet, type TextStyle, View } from 'react-native'
 import { Styles } from '#/core/theme'
 import { Picker } from './Picker'
-import { type Chosen, turn, type WheelRules } from './wheels'
+import { type Chosen, turn, type WheelRules } from './wheelRules'
 
 export interface WheelLook {
   itemHeight?: number

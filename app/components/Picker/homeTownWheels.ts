@@ -1,5 +1,5 @@
 import type { ChinaPlace, ChinaProvince } from '#/core/helper/serverLists'
-import type { WheelRules } from './wheels'
+import type { WheelRules } from './wheelRules'
 
 type HomeTown = { province: string; city: string }
 

@@ -1,5 +1,5 @@
 import { CodeDictionary } from '#/data/CodeDictionary'
-import type { WheelRules } from './wheels'
+import type { WheelRules } from './wheelRules'
 
 /** The levels in Chinese, or as the IT side tells them. */
 export type LevelText = 'value' | 'jpValue'

@@ -1,6 +1,6 @@
 import { i } from '#/data/I18n'
 import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
-import type { WheelRules } from './wheels'
+import type { WheelRules } from './wheelRules'
 
 /** Less than the scale, more than it, or no amount at all: these have no other end. */
 const isAlone = (key: ChoiceKey) => typeof key === 'string' || key < 0 || key === 999 || key === 9999

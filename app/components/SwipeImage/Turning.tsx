@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Dimensions, ScrollView, type ScrollViewInstance, View } from 'react-native'
-import { turning } from './turning'
+import { pageTurner } from './pageTurner'
 
 interface Props {
   /** A key for each page. */
@@ -24,7 +24,7 @@ export const Turning = ({ pages, width, draw }: Props) => {
   const latest = useRef(width)
   latest.current = width
   const [turn] = useState(() =>
-    turning(
+    pageTurner(
       (page, animated) => view.current?.scrollTo({ x: page * latest.current, animated }),
       next => view.current?.measureInWindow((...place) => isInWindow(place) && next()),
     ),

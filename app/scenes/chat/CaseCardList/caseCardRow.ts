@@ -1,4 +1,4 @@
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import type { JobInWords, OfferedItCase } from '#/core/im/cards'
 import { helper, i, itcase } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
@@ -29,7 +29,7 @@ export const caseCardRow = async (record: PositionRecord, options: PublisherOpti
   const { _id, name } = record
   if (record.type === '2') {
     const offered: OfferedItCase = { ...record, ...boss }
-    return { _id, name, itCase: await itCaseRow(record, options), offered }
+    return { _id, name, itCase: await itCaseEntry(record, options), offered }
   }
   const job = { ...(await jobInWords(record)), ...boss }
   return { _id, name, job, offered: job }

@@ -1,4 +1,4 @@
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import type { ItCasePosition, PositionItem, PublisherOptions } from '#contract'
 
@@ -9,5 +9,5 @@ export const openingRow = async (
   japanese?: string,
 ) =>
   item.type === '2'
-    ? { ...(await itCaseRow(item, options)), type: '2' as const }
+    ? { ...(await itCaseEntry(item, options)), type: '2' as const }
     : { ...(await positionRow(item, { japanese })), boss: item.boss, type: item.type }

@@ -57,7 +57,7 @@ test('a guest is reminded of nothing but the account', async () => {
 test('what did not come is asked for again when the tab is entered, and nothing else', async () => {
   server.answers['/api/homepage/info'] = Object.assign(new Error('down'), { code: 500 })
   const model = new HomePageModel()
-  model.section.open()
+  void model.section.open()
   await drawn()
   await settled()
   server.asked = []
@@ -75,7 +75,7 @@ test.each([
   const late = Promise.withResolvers<object>()
   if (isEarly) for (const path of ['employeeList', 'info']) server.answer(`/api/homepage/${path}`, () => late.promise)
   const model = new HomePageModel()
-  model.section.open()
+  void model.section.open()
   await drawn()
   await settled()
   await net.post('/api/unlike/add', { data: { type: 'company', id: 'c', user: 'me' } })

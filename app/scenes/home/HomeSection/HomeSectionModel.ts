@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { positionInRow } from '#/components/JobhuntListItems/positionRow'
 import { isGone } from '#/core/nav/guards'
 import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
@@ -40,7 +40,7 @@ export class HomeSectionModel {
       if (this.kind === 'itcase') {
         const { items, ...rest } = await net.get('/api/homepage/itcaseList', first, waiting)
         const cases = items.flatMap(({ itcasePosition }) => itcasePosition.slice(0, 1))
-        return { ...rest, positionData: [], cases: await Promise.all(cases.map(one => itCaseRow(one))) }
+        return { ...rest, positionData: [], cases: await Promise.all(cases.map(one => itCaseEntry(one))) }
       }
       const jobs =
         this.kind === 'employee' ? firstRows.take(waiting) : net.get('/api/homepage/arbeitList', first, waiting)

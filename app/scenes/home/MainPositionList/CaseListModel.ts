@@ -1,4 +1,4 @@
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
 import { nav, net } from '#/core/ServiceHub'
 import { ListCondition } from '#/core/screen/KeptCondition'
@@ -23,7 +23,7 @@ export class CaseListModel {
         false,
       )
     },
-    row: (item, { options }) => itCaseRow(item, options),
+    row: (item, { options }) => itCaseEntry(item, options),
   })
 
   constructor(params: CaseListParams) {

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { CompanyLogo, HiringLine } from '#/components/JobhuntListItems/CompanyRow'
-import { companyRow } from '#/components/JobhuntListItems/companyRow'
+import { companyEntry } from '#/components/JobhuntListItems/companyEntry'
 import { Press } from '#/components/Press/Press'
 import { Color, Font, Styles } from '#/core/theme'
 import type { CompanyItem } from '#contract'
@@ -15,7 +15,7 @@ interface Props {
 
 /** A company that is new, with what it hires for. */
 export const NewestCompany = ({ data, isLast = false, onPress }: Props) => {
-  const { logo, city, size, industry, positionName, positionCount } = companyRow(data)
+  const { logo, city, size, industry, positionName, positionCount } = companyEntry(data)
   return (
     <Press onPress={onPress} style={styles.row}>
       <View style={styles.logo}>

@@ -1,5 +1,5 @@
 import { schoolWheels } from '#/components/EducationForm/EducationForm'
-import { turn } from '#/components/Picker/wheels'
+import { turn } from '#/components/Picker/wheelRules'
 import { kind } from './ItEducateModel'
 
 test.each([

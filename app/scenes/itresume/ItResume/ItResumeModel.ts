@@ -125,7 +125,7 @@ export class ItResumeModel {
     this.setExperience(await nav.go('itWorkExperience', { itExperience: this.itExperience, index }))
   onToProjectPress = async (index: number, subIndex: number) => {
     const { itExperience } = this
-    this.setExperience(await nav.go('projectExperience', { mod: ITRESUME, itExperience, index, subIndex }))
+    await this.setExperience(await nav.go('projectExperience', { mod: ITRESUME, itExperience, index, subIndex }))
   }
   private async setExperience(answer?: { itExperience: ItExperience[] }) {
     if (!answer) return

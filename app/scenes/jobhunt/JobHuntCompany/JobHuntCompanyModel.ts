@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { companyRow } from '#/components/JobhuntListItems/companyRow'
+import { companyEntry } from '#/components/JobhuntListItems/companyEntry'
 import { nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { CompanyCondition } from '#contract'
@@ -11,7 +11,7 @@ export class JobHuntCompanyModel {
     limit: 8,
     observable: () => this.condition,
     fetch: ({ skip, limit }) => net.get('/api/company/list', { condition: this.condition, skip, limit }, false),
-    row: item => companyRow(item),
+    row: item => companyEntry(item),
   })
 
   get isFilter() {

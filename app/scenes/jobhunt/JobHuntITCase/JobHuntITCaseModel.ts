@@ -1,4 +1,4 @@
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
 import { CONST, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
@@ -44,7 +44,7 @@ export class JobHuntITCaseModel {
       this.topPositionIds = topPositionIds
       if (!isQuiet) this.updated.show()
     },
-    row: (item, { options }) => itCaseRow(item, options),
+    row: (item, { options }) => itCaseEntry(item, options),
   })
 
   events = { reloadJobhuntList: () => void this.list.renew() }

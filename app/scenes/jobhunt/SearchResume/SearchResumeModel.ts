@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
-import { companyRow } from '#/components/JobhuntListItems/companyRow'
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { companyEntry } from '#/components/JobhuntListItems/companyEntry'
+import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import { CONST, helper, nav, net } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
@@ -28,7 +28,7 @@ export class SearchResumeModel extends WordSearch {
   readonly cases = listModel({
     ...this.shared,
     fetch: page => net.post('/api/position/itListFromSearchResume', this.positions(page), false),
-    row: (item, { options }) => itCaseRow(item, options),
+    row: (item, { options }) => itCaseEntry(item, options),
   })
   readonly companies = listModel({
     ...this.shared,
@@ -39,7 +39,7 @@ export class SearchResumeModel extends WordSearch {
         ? net.post('/api/company/itListFromSearchResume', query, false)
         : net.post('/api/company/listFromSearchResume', query, false)
     },
-    row: item => companyRow(item),
+    row: item => companyEntry(item),
   })
 
   constructor({ kind }: { kind?: JobHuntKind }) {

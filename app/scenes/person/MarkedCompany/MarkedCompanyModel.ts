@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
-import { companyRow } from '#/components/JobhuntListItems/companyRow'
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { companyEntry } from '#/components/JobhuntListItems/companyEntry'
+import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import { isGone } from '#/core/nav/guards'
 import { emitter, i, itcase, nav, net } from '#/core/ServiceHub'
@@ -45,7 +45,7 @@ export class MarkedCompanyModel {
       })
       return { ...reply, items }
     },
-    row: item => companyRow(item),
+    row: item => companyEntry(item),
   })
 
   readonly positions = listModel({
@@ -61,7 +61,7 @@ export class MarkedCompanyModel {
       const isOpen = itcase.getPositionStatus(item.status ?? '', item.invalidTime) === '0'
       const closed = isOpen ? {} : { updateAt: i('已关闭') }
       return item.type === '2'
-        ? { ...(await itCaseRow(item, options)), ...closed, type: item.type }
+        ? { ...(await itCaseEntry(item, options)), ...closed, type: item.type }
         : { ...(await positionRow(item, { options })), ...closed, type: item.type }
     },
   })

@@ -38,7 +38,7 @@ test('a WeChat id is shown only once the server has it', async () => {
   const save = async () => {
     const model = new PositionDescriptionItemModel({ mod: 'wechat', fromModel })
     model.onChangeText('new')
-    model.onSavePress()
+    void model.onSavePress()
     await settled()
   }
   server.answers['/api/user/update'] = new Error('no line')

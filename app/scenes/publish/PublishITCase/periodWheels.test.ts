@@ -1,4 +1,4 @@
-import { standing, turn } from '#/components/Picker/wheels'
+import { standing, turn } from '#/components/Picker/wheelRules'
 import { endsOf, periodOf, periodWheels } from './periodWheels'
 
 type Ends = ReturnType<typeof endsOf>

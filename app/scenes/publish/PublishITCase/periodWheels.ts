@@ -1,4 +1,4 @@
-import type { WheelRules } from '#/components/Picker/wheels'
+import type { WheelRules } from '#/components/Picker/wheelRules'
 import { i, itcase } from '#/core/ServiceHub'
 import type { ItCasePosition } from '#contract'
 

@@ -1,4 +1,4 @@
-import type { WheelRules } from '#/components/Picker/wheels'
+import type { WheelRules } from '#/components/Picker/wheelRules'
 import { i } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
 

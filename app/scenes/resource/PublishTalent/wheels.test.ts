@@ -1,4 +1,4 @@
-import { standing, turn } from '#/components/Picker/wheels'
+import { standing, turn } from '#/components/Picker/wheelRules'
 import { birthOf, birthText, birthWheels, priceOf, priceWheels } from './wheels'
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 3, 20) }))

@@ -1,4 +1,4 @@
-import type { WheelRules } from '#/components/Picker/wheels'
+import type { WheelRules } from '#/components/Picker/wheelRules'
 import { twoDigits } from '#/core/helper/time'
 import { CONST, helper, i, itcase } from '#/core/ServiceHub'
 

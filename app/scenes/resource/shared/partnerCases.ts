@@ -1,4 +1,4 @@
-import { itCaseRow } from '#/components/JobhuntListItems/itCaseRow'
+import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
 import { CONST, j, nav } from '#/core/ServiceHub'
 import type { ItCaseItem, PartnerCaseCondition, PublisherOptions } from '#contract'
@@ -15,7 +15,7 @@ export const anyCase: PartnerCaseCondition = {
 
 /** A case in a row for partners: its bonus is for seekers. */
 export const partnerCaseRow = async (item: ItCaseItem, options?: Partial<PublisherOptions>) => ({
-  ...(await itCaseRow(item, options)),
+  ...(await itCaseEntry(item, options)),
   bonus: false,
 })
 

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { turn } from '#/components/Picker/wheels'
+import { turn } from '#/components/Picker/wheelRules'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { router } from '#/core/router/router'
 import { nav } from '#/core/ServiceHub'

@@ -1,4 +1,4 @@
-import type { WheelRules } from '#/components/Picker/wheels'
+import type { WheelRules } from '#/components/Picker/wheelRules'
 import { CONST, helper } from '#/core/ServiceHub'
 
 /** Both ends in 万 yen a month; until the lower one is turned, the upper one offers all above it. */

@@ -2,7 +2,7 @@ import { itcase } from '#/core/ServiceHub'
 import type { ItCaseItem, PublisherOptions } from '#contract'
 
 /** An IT case in the words of a row, with its id; recruiter and company are joined to the reply, or stand in the case. */
-export const itCaseRow = async (item: ItCaseItem, options?: Partial<PublisherOptions>) => {
+export const itCaseEntry = async (item: ItCaseItem, options?: Partial<PublisherOptions>) => {
   const card = options?.user?.[item.boss]?.card
   const company = options?.company?.[item.company]
   return {
@@ -18,4 +18,4 @@ export const itCaseRow = async (item: ItCaseItem, options?: Partial<PublisherOpt
   }
 }
 
-export type ItCaseRowItem = Awaited<ReturnType<typeof itCaseRow>>
+export type ItCaseRowItem = Awaited<ReturnType<typeof itCaseEntry>>

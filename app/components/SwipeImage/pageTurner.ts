@@ -6,7 +6,7 @@ const duration = 5000
  * Turns pages that lie side by side, the first of them once more behind the last: from there it goes back to the
  * beginning unseen. `whenSeen` runs what it is handed if they are in sight.
  */
-export const turning = (move: (page: number, animated: boolean) => void, whenSeen: (turn: () => void) => void) => {
+export const pageTurner = (move: (page: number, animated: boolean) => void, whenSeen: (turn: () => void) => void) => {
   let currentPage = 0
   let dataLength = 0
   let timer: ReturnType<typeof setInterval> | undefined

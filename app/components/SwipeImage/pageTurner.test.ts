@@ -1,5 +1,5 @@
 import { phone } from '#/platform/phone'
-import { turning } from './turning'
+import { pageTurner } from './pageTurner'
 
 jest.useFakeTimers()
 
@@ -12,7 +12,7 @@ jest.spyOn(phone, 'onActivity').mockImplementation(heard => {
 const opened = (pages: number) => {
   const moves: string[] = []
   const sight = { isSeen: true }
-  const turn = turning(
+  const turn = pageTurner(
     (page, animated) => moves.push(`${page}${animated ? '' : '!'}`),
     next => sight.isSeen && next(),
   )

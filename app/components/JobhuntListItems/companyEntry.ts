@@ -4,7 +4,15 @@ import { IndustryTable } from '#/data/IndustryTable'
 import type { CompanyItem } from '#contract'
 
 /** A company in the words of a row, with its id and what it is hiring for. */
-export const companyRow = ({ _id, logo, shortName, status, positionCount, positionName, ...company }: CompanyItem) => ({
+export const companyEntry = ({
+  _id,
+  logo,
+  shortName,
+  status,
+  positionCount,
+  positionName,
+  ...company
+}: CompanyItem) => ({
   id: _id,
   logo,
   shortName,
@@ -16,4 +24,4 @@ export const companyRow = ({ _id, logo, shortName, status, positionCount, positi
   positionName,
 })
 
-export type CompanyListEntry = ReturnType<typeof companyRow>
+export type CompanyListEntry = ReturnType<typeof companyEntry>
