@@ -33,13 +33,13 @@ beforeEach(() => {
   })
 })
 
-const errors = [{ message: 'A' }, { message: 'B' }]
+const errors = ['姓名不正确', 'data.name is missing', '邮箱不正确'].map(message => ({ message }))
 test.each<[string, unknown, unknown[]]>([
   ['no reply', new NoReply('Failed to fetch'), [['无法连接网络']]],
   ['a fault of the app', new TypeError('x is undefined'), [['系统异常，请与客服联系']]],
   ['no connection', new UnreachableError(), [['无法连接网络']]],
   ['a broken server', new CustomError(500, 'X'), [['系统异常，请与客服联系']]],
-  ['failed checks', new CustomError(400, errors), [['A,B', 3000]]],
+  ['failed checks', new CustomError(400, errors), [['姓名不正确,邮箱不正确', 3000]]],
   ['a refusal', new CustomError(400, '手机号已注册'), [['手机号已注册']]],
   ['a reply that was cut short', new SyntaxError('Unexpected end of JSON input'), [['系统异常，请与客服联系']]],
   ['a text code that looks like a number', new CustomError('401', '请稍候'), [['请稍候']]],
@@ -51,9 +51,10 @@ test.each<[string, unknown, unknown[]]>([
   [
     'a page in words that are not for people',
     new CustomError(502, '<html><body><h1>502 Bad Gateway</h1>nginx</body></html>'),
-    [['系统异常，请与客服联系']],
+    [['服务器暂时没有响应，请稍后再试']],
   ],
-  ['nothing to say', new CustomError(502), [['系统异常，请与客服联系']]],
+  ['a validator that speaks to developers', new CustomError(400, 'name is no text'), [['系统异常，请与客服联系']]],
+  ['nothing to say', new CustomError(502), [['服务器暂时没有响应，请稍后再试']]],
   ['a picker that was closed', { code: 'E_PICKER_CANCELLED', message: 'cancelled' }, []],
   ['not even an error', '没有权限', [['没有权限']]],
 ])('%s', async (_, failure, expected) => {
