@@ -6,9 +6,10 @@ import { readMe } from './readMe'
 /** One of the person's own choices, read anew: another phone may have changed it since the start. */
 export const readMine = async <Field extends 'itcaseDisplay' | 'itTalentDisplay' | 'greetB' | 'greetC'>(
   field: Field,
+  waiting = true,
 ): Promise<Partial<ServerUser>[Field]> => {
   if (signedIn()) {
-    const { [field]: chosen } = await readMe()
+    const { [field]: chosen } = await readMe(waiting)
     appModel.user = { ...appModel.user, [field]: chosen }
   }
   return appModel.user[field]

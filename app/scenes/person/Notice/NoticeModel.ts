@@ -8,10 +8,10 @@ export class NoticeModel {
   readonly arrival = new Arrival()
   readonly sound = this.settingSwitch('sound')
   readonly disturb = this.settingSwitch('disturb')
-  readonly receiveEmail = new SavedSwitch({ save: isOn => saveMe({ closeReceiveEmail: !isOn }) })
+  readonly receiveEmail = new SavedSwitch({ save: isOn => saveMe({ closeReceiveEmail: !isOn }, { waiting: false }) })
 
   private settingSwitch(field: 'sound' | 'disturb') {
-    return new SavedSwitch({ save: isOn => saveMe({ setting: { [field]: isOn } }) })
+    return new SavedSwitch({ save: isOn => saveMe({ setting: { [field]: isOn } }, { waiting: false }) })
   }
 
   open() {

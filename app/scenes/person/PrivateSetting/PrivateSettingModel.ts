@@ -21,7 +21,7 @@ export class PrivateSettingModel {
 
   readonly hidden = new SavedSwitch({
     mayTurn: isOn => !isOn || ask(i('打开后，招聘方将不能检索到您的信息。')),
-    save: isOn => net.put('/api/resume/update', { ...this.mine, data: { visible: !isOn } }),
+    save: isOn => net.put('/api/resume/update', { ...this.mine, data: { visible: !isOn } }, false),
   })
   readonly employee = this.listed('employee', {
     isReady: async () => (await net.get('/api/hope/get', this.mine))?._id,
@@ -58,7 +58,7 @@ export class PrivateSettingModel {
         toast.show(i(missing))
         return false
       },
-      save: isOn => saveMe({ [field]: isOn }),
+      save: isOn => saveMe({ [field]: isOn }, { waiting: false }),
     })
   }
 
