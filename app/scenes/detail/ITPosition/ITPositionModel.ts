@@ -24,6 +24,8 @@ export class ITPositionModel {
   @observableRef accessor bossData: Publisher | undefined
   /** The lines of the table, once all of them are in words. */
   @observableRef accessor caseData: CaseDetailItem[] = []
+  /** The names of what the case asks for did not come. */
+  @observable accessor hasNoWords = false
   @observable accessor isFirstChat = true
   @observable accessor isMark = false
   @observable accessor viewNum = 0
@@ -55,17 +57,21 @@ export class ITPositionModel {
       this.chatPosition = viewer.chatPosition
       this.remarkName = viewer.remarkName
       this.published.take(data)
-      void this.describe(data)
+      void this.describe()
     })
     if (this.arrival.refusal) nav.tell(this, {})
   }
 
-  private async describe(data: ItCaseDetailReply['data']) {
+  describe = async () => {
+    const { position: data } = this
+    if (!data) return
+    this.hasNoWords = false
     try {
       this.caseData = await caseItems(data)
       if (!this.isOwn) history.viewPosition(data._id)
       statis.setPoint('Position', { type: this.isForPartners ? '3' : '2', mode: 'D', ptype: '' })
     } catch (failure) {
+      this.hasNoWords = true
       void error.perform(failure)
     }
   }
