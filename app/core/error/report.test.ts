@@ -8,6 +8,7 @@ import { settled } from '#/testing/settled'
 import { CustomError, UnreachableError } from './CustomError'
 import { error } from './error'
 import { hearFaults } from './faults'
+import { onOldApp } from './report'
 
 const seen: unknown[] = []
 let stack: string[] = []
@@ -119,4 +120,14 @@ test('a fault of the app is told to those who maintain it, once and without what
   expect(reports).toEqual([
     { data: expect.objectContaining({ user: {}, error: { error: told, errorInfo: {} } }), type: 'rn' },
   ])
+})
+
+test('an app that is too old for the server offers the new one, or says where it is to be had', async () => {
+  const isAtHand = jest.fn().mockResolvedValueOnce(true).mockResolvedValueOnce(false)
+  onOldApp(isAtHand)
+  const refused = new CustomError('E_LOW_VERSION', 'data.sound was not agreed')
+  await error.perform(refused)
+  expect(seen).toEqual([])
+  await error.perform(refused)
+  expect(seen).toEqual([['App版本低，请前往设置页面进行更新']])
 })
