@@ -42,12 +42,16 @@ beforeEach(() => {
 })
 
 test('without the names of languages the person and the mark are there, and the history comes with another try', async () => {
+  // A language that no other test has made known: names stay in memory.
+  const resume = { itHistory: { itStartTime: '0000', projectLang: ['2'] }, otherQualification: ['普通免許'] }
+  server.answers['/api/user/detail'] = { ...detail, resume }
   server.answers['/api/category/list'] = new Error('no line')
   const model = await opened()
   expect([model.shortName, model.isMark, model.resume, model.hasNoWords]).toEqual(['陈先生', true, undefined, true])
-  server.answers['/api/category/list'] = categories
+  const items = [{ group: 'Env/DevLang', categoryId: '2', value: 'Go', sort: 2 }]
+  server.answers['/api/category/list'] = { items, totalItems: 1 }
   await model.putInWords()
-  expect(model.resume).toMatchObject({ projectLang: 'Java', qualification: ['普通免許'] })
+  expect(model.resume).toMatchObject({ projectLang: 'Go', qualification: ['普通免許'] })
 })
 
 test.each([
