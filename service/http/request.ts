@@ -3,13 +3,17 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { pipeline } from 'node:stream/promises'
 import { parse } from 'qs'
 import { Fault } from '../records/fault.ts'
-import { fields, mostEntries } from '../records/input.ts'
+import { fields } from '../records/input.ts'
 import { madeOf } from '../records/yielding.ts'
 import { packer } from './compression.ts'
 
 /** Bytes of a body, and values in it: several times the longest resume. To read more would keep others waiting. */
-const biggestBody = 500_000
-const mostValues = 20_000
+const usual = { bytes: 500_000, values: 20_000 }
+/** Some paths need more. */
+const larger: { readonly [path: string]: typeof usual } = {
+  // All that a busy seeker has looked at and written in two weeks.
+  '/api/position/recommendPosition': { bytes: 4_000_000, values: 100_000 },
+}
 const [COMMA, LIST, RECORD] = Buffer.from(',[{')
 const deepest = 30
 const tooBig = () => new Fault(413, '内容过大，请缩小后重试')
@@ -28,11 +32,11 @@ const sound = (outside: unknown) => {
   return fields(outside)
 }
 
-/** A longer list in an address is read as a record, as many servers do. */
-const listInAddress = 20
+/** More than fit into an address. Beyond it a list would be read as a record, and the page asked for would be lost. */
+const mostInAddress = 4000
 
 export const query = (search: string) =>
-  sound(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: listInAddress, parameterLimit: mostEntries }))
+  sound(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: mostInAddress, parameterLimit: mostInAddress }))
 
 /** Bytes of all bodies that are still coming. */
 const mostComing = 200_000_000
@@ -71,11 +75,12 @@ export const body = async (request: IncomingMessage, most: number) => {
   }
 }
 
-export const jsonBody = async (request: IncomingMessage) => {
-  const content = await body(request, biggestBody)
+export const jsonBody = async (request: IncomingMessage, path: string) => {
+  const most = (Object.hasOwn(larger, path) && larger[path]) || usual
+  const content = await body(request, most.bytes)
   let values = 0
   for (const byte of content) if (byte === COMMA || byte === LIST || byte === RECORD) values++
-  if (values > mostValues) throw tooBig()
+  if (values > most.values) throw tooBig()
   const text = content.toString('utf8')
   let read: unknown
   try {
