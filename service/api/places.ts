@@ -6,9 +6,9 @@ import {
 } from '../../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
 import type { ForAll } from '../handler.ts'
+import { simplified } from '../records/characters.ts'
 import { refused } from '../records/fault.ts'
 import { fields, text } from '../records/input.ts'
-import { simplified } from '../search/characters.ts'
 
 /** Cities with their country; a position counts as being where the nearest one is. */
 const cities: readonly [name: string, country: string, latitude: number, longitude: number][] = [
