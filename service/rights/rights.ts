@@ -139,6 +139,7 @@ const rights: All = {
     owner: 'from',
     once: ['to'],
     still: true,
+    latest: true,
     // Whom one follows stays in the list after leaving Kivo.
     words: { tos: tos => ({ to: tos }), userLogout: () => ({}) },
   },

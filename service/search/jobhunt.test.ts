@@ -385,6 +385,17 @@ test('what a seeker counts is what the lists behind the figures show, each its o
   const ofType = async (type: '0' | '1') =>
     (await wang.post('/api/position/markedPositions', { condition: { ids: [a, closed], type } })).totalItems
   assert.deepEqual([await ofType('0'), await ofType('1')], [1, 0])
+  for (const ids of [
+    [c, a, b],
+    [b, c, a],
+  ]) {
+    const { items } = await wang.post('/api/position/markedPositions', { condition: { ids, type: '0' } })
+    assert.deepEqual(
+      items.map(({ _id }) => _id),
+      ids,
+      'what the seeker did last comes first, however old the position is',
+    )
+  }
 })
 
 test('a case that its recruiter takes back from engineers or partners is open to the others alone', async () => {
