@@ -198,6 +198,8 @@ const rights: All = {
     partly: {
       setting: ({ identity }) => ({ identity }),
       name: (_, person) => calledName(person),
+      // That of a recruiter stands on the card, too.
+      avatar: (avatar, person) => (isRecruiter(person) && person.card?.avatar) || avatar,
       // Whoever recruits by now no longer shows what they have said of themselves as a seeker.
       birth: ofSeeker,
       firstJob: ofSeeker,
