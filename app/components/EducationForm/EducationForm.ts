@@ -35,7 +35,7 @@ export interface EducationKind {
 const kept = {
   field: 'education',
   same: ['school', 'degree', 'start', 'end', 'major', 'degreeType'],
-  sort: newestFirst,
+  order: newestFirst,
 } as const
 
 /** Degrees without a major. */

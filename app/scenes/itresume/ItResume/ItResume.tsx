@@ -61,8 +61,9 @@ const Certificates = observer(({ model }: Props) => (
   <View style={styles.section}>
     <ResumeSectionTitle title={i('資格情報')} onPress={model.onToQualificationPress} />
     <View style={styles.chips}>
-      {model.qualificationData.map(text => (
-        <Text key={text} style={styles.chip}>
+      {model.qualificationData.map((text, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
+        <Text key={at} style={styles.chip}>
           {text}
         </Text>
       ))}

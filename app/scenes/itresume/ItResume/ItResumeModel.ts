@@ -32,6 +32,8 @@ export class ItResumeModel {
   /** The same in words. */
   @observableRef accessor showITHistory: ItHistoryTexts | undefined
   @observableRef accessor jobs: ItExperienceTexts[] = []
+  /** What `jobs` tells of: a press means what is drawn at its place. */
+  private told: ItExperience[] = []
   @observableRef accessor qualificationData: string[] = []
   /** Names of degrees by their id. */
   @observableRef accessor degrees: ReadonlyMap<string, string> = new Map()
@@ -80,14 +82,16 @@ export class ItResumeModel {
     })
 
   private async putInWords() {
+    const { itExperience } = this
     const [history, jobs, qualifications, degrees] = await Promise.all([
       itcase.itHistoryTexts(this.itHistory),
-      itcase.itExperienceTexts(this.itExperience),
+      itcase.itExperienceTexts(itExperience),
       itcase.qualificationTexts(this.qualifications),
       itcase.category('Education'),
     ])
     this.showITHistory = history
     this.jobs = jobs
+    this.told = itExperience
     this.qualificationData = qualifications
     this.degrees = new Map(degrees.map(({ categoryId, value }) => [categoryId, value]))
   }
@@ -122,9 +126,9 @@ export class ItResumeModel {
     await this.tell()
   }
   onToJobPress = async (index?: number) =>
-    this.setExperience(await nav.go('itWorkExperience', { itExperience: this.itExperience, index }))
+    this.setExperience(await nav.go('itWorkExperience', { itExperience: this.told, index }))
   onToProjectPress = async (index: number, subIndex: number) => {
-    const { itExperience } = this
+    const { told: itExperience } = this
     await this.setExperience(await nav.go('projectExperience', { mod: ITRESUME, itExperience, index, subIndex }))
   }
   private async setExperience(answer?: { itExperience: ItExperience[] }) {

@@ -1,4 +1,4 @@
-import { changeResumeList } from '#/core/actions/changeResumeList'
+import { EditedEntry } from '#/core/actions/EditedEntry'
 import { offerUpload } from '#/core/actions/offerUpload'
 import { openFile } from '#/core/actions/openFile'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
@@ -44,7 +44,7 @@ export class AnnexResumeModel {
   private rename = async (entry: AttachResumeEntry, name: string) => {
     this.list.change(entry.id, { name })
     try {
-      await changeResumeList(kind, { before: entry, after: { ...entry, name } })
+      await new EditedEntry(kind, [entry], 0).save({ ...entry, name })
     } catch (failure) {
       this.list.change(entry.id, { name: entry.name })
       await error.perform(failure)
@@ -53,7 +53,7 @@ export class AnnexResumeModel {
 
   private async remove(entry: AttachResumeEntry) {
     try {
-      await changeResumeList(kind, { before: entry })
+      await new EditedEntry(kind, [entry], 0).remove()
       this.list.remove(entry.id)
     } catch (failure) {
       await error.perform(failure)

@@ -28,7 +28,7 @@ export interface JobParams {
 const kind = {
   field: 'experience',
   same: ['position', 'content', 'company', 'start', 'end'],
-  sort: newestFirst,
+  order: newestFirst,
 } as const
 
 const NOW = '至今'
