@@ -7,7 +7,7 @@ import { tagNames } from '#/core/actions/tagNames'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
-import { CONST, emitter, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { CONST, emitter, error, helper, i, itcase, log, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { formExit, oneAtATime, signedInWithPhone } from '#/core/tool'
 import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeRecord, ServerUser } from '#contract'
@@ -34,6 +34,7 @@ export class ResumeModel {
   @observable accessor showToast = signedInWithPhone()
   @observable accessor isHasAttach = false
 
+  readonly events = { reloadAnnexResume: () => void this.findAttachment() }
   private readonly me = appModel.user._id ?? ''
   private readonly params: ResumeParams
   private readonly once = oneAtATime()
@@ -79,6 +80,16 @@ export class ResumeModel {
       this.isHasAttach = Boolean(resume.attach?.length)
       void this.nameSkills()
     })
+
+  /** Whether a file has come meanwhile: then none is asked for any more. */
+  private async findAttachment() {
+    try {
+      const { attach } = await net.get('/api/resume/get', { condition: { user: this.me }, select: 'attach' }, false)
+      this.isHasAttach = Boolean(attach?.length)
+    } catch (failure) {
+      log.error(failure)
+    }
+  }
 
   private async nameSkills() {
     try {
