@@ -55,6 +55,13 @@ export class BasicInformationModel extends BasicForm {
     await Promise.all([super.fetch(), resume, this.nameHometown()])
   }
 
+  /** Another phone may have changed the home town; one that was chosen here meanwhile is newer. */
+  protected override learn({ hometown }: Partial<ServerUser>) {
+    if (!hometown || this.hometownKey !== appModel.user.hometown) return
+    this.hometownKey = hometown
+    void this.nameHometown()
+  }
+
   private async nameHometown() {
     this.hometownValue = await helper.getChinaCity(this.hometownKey)
   }
