@@ -35,6 +35,10 @@ export interface EducationKind {
 const kept = {
   field: 'education',
   same: ['school', 'degree', 'start', 'end', 'major', 'degreeType'],
+  joint: [
+    ['start', 'end'],
+    ['degree', 'degreeType', 'major'],
+  ],
   order: newestFirst,
 } as const
 

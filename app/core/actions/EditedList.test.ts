@@ -57,18 +57,22 @@ test.each<[string, EntryChange<Job>, EntryChange<Job>, arrived: Job[], refused: 
 
 test('several changes come to the same when they are sent again, also after a further one', () => {
   const list = new EditedList<Job>(kind, [a, b])
-  const changes = [
-    { key: 2, after: c },
-    { key: 2, after: twin },
-    { key: 4, after: c },
-    { key: 4 },
-    { key: 0, after: c },
-    { key: 0 },
-  ]
+  const changes = [{ key: 2, after: twin }, { key: 3 }, { key: 0 }]
   const sent = list.sent([b, foreign, a], changes)
   expect([sent, list.sent(sent, changes)]).toEqual([
     [foreign, b, twin],
     [foreign, b, twin],
   ])
-  expect(list.sent(sent, [...changes, { key: 2 }])).toEqual([foreign, b])
+  expect(list.sent(sent, [{ key: 2 }, ...changes.slice(1)])).toEqual([foreign, b])
+})
+
+test('what another phone has changed of the entry stays, and what was changed here and back again is as it was', () => {
+  const seen = { ...a, end: '2014', text: '销售' }
+  const list = new EditedList<Job & { end?: string }>({ ...kind, joint: [['start', 'end']] }, [seen])
+  const elsewhere = { ...seen, end: '2016', text: '销售和采购' }
+  const sent = list.sent([elsewhere], [{ key: 0, after: { ...seen, company: 'A2' } }])
+  expect(sent).toEqual([{ ...elsewhere, company: 'A2' }])
+  expect(list.sent(sent, [{ key: 0, after: { ...seen, start: '2013' } }])).toEqual([
+    { ...elsewhere, start: '2013', end: '2014' },
+  ])
 })

@@ -71,6 +71,20 @@ test('a project that was changed before the phone ended the app is saved with it
   jest.useRealTimers()
 })
 
+test('a project that is changed and changed back is as it was', async () => {
+  const itProject = ['保守', '開発'].map(caseName => ({ caseName, start: '202004', end: '現在' }) as ItProject)
+  const seen = { company: 'カガ', start: '201904', end: '現在', itProject }
+  const model = new ItWorkExperienceModel({ itExperience: [seen], index: 0 })
+  const go = jest.spyOn(nav, 'go')
+  for (const caseName of ['運用', '開発']) {
+    go.mockResolvedValueOnce({ itProject: { ...itProject[1], caseName } })
+    await model.onToProjectPress(1)
+  }
+  go.mockResolvedValueOnce(undefined)
+  await model.onToProjectPress(1)
+  expect(go.mock.lastCall?.[1]).toMatchObject({ itProject, subIndex: 1 })
+})
+
 test('of two entries with one company and its months, the one that was opened is changed, or goes', async () => {
   const company = { company: 'フリーランス', start: '202004', end: '現在' }
   const projects = ['在庫管理', '決済'].map(caseName => ({ caseName, start: '202004', end: '現在' }) as ItProject)

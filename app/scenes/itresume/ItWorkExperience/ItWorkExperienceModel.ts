@@ -82,7 +82,7 @@ export class ItWorkExperienceModel {
     if (!answer) return
     const key = known ?? (this.entry.before?.itProject.length ?? 0) + this.changes.length
     const after = 'itProject' in answer ? answer.itProject : undefined
-    this.changes = [...this.changes, { key, after }]
+    this.changes = [...this.changes.filter(change => change.key !== key), { key, after }]
     await this.name()
   }
 

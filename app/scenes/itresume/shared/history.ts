@@ -11,7 +11,14 @@ const months = ({ start, end }: Period) => (end === itcase.STILL ? '999912' : en
 const order = (one: Period, other: Period) => months(other).localeCompare(months(one))
 
 export const companies = { field: 'itExperience', same: ['company', 'start', 'end'], order } as const
-export const projects = { same: ['caseName', 'start', 'end', 'caseDetail'], order } as const
+export const projects = {
+  same: ['caseName', 'start', 'end', 'caseDetail'],
+  joint: [
+    ['start', 'end'],
+    ['role', 'businessField', 'workProject', 'developEnvironment', 'customCategory'],
+  ],
+  order,
+} as const
 
 export const isBackwards = ({ start, end }: Period): Check => [
   end !== itcase.STILL && end < start,

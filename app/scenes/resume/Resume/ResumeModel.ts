@@ -34,7 +34,6 @@ export class ResumeModel {
   @observable accessor showToast = signedInWithPhone()
   @observable accessor isHasAttach = false
 
-  readonly events = { reloadAnnexResume: () => void this.findAttachment() }
   private readonly me = appModel.user._id ?? ''
   private readonly params: ResumeParams
   private readonly once = oneAtATime()
@@ -81,7 +80,10 @@ export class ResumeModel {
       void this.nameSkills()
     })
 
-  /** Whether a file has come meanwhile: then none is asked for any more. */
+  seenAgain() {
+    if (!this.isHasAttach) void this.findAttachment()
+  }
+  /** A file may have come meanwhile: then none is asked for any more. */
   private async findAttachment() {
     try {
       const { attach } = await net.get('/api/resume/get', { condition: { user: this.me }, select: 'attach' }, false)
