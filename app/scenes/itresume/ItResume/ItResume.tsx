@@ -10,6 +10,7 @@ import { ResumeEntry } from '#/components/ResumeSections/ResumeEntry'
 import { ResumeHead } from '#/components/ResumeSections/ResumeHead'
 import { ResumeSectionTitle } from '#/components/ResumeSections/ResumeSectionTitle'
 import { i, j } from '#/core/ServiceHub'
+import { LateReload } from '#/core/screen/LateReload'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { settings } from '#/settings'
@@ -80,6 +81,7 @@ export const ItResume = screen({
     <Page title={i('IT職の履歴書')} right={mod && <HeaderText text={j('确定')} onPress={model.onSubmitPress} />}>
       {model.arrival.isThere ? (
         <>
+          <LateReload load={model.renew} />
           {model.showToast && (
             <NoticeStrip onClose={model.onCloseToastPress}>
               {i(`登录网址：${settings.webHost} 电脑填写简历，更快，更方便！`)}

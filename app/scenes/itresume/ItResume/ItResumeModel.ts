@@ -4,7 +4,7 @@ import { Arrival } from '#/components/DetailFrame/Arrival'
 import type { ItExperienceTexts, ItHistoryTexts } from '#/core/itcase/resumeTexts'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
-import { CONST, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { CONST, error, helper, i, itcase, log, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { caughtUp, formExit, oneAtATime, signedInWithPhone } from '#/core/tool'
 import type { ItExperience, ItHistory, Qualifications, ResumeEducation, ResumeRecord, ServerUser } from '#contract'
@@ -62,24 +62,36 @@ export class ItResumeModel {
     void this.initResume()
   }
 
-  initResume = () =>
-    this.arrival.of(async () => {
-      const lists = 'japaneseQualify, englishQualification, skillQualification, otherQualification'
-      const [resume, user] = await Promise.all([
-        net.get('/api/resume/get', {
-          condition: { user: this.me },
-          select: `itHistory, education, itExperience, language, ${lists}`,
-        }),
-        net.get('/api/user/get', { id: this.me, select: 'name, avatar, sex, yearsInJapan, birth' }, false),
-      ])
-      this.basicInfo = user
-      this.language = resume.language ?? {}
-      this.education = resume.education ?? []
-      this.itHistory = resume.itHistory ?? {}
-      this.itExperience = resume.itExperience ?? []
-      this.qualifications = resume
-      await this.putInWords()
-    })
+  initResume = () => this.arrival.of(async () => this.show(await this.load()))
+
+  /** What was changed elsewhere; an answer from before a change that was made here is stale. */
+  renew = async () => {
+    const { changes } = net
+    try {
+      const loaded = await this.load(false)
+      if (net.changes === changes) await this.show(loaded)
+    } catch (failure) {
+      log.error(failure)
+    }
+  }
+
+  private load(waiting = true) {
+    const lists = 'japaneseQualify, englishQualification, skillQualification, otherQualification'
+    const select = `itHistory, education, itExperience, language, ${lists}`
+    return Promise.all([
+      net.get('/api/resume/get', { condition: { user: this.me }, select }, waiting),
+      net.get('/api/user/get', { id: this.me, select: 'name, avatar, sex, yearsInJapan, birth' }, false),
+    ])
+  }
+  private async show([resume, user]: Awaited<ReturnType<ItResumeModel['load']>>) {
+    this.basicInfo = user
+    this.language = resume.language ?? {}
+    this.education = resume.education ?? []
+    this.itHistory = resume.itHistory ?? {}
+    this.itExperience = resume.itExperience ?? []
+    this.qualifications = resume
+    await this.putInWords()
+  }
 
   private async putInWords() {
     const { itExperience } = this

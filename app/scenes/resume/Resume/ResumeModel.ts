@@ -59,38 +59,43 @@ export class ResumeModel {
     void this.initResume()
   }
 
-  initResume = () =>
-    this.arrival.of(async () => {
-      const mine = { condition: { user: this.me } }
-      const parts = 'education, experience, vantage, language, firstJob, attach, reviewResume, reviewVantage'
-      const facts = 'name, avatar, birth, firstJob, sex, email, wechatId, yearsInJapan'
-      const [resume, hopes, user] = await Promise.all([
-        net.get('/api/resume/getV2', { ...mine, select: parts }),
-        net.get('/api/hope/list', { ...mine, select: 'industry, place, position, salary' }, false),
-        net.get('/api/user/get', { id: this.me, select: facts }, false),
-      ])
-      this.basicInfo = user
-      this.hope = hopes.items
-      this.vantage = resume.vantage ?? ''
-      this.reviewVantage = resume.reviewVantage ?? {}
-      this.education = resume.education ?? []
-      this.experience = resume.experience ?? []
-      this.language = resume.language ?? {}
-      this.isHasAttach = Boolean(resume.attach?.length)
-      void this.nameSkills()
-    })
+  initResume = () => this.arrival.of(async () => this.show(await this.load()))
 
-  seenAgain() {
-    if (!this.isHasAttach) void this.findAttachment()
-  }
-  /** A file may have come meanwhile: then none is asked for any more. */
-  private async findAttachment() {
+  /** What was changed elsewhere; an answer from before a change that was made here is stale. */
+  renew = async () => {
+    const { changes } = net
     try {
-      const { attach } = await net.get('/api/resume/get', { condition: { user: this.me }, select: 'attach' }, false)
-      this.isHasAttach = Boolean(attach?.length)
+      const loaded = await this.load(false)
+      if (net.changes === changes) this.show(loaded)
     } catch (failure) {
       log.error(failure)
     }
+  }
+  /** A file may have been uploaded meanwhile: then none is asked for any more. */
+  seenAgain() {
+    if (!this.isHasAttach) void this.renew()
+  }
+
+  private load(waiting = true) {
+    const mine = { condition: { user: this.me } }
+    const parts = 'education, experience, vantage, language, firstJob, attach, reviewResume, reviewVantage'
+    const facts = 'name, avatar, birth, firstJob, sex, email, wechatId, yearsInJapan'
+    return Promise.all([
+      net.get('/api/resume/getV2', { ...mine, select: parts }, waiting),
+      net.get('/api/hope/list', { ...mine, select: 'industry, place, position, salary' }, false),
+      net.get('/api/user/get', { id: this.me, select: facts }, false),
+    ])
+  }
+  private show([resume, hopes, user]: Awaited<ReturnType<ResumeModel['load']>>) {
+    this.basicInfo = user
+    this.hope = hopes.items
+    this.vantage = resume.vantage ?? ''
+    this.reviewVantage = resume.reviewVantage ?? {}
+    this.education = resume.education ?? []
+    this.experience = resume.experience ?? []
+    this.language = resume.language ?? {}
+    this.isHasAttach = Boolean(resume.attach?.length)
+    void this.nameSkills()
   }
 
   private async nameSkills() {
