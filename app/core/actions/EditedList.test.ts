@@ -22,6 +22,7 @@ test.each<[string, Job[], EntryChange<Job>, now: Job[], expected: Job[]]>([
   ['the second of two with one name and start goes', [a, twin], { key: 1 }, [a, twin], [a]],
   ['it goes also when the first has gone meanwhile', [a, twin], { key: 1 }, [twin], []],
   ['of two that are the same in all the second is changed', [a, a], { key: 1, after: twin }, [a, a], [a, twin]],
+  ['it is changed also when another phone has removed the first', [a, a], { key: 1, after: c }, [a], [c]],
   ['one more that is the same as another is added', [a], { key: 1, after: a }, [a], [a, a]],
   ['one that was saved from an earlier form is not added again', [], { key: 0, after: a }, [b, a], [b, a]],
   ['one that has another name by now is still that one', [b, a], { key: 1, after: c }, [b, job('X', '2012')], [b, c]],

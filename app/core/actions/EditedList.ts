@@ -54,7 +54,7 @@ export class EditedList<Entry extends object> {
 
   /** The changes made to the list as it is now; other entries stay. They are idempotent: a retry changes nothing more. */
   sent(now: readonly Entry[], changes: readonly EntryChange<Entry>[]) {
-    const list = this.changed(this.keyed(now), changes)
+    const list = this.changed(this.keyed(now, changes), changes)
     const { versions, written } = this.toKeep
     const entries = changes.flatMap(({ key, after }) => (typeof after === 'object' ? [{ key, entry: after }] : []))
     this.toKeep = { versions: [...versions, list], written: [...written, ...entries] }
@@ -62,14 +62,15 @@ export class EditedList<Entry extends object> {
   }
 
   /** Goes by the version that is most like what the server holds; of two, by the later one. */
-  private keyed(now: readonly Entry[]): Keyed<Entry>[] {
+  private keyed(now: readonly Entry[], changes: readonly EntryChange<Entry>[]): Keyed<Entry>[] {
     const { same } = this.kind
     const versions = this.toKeep.versions.map(list => {
       const entries = list.map(({ entry }) => entry)
       return { list, entries, difference: difference(entries, now, same) }
     })
     const { list, entries } = versions.reduce((best, next) => (next.difference <= best.difference ? next : best))
-    const places = placesIn(entries, now, same)
+    const pressed = changes.map(({ key }) => list.findIndex(entry => entry.key === key)).filter(at => at >= 0)
+    const places = placesIn(entries, now, same, pressed)
     return now.map((entry, place) => ({ entry, key: list[places.indexOf(place)]?.key }))
   }
 

@@ -21,8 +21,10 @@ const pair = <Entry>(
 }
 
 /** Alike in all that both have: the server adds fields of its own, and takes them away. */
-const unchanged = <Entry extends object>(before: readonly Entry[], now: readonly Entry[], same: Names<Entry>) =>
-  pair(before, now, (one, other) => isAlike(one, other, [...same, ...fieldsOf(one).filter(name => name in other)]))
+const wholly =
+  <Entry extends object>(same: Names<Entry>) =>
+  (one: Entry, other: Entry) =>
+    isAlike(one, other, [...same, ...fieldsOf(one).filter(name => name in other)])
 
 /** How many entries of two lists have none in the other one that is the same. */
 export const difference = <Entry extends object>(
@@ -30,16 +32,28 @@ export const difference = <Entry extends object>(
   now: readonly Entry[],
   same: Names<Entry>,
 ) => {
-  const pairs = unchanged(before, now, same).filter(place => place >= 0).length
+  const pairs = pair(before, now, wholly(same)).filter(place => place >= 0).length
   return before.length + now.length - 2 * pairs
 }
 
 /**
  * Where each entry of a list stands in what has become of the list; -1 for one that is gone. The entries have no ids:
- * `same` names what tells most of them from all others.
+ * `same` names what tells most of them from all others. Where one of two twins has gone, the one at `pressed` is left.
  */
-export const placesIn = <Entry extends object>(before: readonly Entry[], now: readonly Entry[], same: Names<Entry>) => {
-  const whole = unchanged(before, now, same)
+export const placesIn = <Entry extends object>(
+  before: readonly Entry[],
+  now: readonly Entry[],
+  same: Names<Entry>,
+  pressed: readonly number[] = [],
+) => {
+  const whole = pair(before, now, wholly(same))
+  for (const [at, one] of before.entries()) {
+    if (!pressed.includes(at) || whole[at] !== -1) continue
+    const isTwin = (other: Entry, place: number) =>
+      whole[place] !== -1 && !pressed.includes(place) && wholly(same)(one, other)
+    const twin = before.findLastIndex(isTwin)
+    if (twin >= 0) [whole[at], whole[twin]] = [whole[twin] ?? -1, -1]
+  }
   const known = pair(before, now, (one, other) => isAlike(one, other, same), whole)
   /** Changed elsewhere: new to the person, and the only one that is much like it. */
   const isSuccessor = (one: Entry, other: Entry) => {
