@@ -22,7 +22,7 @@ export class PrivateSettingModel {
 
   readonly hidden = new SavedSwitch({
     mayTurn: isOn => !isOn || ask(i('打开后，招聘方将不能检索到您的信息。')),
-    save: isOn => saveResume({ visible: !isOn }),
+    save: isOn => saveResume({ visible: !isOn }, false),
   })
   readonly employee = this.listed('employee', {
     isReady: async () => (await net.get('/api/hope/get', this.mine))?._id,
@@ -49,7 +49,7 @@ export class PrivateSettingModel {
   readonly sent = new SavedSwitch({
     save: async agreeSendAttachToB => {
       const resume = await net.get('/api/resume/get', { ...this.mine, select: 'user' }, false)
-      if (!resume?._id) await writeResume(resume, { agreeSendAttachToB })
+      if (!resume?._id) await writeResume(resume, { agreeSendAttachToB }, false)
       else await net.put('/api/resume/updateAgreeSendAttach', { user: this.me, data: { agreeSendAttachToB } }, false)
     },
   })
