@@ -4,7 +4,8 @@ import { Arrival } from '#/components/DetailFrame/Arrival'
 import type { ItExperienceTexts, ItHistoryTexts } from '#/core/itcase/resumeTexts'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
-import { CONST, error, helper, i, itcase, log, nav, net, toast } from '#/core/ServiceHub'
+import { CONST, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { loadAgain } from '#/core/screen/LateReload'
 import { appModel } from '#/core/store/AppModel'
 import { caughtUp, formExit, oneAtATime, signedInWithPhone } from '#/core/tool'
 import type { ItExperience, ItHistory, Qualifications, ResumeEducation, ResumeRecord, ServerUser } from '#contract'
@@ -64,16 +65,11 @@ export class ItResumeModel {
 
   initResume = () => this.arrival.of(async () => this.show(await this.load()))
 
-  /** What was changed elsewhere; an answer from before a change that was made here is stale. */
-  renew = async () => {
-    const { changes } = net
-    try {
-      const loaded = await this.load(false)
-      if (net.changes === changes) await this.show(loaded)
-    } catch (failure) {
-      log.error(failure)
-    }
-  }
+  renew = () =>
+    loadAgain(
+      () => this.load(false),
+      loaded => this.show(loaded),
+    )
 
   private load(waiting = true) {
     const lists = 'japaneseQualify, englishQualification, skillQualification, otherQualification'

@@ -7,7 +7,8 @@ import { tagNames } from '#/core/actions/tagNames'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
-import { CONST, emitter, error, helper, i, itcase, log, nav, net, toast } from '#/core/ServiceHub'
+import { CONST, emitter, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { loadAgain } from '#/core/screen/LateReload'
 import { appModel } from '#/core/store/AppModel'
 import { formExit, oneAtATime, signedInWithPhone } from '#/core/tool'
 import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeRecord, ServerUser } from '#contract'
@@ -61,16 +62,11 @@ export class ResumeModel {
 
   initResume = () => this.arrival.of(async () => this.show(await this.load()))
 
-  /** What was changed elsewhere; an answer from before a change that was made here is stale. */
-  renew = async () => {
-    const { changes } = net
-    try {
-      const loaded = await this.load(false)
-      if (net.changes === changes) this.show(loaded)
-    } catch (failure) {
-      log.error(failure)
-    }
-  }
+  renew = () =>
+    loadAgain(
+      () => this.load(false),
+      loaded => this.show(loaded),
+    )
   /** A file may have been uploaded meanwhile: then none is asked for any more. */
   seenAgain() {
     if (!this.isHasAttach) void this.renew()
