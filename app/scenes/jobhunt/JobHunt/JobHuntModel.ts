@@ -84,6 +84,11 @@ export class JobHuntModel {
 
   refresh = () => statis.setPageStart(i('求职'))
 
+  /** A resume may have been uploaded meanwhile: then none is suggested any more. */
+  seenAgain() {
+    if (!this.isHasAttach) void this.getUserResume()
+  }
+
   onKindPress = (kind: JobHuntKind) =>
     this.kinds.show(kind, kind === 'employee' ? wish : kind === 'arbeit' ? subscription : undefined)
 
@@ -118,7 +123,7 @@ export class JobHuntModel {
     try {
       const select = 'education, experience, vantage, language, firstJob, attach'
       const { attach } = await net.get('/api/resume/get', { condition: { user }, select }, false)
-      if (!this.isTooLate) this.isHasAttach = !!attach?.length
+      if (attach?.length || !this.isTooLate) this.isHasAttach = !!attach?.length
     } catch {
       // Nothing is suggested to a seeker who cannot be asked about.
     }
