@@ -37,10 +37,10 @@ export class MarkedPersonModel {
     kind: () => this.kind,
     prepare: () => this.known.getDegreeList(),
     ids: async () => (await Promise.all([this.ids(), this.known.getActiveTime()]))[0],
-    fetch: ({ skip, limit }, user) => {
+    fetch: (page, { ids: user }) => {
       const { kind: type } = this
-      if (type === 'itcase') return net.post('/api/user/itRecommend', { condition: { user, type }, skip, limit }, false)
-      return net.post('/api/user/recommend', { condition: { user, type, notFilterAge: true }, skip, limit }, false)
+      if (type === 'itcase') return net.post('/api/user/itRecommend', { condition: { user, type }, ...page }, false)
+      return net.post('/api/user/recommend', { condition: { user, type, notFilterAge: true }, ...page }, false)
     },
     row: async seen => {
       const { kind } = this

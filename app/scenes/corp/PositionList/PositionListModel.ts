@@ -31,7 +31,7 @@ export class PositionListModel {
     limit: 18,
     kind: () => this.positonType,
     observable: () => [this.selectFilter.choice.key, this.timeSort, this.toType],
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const { positonType: type, selectFilter, toType, timeSort } = this
       const condition = {
         ...{ bossId: appModel.user._id ?? '', type },
@@ -39,7 +39,7 @@ export class PositionListModel {
         ...(toType === 'legal' && { toBusiness: true }),
         ...(toType === 'person' && { toPersonal: true }),
       }
-      return net.get('/api/position/listByProfile', { condition, skip, limit, sort: { updateAt: timeSort } }, false)
+      return net.get('/api/position/listByProfile', { condition, ...page, sort: { updateAt: timeSort } }, false)
     },
     row: item => ownPosition(item),
   })

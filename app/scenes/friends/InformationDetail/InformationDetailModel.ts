@@ -32,8 +32,8 @@ export class InformationDetailModel implements ScreenModel {
   readonly lists = {
     comment: listModel({
       limit: 12,
-      fetch: async ({ skip, limit }) => {
-        const asked = { condition: { informationId: this.id }, skip, limit }
+      fetch: async page => {
+        const asked = { condition: { informationId: this.id }, ...page }
         const { comments, commentCount } = await net.get('/api/information/commentList', asked, false)
         return { ...comments, commentCount }
       },
@@ -43,8 +43,8 @@ export class InformationDetailModel implements ScreenModel {
     }),
     like: listModel({
       limit: 12,
-      fetch: async ({ skip, limit }) => {
-        const asked = { condition: { informationId: this.id }, skip, limit }
+      fetch: async page => {
+        const asked = { condition: { informationId: this.id }, ...page }
         const { userList, likeCount } = await net.get('/api/information/likeList', asked, false)
         return { ...userList, likeCount }
       },

@@ -16,8 +16,8 @@ export class InformationsListModel implements ScreenModel {
 
   readonly list = listModel({
     limit: 12,
-    fetch: async ({ skip, limit }) => {
-      const asked = { condition: { mod: 'informationList' as const, user: this.user }, skip, limit }
+    fetch: async page => {
+      const asked = { condition: { mod: 'informationList' as const, user: this.user }, ...page }
       return (await net.post('/api/information/informationList', asked, false)).listData
     },
     row: post => post,

@@ -11,7 +11,7 @@ import { answerTo } from '../shared/written'
 export class MyCommentModel implements ScreenModel {
   readonly list = listModel({
     limit: 12,
-    fetch: ({ skip, limit }) => net.get('/api/information/myCommentList', { skip, limit }, false),
+    fetch: page => net.get('/api/information/myCommentList', page, false),
     row: notice => notice,
     keyExtractor: ({ _id }) => _id,
   })

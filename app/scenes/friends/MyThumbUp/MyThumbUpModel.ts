@@ -6,7 +6,7 @@ import type { LikeNotice } from '#contract'
 export class MyThumbUpModel {
   readonly list = listModel({
     limit: 12,
-    fetch: ({ skip, limit }) => net.get('/api/information/myThumbUpList', { skip, limit }, false),
+    fetch: page => net.get('/api/information/myThumbUpList', page, false),
     row: notice => notice,
     keyExtractor: ({ _id }) => _id,
   })

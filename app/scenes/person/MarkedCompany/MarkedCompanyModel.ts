@@ -26,9 +26,9 @@ export class MarkedCompanyModel {
 
   readonly companies = listModel({
     limit: 8,
-    fetch: async ({ skip, limit }): Promise<{ items: CompanyItem[]; totalItems: number }> => {
+    fetch: async (page): Promise<{ items: CompanyItem[]; totalItems: number }> => {
       const condition = { user: this.user, type: 'company' }
-      const reply = await net.get('/api/mark/companyList', { condition, skip, limit }, false)
+      const reply = await net.get('/api/mark/companyList', { condition, ...page }, false)
       const companys = reply.items.flatMap(({ company }) => company || [])
       if (!companys.length) return { ...reply, items: [] }
       const open = { companys, status: '0' }
@@ -52,9 +52,9 @@ export class MarkedCompanyModel {
     limit: 8,
     kind: () => this.kind,
     ids: () => this.ids(),
-    fetch: ({ skip, limit }: PagingParams, ids) => {
+    fetch: (page: PagingParams, { ids }) => {
       const condition = { ids, type: positionTypes[this.kind] }
-      return net.post('/api/position/markedPositions', { condition, skip, limit }, false)
+      return net.post('/api/position/markedPositions', { condition, ...page }, false)
     },
     row: async (item: PositionRecord, { options }) => {
       // What the seeker is invited to stays when it closes.

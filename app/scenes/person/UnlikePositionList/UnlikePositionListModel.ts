@@ -5,9 +5,9 @@ import { appModel } from '#/core/store/AppModel'
 export class UnlikePositionListModel {
   readonly list = listModel({
     limit: 15,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { type: 'position', user: appModel.user._id ?? '' }
-      return net.get('/api/unlike/positionList', { condition, skip, limit }, false)
+      return net.get('/api/unlike/positionList', { condition, ...page }, false)
     },
     row: ({ _id, id, company = '', boss = '' }, { options }) => {
       const { name = '', type = '', salary, discussion } = options.position[id] ?? {}

@@ -50,7 +50,7 @@ export class RecruitITCaseModel {
     limit: 40,
     observable: () => this.condition.value,
     prepare: () => this.initPosition(),
-    fetch: ({ skip, limit, refresh }) => {
+    fetch: (page, { refresh }) => {
       if (refresh) this.own.again()?.catch(log.debug)
       const { startTime, sex, ageStart, ageEnd, ...condition } = this.condition.value
       const { sort } = condition
@@ -65,7 +65,7 @@ export class RecruitITCaseModel {
         ...(sex && { sex }),
         ...(this.hasAge && { ageStart, ageEnd }),
       }
-      const body = { condition: asked, skip, limit, sort, filter: this.filterSelected }
+      const body = { condition: asked, ...page, sort, filter: this.filterSelected }
       return net.post('/api/user/itRecommend', body, false)
     },
     taken: (_, { refresh, isQuiet }) => refresh && !isQuiet && this.updated.show(),

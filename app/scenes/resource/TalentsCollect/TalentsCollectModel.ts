@@ -12,7 +12,7 @@ export class TalentsCollectModel extends Collected {
     limit: 18,
     observable: () => this.filter.choice.key,
     ids: () => this.marked(),
-    fetch: (page, marked) =>
+    fetch: (page, { ids: marked }) =>
       byIds(marked, page, (ids, part) => {
         const condition = { ids, ...this.filter.condition }
         return net.get('/api/itTalent/markedItTalents', { condition, ...part }, false)
