@@ -266,6 +266,17 @@ test('of a list of more rows than a server gives at once nobody is lost when it 
   expect(list.items[0]).toBe(first)
 })
 
+test('a list to which others add is brought up to date whenever it is seen again', async () => {
+  let items = [record(1)]
+  const list = listModel({ hasNews: true, fetch: async () => ({ items, totalItems: 1 }), row: item => item })
+  await list.refresh()
+  list.see(false)
+  items = [record(2), record(1)]
+  list.see(true)
+  await settled()
+  expect(list.items.map(({ id }) => id)).toEqual(['2', '1'])
+})
+
 test('a list that is seen again is brought up to date where it may have become old, and only then', async () => {
   const { list, asked } = make(20)
   const clock = jest.spyOn(Date, 'now')

@@ -19,6 +19,8 @@ interface Options<Row> {
   observable?: () => unknown
   /** The same for what the rows are, such as the tab above them: those of the former one go at once. */
   kind?: () => unknown
+  /** Others add to it, or close what it holds: whoever comes back to it finds what has changed meanwhile. */
+  hasNews?: boolean
   /** Finds out what the first page has to know, once. That it failed counts as the page's failure. */
   prepare?: () => Promise<unknown>
 }
@@ -133,7 +135,7 @@ export class ListModel<Row> {
   private get isOld() {
     const { isLongAgo, hasChanged } = this.freshness
     // A long list takes several requests, which a change somewhere is not worth.
-    return !this.items.length || isLongAgo || (hasChanged && this.next <= MOST)
+    return !this.items.length || isLongAgo || ((hasChanged || !!this.options.hasNews) && this.next <= MOST)
   }
 
   private async fetchAll(isQuiet?: true) {

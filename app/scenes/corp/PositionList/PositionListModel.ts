@@ -29,6 +29,7 @@ export class PositionListModel {
 
   readonly list = listModel({
     limit: 18,
+    hasNews: true,
     kind: () => this.positonType,
     observable: () => [this.selectFilter.choice.key, this.timeSort, this.toType],
     fetch: page => {

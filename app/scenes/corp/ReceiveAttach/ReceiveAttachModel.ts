@@ -7,6 +7,7 @@ import { appModel } from '#/core/store/AppModel'
 export class ReceiveAttachModel {
   readonly list = listModel({
     limit: 12,
+    hasNews: true,
     fetch: page => {
       const condition = { receiveUser: appModel.user._id }
       return net.get('/api/receiveAttach/list', { condition, ...page, sort: { createAt: -1 } }, false)

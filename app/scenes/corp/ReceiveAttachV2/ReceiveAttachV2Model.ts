@@ -25,6 +25,7 @@ export class ReceiveAttachV2Model {
 
   readonly list = listModel({
     limit: 12,
+    hasNews: true,
     kind: () => this.activeKey,
     fetch: (page): Promise<{ items: Received[]; totalItems: number }> => {
       const body = { ...page, receiveUserId: this.me }

@@ -17,6 +17,7 @@ type Reply = ListReply<FriendRequest, { user: { [id: string]: NetworkPerson | un
 const applications = (fetch: (page: PagingParams) => Promise<Reply>, other: 'applyUser' | 'user') =>
   listModel({
     limit: 10,
+    hasNews: true,
     fetch,
     row: async (request, { options }): Promise<Application> => {
       const person = options.user[request[other]]

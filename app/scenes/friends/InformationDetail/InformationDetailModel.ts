@@ -187,6 +187,8 @@ export class InformationDetailModel implements ScreenModel {
     await net.post('/api/information/addCommentDetail', sent, false)
     this.lists.comment.change(_id, { commentCount: (this.commentOf(_id)?.commentCount ?? 0) + 1 })
     this.know({ commentCount: (this.information?.commentCount ?? 0) + 1 })
+    // The server keeps a reply that was sent twice only once.
+    void this.lists.comment.renew()
   }
 
   onRowPress = (comment: InformationComment) =>

@@ -11,6 +11,7 @@ import { answerTo } from '../shared/written'
 export class MyCommentModel implements ScreenModel {
   readonly list = listModel({
     limit: 12,
+    hasNews: true,
     fetch: page => net.get('/api/information/myCommentList', page, false),
     row: notice => notice,
     keyExtractor: ({ _id }) => _id,
@@ -19,9 +20,6 @@ export class MyCommentModel implements ScreenModel {
 
   back() {
     return this.writing.back()
-  }
-  seenAgain() {
-    void this.list.renew()
   }
 
   onPress = (id: string) => void nav.go('commentDetail', { id })

@@ -19,6 +19,7 @@ export class TalentsManageModel extends SearchOrder<'id' | 'startWorkMonth'> {
 
   readonly list = listModel({
     limit: 18,
+    hasNews: true,
     observable: () => [this.name, this.sort, this.filter.choice.key],
     fetch: page => {
       const { name: keyword, sort, filter } = this
