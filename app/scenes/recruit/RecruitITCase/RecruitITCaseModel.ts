@@ -90,7 +90,7 @@ export class RecruitITCaseModel {
   }
 
   /** The case chosen before stays so while it is published. */
-  private readonly own = refreshable(async () => {
+  readonly own = refreshable(async () => {
     const condition = { bossId: appModel.user._id, type: '2', positionStatus: ['0'] }
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, limit: 12 }, false),

@@ -109,7 +109,7 @@ export abstract class CandidatesModel {
   }
 
   /** The kind chosen before stays so while it is published. */
-  private readonly own = refreshable(async () => {
+  readonly own = refreshable(async () => {
     const condition = { bossId: appModel.user._id, type: this.kind.positionType, positionStatus: ['0'] }
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, select: 'positionType', limit: 100 }, false),
