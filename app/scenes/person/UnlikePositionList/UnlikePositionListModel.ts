@@ -1,6 +1,7 @@
 import { CONST, emitter, error, itcase, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
+import { briefName } from '#/data/companyName'
 
 export class UnlikePositionListModel {
   readonly list = listModel({
@@ -16,7 +17,7 @@ export class UnlikePositionListModel {
         id: _id,
         positionName: name,
         salary: itcase.getSalaryForOldParam(type, salary?.from ?? '', salary?.to ?? '', discussion),
-        companyShortName: options.company[company]?.shortName ?? '',
+        companyShortName: briefName(options.company[company]),
         avatar: card?.avatar || CONST.DEFAULT_AVATAR[0],
         bossName: card?.name ?? '',
         bossPosition: card?.position ?? '',
