@@ -12,7 +12,7 @@ export const UpdateNotice = ({ isShown, text }: { isShown: boolean; text: string
     else Animated.timing(height, { toValue: 0, duration: 250, useNativeDriver: false }).start()
   }, [isShown, height])
   return (
-    <Animated.View style={[styles.bar, { height }]}>
+    <Animated.View aria-hidden={!isShown} style={[styles.bar, { height }]}>
       <Text style={styles.text}>{text}</Text>
     </Animated.View>
   )
