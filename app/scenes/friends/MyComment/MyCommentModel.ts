@@ -41,6 +41,8 @@ export class MyCommentModel implements ScreenModel {
     const known = this.list.items.find(item => item._id === _id)
     if (known && type === 'information') this.list.change(_id, { commentCount: known.commentCount + 1 })
     emitter.emit('reloadInformation')
+    // The server keeps a reply that was sent twice only once.
+    void this.list.renew()
     return true
   }
 }

@@ -10,6 +10,7 @@ export class CaseCollectModel extends Collected {
 
   readonly list = listModel({
     limit: 12,
+    hasNews: true,
     observable: () => this.filter.choice.key,
     ids: () => this.marked(),
     fetch: (page, { ids }) => {

@@ -10,6 +10,7 @@ export class TalentsCollectModel extends Collected {
 
   readonly list = listModel({
     limit: 18,
+    hasNews: true,
     observable: () => this.filter.choice.key,
     ids: () => this.marked(),
     fetch: (page, { ids: marked }) =>
