@@ -56,9 +56,13 @@ test('a message that was sent into a dead connection goes out on the next one', 
   im.sendText({ scene: 'p2p', to: 'peer', text: 'A', custom: '{}', done })
   await jest.advanceTimersByTimeAsync(8_000)
   const alive = await enter()
-  expect([dead.sent.at(-1), Line.all.length]).toEqual([alive.sent.at(-1), 2])
+  const [first, { idClient, within = 0 }] = [dead, alive].map(
+    line => line.sent.at(-1) as Extract<ImRequest, { kind: 'send' }>,
+  ) as [Extract<ImRequest, { kind: 'send' }>, Extract<ImRequest, { kind: 'send' }>]
+  // It expires at the same moment on both.
+  expect([first, Line.all.length]).toEqual([{ ...alive.sent.at(-1), within: 15_000 }, 2])
+  expect(within).toBeLessThan(15_000)
 
-  const { idClient } = alive.sent.at(-1) as Extract<ImRequest, { kind: 'send' }>
   const message = { idClient, from: 'me', to: 'peer', text: 'A', custom: '{}', time: 1 }
   alive.answer({ kind: 'sent', message })
   expect(done).toHaveBeenCalledWith(null, expect.objectContaining(message))

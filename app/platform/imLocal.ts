@@ -18,6 +18,8 @@ interface Waiting {
   request: ImRequest
   end: (error: unknown, reply?: ImReply) => unknown
   timer: ReturnType<typeof setTimeout>
+  /** When a message expires: the person is told that it has failed, and it must not go out any more. */
+  expiry: number
   /** What has come of a long answer. */
   parts: WireMessage[]
 }
@@ -49,6 +51,7 @@ class Account implements ImInstance {
   private readonly device: string
   private socket?: WebSocket
   private isWelcome = false
+  private helloAt = 0
   private isDestroyed = false
   private pause = FIRST_RETRY_MS
   private retry?: ReturnType<typeof setTimeout>
@@ -102,6 +105,7 @@ class Account implements ImInstance {
     this.socket = socket
     socket.onopen = () => {
       const { account, token } = this.options
+      this.helloAt = Date.now()
       this.request({ kind: 'hello', account, token, device: this.device, inParts: true })
     }
     socket.onmessage = ({ data }) => {
@@ -169,9 +173,15 @@ class Account implements ImInstance {
 
   private ask(id: string, request: ImRequest, end: Waiting['end']) {
     if (this.isDestroyed) throw new Error('The connection was closed')
-    this.waiting.set(id, { request, end, timer: this.requestTimeout(id), parts: [] })
-    if (this.isWelcome) this.request(request)
+    const expiry = Date.now() + REQUEST_TIMEOUT_MS
+    const waiting = { request, end, timer: this.requestTimeout(id), expiry, parts: [] }
+    this.waiting.set(id, waiting)
+    if (this.isWelcome) this.requestAnswer(waiting)
     else if (!this.socket) this.connect()
+  }
+
+  private requestAnswer({ request, expiry }: Waiting) {
+    this.request(request.kind === 'send' ? { ...request, within: expiry - this.helloAt } : request)
   }
 
   private requestTimeout(id: string) {
@@ -208,7 +218,7 @@ class Account implements ImInstance {
     this.takeMissed(reply)
     for (const waiting of this.waiting.values()) {
       waiting.parts = []
-      this.request(waiting.request)
+      this.requestAnswer(waiting)
     }
   }
 
