@@ -57,7 +57,8 @@ test.each<[words: string, asked: Kind | undefined, identity: 'jobhunt' | 'recrui
   ['拒绝', 'inviteInterview', 'jobhunt', 'interviewConfirm', 'a', 'deny'],
 ])('"%s" does so (%s)', async (words, asked, identity, ...expected) => {
   net.cookie = 'session'
-  appModel.user = { _id: 'me', phone: '1', wechatId: 'wx', setting: { identity } }
+  appModel.user = { _id: 'me', phone: '1', wechatId: 'until another phone changed it', setting: { identity } }
+  server.answers['/api/user/get'] = { phone: '1', wechatId: 'wx' }
   server.answers['/api/itPosition/itPositionNumber'] = 1
   server.answers['/api/resume/get'] = { attach: [resume] }
   sayYes()

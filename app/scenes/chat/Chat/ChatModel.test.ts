@@ -102,8 +102,10 @@ test.each([
   const greeting = jest.spyOn(im, 'sendGreet').mockResolvedValue(undefined)
   greeting.mockClear()
   for (const isOpen of [false, true]) {
+    // It was switched on or off on another phone.
+    appModel.user = { _id: 'me', setting: { identity } }
     const greets = { greetC: { isOpen, key: 'seeker’s' }, greetB: { isOpen, key: 'recruiter’s' } }
-    appModel.user = { _id: 'me', setting: { identity }, ...greets }
+    server.answers['/api/user/get'] = greets
     const about = position && { position: { _id: `${isOpen}`, name: '营业', type: '0' } }
     const chat = new ChatModel({ user: a, ...given, ...about })
     await chat.init(given.mod)
@@ -435,6 +437,8 @@ test('whoever comes back to a chat on a bad line sends with the next press, and 
 test('a first card that did not go out goes with the next opening, and the greeting after it', async () => {
   const order: string[] = []
   server.answers['/api/greet/get'] = { content: '您好' }
+  // What was chosen is known, also while the server cannot say so.
+  server.answers['/api/user/get'] = new Error('no line')
   jest.spyOn(im, 'sendGreet').mockImplementation(async () => void order.push('greeting'))
   const sending = jest.spyOn(im, 'sendCard').mockRejectedValueOnce(new Error('no line'))
   sending.mockImplementation(async (_, { name }) => void order.push(name))
