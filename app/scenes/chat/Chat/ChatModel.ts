@@ -1,5 +1,5 @@
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
-import { observable } from 'mobx'
+import { computed, observable } from 'mobx'
 import type { JobTalk } from '#/components/ChatMessage/ChatMessage'
 import { areFriends } from '#/core/actions/areFriends'
 import { chosenGreeting } from '#/core/actions/chosenGreeting'
@@ -215,6 +215,10 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   onSendResumePress = pressedOnce(() => resumes.onSendResumePress(this))
   onSendResumeDenyPress = pressedOnce(() => resumes.onSendResumeDenyPress(this))
   onAttachmentPress = resumes.onAttachmentPress
+
+  @computed get invitation() {
+    return this.items.find(entry => entry.type === 'inviteInterview' && !entry.self)?.id
+  }
 
   showModal = pressedOnce(() => interview.showModal(this))
   onInterviewConfirmPress = pressedOnce(() => interview.onInterviewConfirmPress(this))
