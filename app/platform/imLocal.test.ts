@@ -151,6 +151,15 @@ test('a message is sent or has failed: it comes in late after a timeout, and fai
   line.answer({ kind: 'sent', message: late.message })
   expect(came).toHaveBeenCalledWith(late.message)
 
+  // What says the same after that is another message; what has not arrived goes again as the same one.
+  expect(send('A').message.idClient).not.toBe(late.message.idClient)
+  const lost = send('C')
+  for (let second = 0; second < 15; second++) {
+    await jest.advanceTimersByTimeAsync(1000)
+    line.answer({ kind: 'beat' })
+  }
+  expect(send('C').message.idClient).toBe(lost.message.idClient)
+
   const cut = send('B')
   im.destroy({})
   expect(cut.done).toHaveBeenCalledWith(expect.any(Error), undefined)
