@@ -11,6 +11,8 @@ class Line {
   static isServiceAway = false
   readyState = Line.OPEN
   sent: ImRequest[] = []
+  /** Of the last message: when it expires. */
+  within?: number
   onopen = () => {}
   onclose = () => {}
   onmessage = (_event: { data: string }) => {}
@@ -18,7 +20,11 @@ class Line {
     Line.all.push(this)
     if (Line.isServiceAway) setTimeout(() => this.onclose(), 10)
   }
-  send = (text: string) => void this.sent.push(JSON.parse(text))
+  send = (text: string) => {
+    const { within, ...request } = JSON.parse(text)
+    this.sent.push(request)
+    this.within = within ?? this.within
+  }
   close() {}
   answer = (reply: ImReply) => this.onmessage({ data: JSON.stringify(reply) })
 }
@@ -56,16 +62,14 @@ test('a message that was sent into a dead connection goes out on the next one', 
   im.sendText({ scene: 'p2p', to: 'peer', text: 'A', custom: '{}', done })
   await jest.advanceTimersByTimeAsync(8_000)
   const alive = await enter()
-  const [first, { idClient, within = 0 }] = [dead, alive].map(
-    line => line.sent.at(-1) as Extract<ImRequest, { kind: 'send' }>,
-  ) as [Extract<ImRequest, { kind: 'send' }>, Extract<ImRequest, { kind: 'send' }>]
-  // It expires at the same moment on both.
-  expect([first, Line.all.length]).toEqual([{ ...alive.sent.at(-1), within: 15_000 }, 2])
-  expect(within).toBeLessThan(15_000)
+  expect([dead.sent.at(-1), Line.all.length]).toEqual([alive.sent.at(-1), 2])
 
+  const { idClient } = alive.sent.at(-1) as Extract<ImRequest, { kind: 'send' }>
   const message = { idClient, from: 'me', to: 'peer', text: 'A', custom: '{}', time: 1 }
   alive.answer({ kind: 'sent', message })
   expect(done).toHaveBeenCalledWith(null, expect.objectContaining(message))
+  // It expires at the same moment on both, each of which counts from its own beginning.
+  expect([dead.within, alive.within]).toEqual([15_000, 6000])
 
   options.ondisconnect = () => im.destroy({})
   await jest.advanceTimersByTimeAsync(60_000)
