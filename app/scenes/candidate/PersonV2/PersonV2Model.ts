@@ -31,7 +31,7 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
 
   /** The seeker may have sent the resume in the chat. */
   seenAgain() {
-    if (this.detail) void this.ask(this.params.id).then(detail => this.takeAttach(detail), log.error)
+    if (this.detail) void this.read().then(detail => this.takeAttach(detail), log.error)
   }
 
   private getActiveTime = async () => {
