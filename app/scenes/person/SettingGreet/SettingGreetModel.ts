@@ -42,9 +42,9 @@ export class SettingGreetModel {
 
   readonly list = listModel({
     limit: 30,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { type: this.mod, createBy: appModel.user._id ?? '', visible: true }
-      return net.get('/api/greet/list', { condition, select: 'content,visible', skip, limit }, false)
+      return net.get('/api/greet/list', { condition, select: 'content,visible', ...page }, false)
     },
     row: ({ _id: id, content: value, visible }) => ({ id, value, visible }),
   })
@@ -56,7 +56,8 @@ export class SettingGreetModel {
       const greet = { isOpen: false, key: '', ...data[field] }
       await net.post('/api/user/update', { id, data: { [field]: greet } }, waiting)
       this.greet = greet
-      appModel.user = { ...appModel.user, [field]: greet }
+      // A race: somebody else may have signed in since.
+      if (appModel.user._id === id) appModel.user = { ...appModel.user, [field]: greet }
     }
     await saveMe({ [field]: choice }, { waiting, ask })
   }
