@@ -6,6 +6,7 @@ import { AppRegistry, Dimensions } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { hearFaults, tellFault } from '#/core/error/faults'
 import { reportFault } from '#/core/store/systemLog'
+import { dropDoubledPresses } from '#/platform/doubledPress'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
@@ -36,6 +37,7 @@ const App = () => (
   </SafeAreaProvider>
 )
 
+dropDoubledPresses()
 hearFaults(fault => reportFault(fault))
 onUncaught(tellFault)
 splash.show()

@@ -1,7 +1,8 @@
-import { type ImageStyle, type LayoutChangeEvent, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { type ImageStyle, type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { helper, i } from '#/core/ServiceHub'
 import { Color, Styles } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 import type { BannerRecord } from '#contract'
 import { Turning } from './Turning'
 

@@ -9,6 +9,12 @@ const DOUBLE_TAP_MS = 600
  */
 export const pressedOnce = <Args extends unknown[]>(work: (...args: Args) => unknown) => {
   const once = oneAtATime()
-  return (...args: Args) => once(async () => void (await Promise.all([work(...args), rest()])))
+  let last = Number.NEGATIVE_INFINITY
+  return async (...args: Args) => {
+    if (performance.now() - last < DOUBLE_TAP_MS) return
+    await once(async () => {
+      last = performance.now()
+      await work(...args)
+    })
+  }
 }
-const rest = () => new Promise(done => setTimeout(done, DOUBLE_TAP_MS))
