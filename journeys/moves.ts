@@ -14,6 +14,10 @@ declare function notePress(found: Moved): void
 export const watchMoves = () => {
   /** So long a thing has to stand before a person can aim at it; whoever presses has done so. */
   const AIM_MS = 250
+  /** Points by which fingers miss the middle. */
+  const FINGER = 12
+  /** Points that may lie between two of a kind. */
+  const GAP = 20
   const { pressable } = globalThis
 
   interface Press {
@@ -21,13 +25,23 @@ export const watchMoves = () => {
     where: string
     thing: Element
     isOpen: string | null
+    /** What it stands in, with each one's size: itself first. */
+    around: { part: Element; width: number; height: number }[]
+  }
+  /** Where something last stood, in which list, and how far all around it was scrolled then. */
+  interface Stand {
+    x: number
+    y: number
+    /** A finger that was on its way still hits it if it goes no further. */
+    reach: [x: number, y: number]
+    scrolled: number
+    rows: string | undefined
   }
   interface Place {
     x: number
     y: number
     since: number
-    /** Where it last stood, and how far the lists around it were scrolled then. */
-    stood?: { x: number; y: number; scrolled: number }
+    stood?: Stand
     /** What took it away from there. */
     cause?: Press
   }
@@ -41,9 +55,34 @@ export const watchMoves = () => {
       sum += around.scrollTop + around.scrollLeft
     return sum
   }
-  /** What unfolds below its own head was pressed for that. */
-  const isUnfolded = (thing: Element, { thing: head, isOpen }: Press) =>
-    head.ariaExpanded !== isOpen && !!(head.compareDocumentPosition(thing) & Node.DOCUMENT_POSITION_FOLLOWING)
+  const sizesAround = (thing: Element) => {
+    const around: Press['around'] = []
+    for (let part: Element | null = thing; part; part = part.parentElement) {
+      const { width, height } = part.getBoundingClientRect()
+      around.push({ part, width, height })
+    }
+    return around
+  }
+  /** Rows come, go and change places in a list, as in a chat; none moves while they stay the same. */
+  const rowsAround = (thing: Element) => {
+    const chat = thing.closest('[data-testid=messages]')
+    if (chat) return chat.textContent ?? ''
+    for (let row: Element | null = thing; row instanceof HTMLElement; row = row.parentElement)
+      if (row.style.position === 'absolute' && row.style.top && row.style.width)
+        return row.parentElement?.textContent?.replace(/\d+/g, '')
+    return undefined
+  }
+  /** What unfolds or folds was pressed for that: it takes the room that it needs. */
+  const hasUnfolded = ({ thing, isOpen }: Press) => thing.ariaExpanded !== isOpen
+
+  /** Where a press takes something away, as from a list or by a strip's own cross, the others close up. */
+  const closesUp = (thing: Element, [right, down]: [number, number], { around }: Press) => {
+    const at = around.findIndex(({ part }) => part.isConnected)
+    const [removed, left] = [around[at - 1], around[at]?.part]
+    if (!removed || !left?.contains(thing)) return false
+    const isOneOfThem = [...left.children].some(one => one.contains(thing) && one.className === removed.part.className)
+    return isOneOfThem || Math.abs(down + removed.height) < GAP || Math.abs(right + removed.width) < GAP
+  }
 
   const look = (isPress = false) => {
     if (!isDue && !isPress) return
@@ -62,18 +101,24 @@ export const watchMoves = () => {
       found.set(thing, place)
       const { stood, cause } = place
       const [right, down] = stood ? [x - stood.x, y - stood.y] : [0, 0]
-      const hasMoved = Math.abs(right) + Math.abs(down) >= 1
-      if (stood && !hasMoved) continue
+      const hasMoved = !!stood && (Math.abs(right) > stood.reach[0] || Math.abs(down) > stood.reach[1])
+      if (stood && !hasMoved) {
+        // A person who presses on a sheet sees the page below it anew.
+        if (isPress && pressable.at(x, y) !== thing) place.stood = undefined
+        continue
+      }
       if (now - place.since < AIM_MS && !(isPress && (isStill || !before))) {
         isDue = true
         continue
       }
       const isReached = pressable.at(x, y) === thing
       const scrolled = scrolledAround(thing)
-      place.stood = isReached ? { x, y, scrolled } : undefined
+      const rows = rowsAround(thing)
+      const reach: Stand['reach'] = [Math.min(width / 4, FINGER), Math.min(height / 4, FINGER)]
+      place.stood = isReached ? { x, y, reach, scrolled, rows } : undefined
       place.cause = undefined
-      if (!isReached || !stood || !cause || isUnfolded(thing, cause)) continue
-      if (Math.abs(right + down + scrolled - stood.scrolled) < 1) continue
+      if (!isReached || !stood || !cause || hasUnfolded(cause) || closesUp(thing, [right, down], cause)) continue
+      if (rows !== stood.rows || Math.abs(right + down + scrolled - stood.scrolled) < 1) continue
       const { name: what, where } = cause
       const told = moves.get(cause) ?? { where, what, moved: [], by: `${Math.round(right)}, ${Math.round(down)}` }
       told.moved.push(pressable.nameOf(thing))
@@ -104,7 +149,7 @@ export const watchMoves = () => {
       const thing = pressable.at(clientX, clientY)
       press = thing && {
         ...{ name: pressable.nameOf(thing), where: pressable.where() },
-        ...{ thing, isOpen: thing.ariaExpanded },
+        ...{ thing, isOpen: thing.ariaExpanded, around: sizesAround(thing) },
       }
     },
     true,

@@ -49,10 +49,18 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
   )
 }
 
+/** As much room as the standard banners take, until it is known whether there are any. */
+export const BannersToCome = () => (
+  <View style={styles.page}>
+    <View style={[styles.ground, standard, styles.toCome]} />
+  </View>
+)
+
 const standard = { height: 150, borderRadius: 8 }
 
 const styles = StyleSheet.create({
   page: { ...Styles.line, alignItems: 'center', padding: 8 },
   /** Until the picture is there. */
   ground: { backgroundColor: Color.lineDark },
+  toCome: { alignSelf: 'stretch' },
 })

@@ -17,37 +17,40 @@ export const RecruitITCase = part({
   page: 'IT案件',
   model: RecruitITCaseModel,
   draw: ({ model, params: { model: tab } }: { model: RecruitITCaseModel; params: { model: RecruitModel } }) => {
-    const { condition, itCases } = model
+    const { condition, itCases, list } = model
     return (
       <View style={styles.band}>
         <PagingList
-          model={model.list}
+          model={list}
           nothing="該当する人材はいません"
           onEndReachedThreshold={0.06}
           onScroll={tab.onScroll}
           ListHeaderComponent={<TabBanner tab={tab} />}
           bar={
-            <>
-              {itCases.length > 0 && (
-                <OwnStrip
-                  data={itCases}
-                  active={condition.value.itcase}
-                  onPress={model.onITCasePress}
-                  onMore={model.onPublishItCase}
-                  moreText="发布案件"
+            // Own cases stand above the other ways to order the list: these would move once they come.
+            (itCases || list.failed) && (
+              <>
+                {!!itCases?.length && (
+                  <OwnStrip
+                    data={itCases}
+                    active={condition.value.itcase}
+                    onPress={model.onITCasePress}
+                    onMore={model.onPublishItCase}
+                    moreText="发布案件"
+                  />
+                )}
+                <BrowseBar
+                  orders={[
+                    { key: 'recommend', value: i(itCases?.length ? 'お薦め' : '全て') },
+                    { key: 'time', value: i('最新') },
+                  ]}
+                  order={condition.value.sort}
+                  onOrder={model.onSortPress}
+                  ways={[{ text: j('筛选'), isOn: model.filterSelected, onPress: model.onFilterPressV2 }]}
                 />
-              )}
-              <BrowseBar
-                orders={[
-                  { key: 'recommend', value: i(itCases.length ? 'お薦め' : '全て') },
-                  { key: 'time', value: i('最新') },
-                ]}
-                order={condition.value.sort}
-                onOrder={model.onSortPress}
-                ways={[{ text: j('筛选'), isOn: model.filterSelected, onPress: model.onFilterPressV2 }]}
-              />
-              <UpdateNotice isShown={model.updated.isShown} text={i('IT案件の候補者が更新されました')} />
-            </>
+                <UpdateNotice isShown={model.updated.isShown} text={i('IT案件の候補者が更新されました')} />
+              </>
+            )
           }
           renderItem={({ item }) => <EngineerRow data={item} onPress={() => model.onRowPress(item)} />}
         />
