@@ -44,6 +44,8 @@ export const watchMoves = () => {
     stood?: Stand
     /** What took it away from there. */
     cause?: Press
+    /** It took no press right after that: one that was on its way did nothing. */
+    isGuarded?: boolean
   }
   let places = new Map<Element, Place>()
   let press: Press | undefined
@@ -99,6 +101,7 @@ export const watchMoves = () => {
       const isStill = !!before && Math.abs(before.x - x) < 1 && Math.abs(before.y - y) < 1
       const place: Place = isStill ? before : { x, y, since: now, stood: before?.stood, cause: before?.cause ?? press }
       found.set(thing, place)
+      if (!isStill && place.stood) place.isGuarded = pressable.at(x, y) !== thing
       const { stood, cause } = place
       const [right, down] = stood ? [x - stood.x, y - stood.y] : [0, 0]
       const hasMoved = !!stood && (Math.abs(right) > stood.reach[0] || Math.abs(down) > stood.reach[1])
@@ -117,7 +120,15 @@ export const watchMoves = () => {
       const reach: Stand['reach'] = [Math.min(width / 4, FINGER), Math.min(height / 4, FINGER)]
       place.stood = isReached ? { x, y, reach, scrolled, rows } : undefined
       place.cause = undefined
-      if (!isReached || !stood || !cause || hasUnfolded(cause) || closesUp(thing, [right, down], cause)) continue
+      if (
+        !isReached ||
+        !stood ||
+        !cause ||
+        place.isGuarded ||
+        hasUnfolded(cause) ||
+        closesUp(thing, [right, down], cause)
+      )
+        continue
       if (rows !== stood.rows || Math.abs(right + down + scrolled - stood.scrolled) < 1) continue
       const { name: what, where } = cause
       const told = moves.get(cause) ?? { where, what, moved: [], by: `${Math.round(right)}, ${Math.round(down)}` }
