@@ -23,8 +23,8 @@ export const watchMoves = () => {
   interface Press {
     name: string
     where: string
-    thing: Element
-    isOpen: string | null
+    /** What was unfolded then. */
+    open: string
     /** What it stands in, with each one's size: itself first. */
     around: { part: Element; width: number; height: number }[]
   }
@@ -71,11 +71,15 @@ export const watchMoves = () => {
     if (chat) return chat.textContent ?? ''
     for (let row: Element | null = thing; row instanceof HTMLElement; row = row.parentElement)
       if (row.style.position === 'absolute' && row.style.top && row.style.width)
-        return row.parentElement?.textContent?.replace(/\d+/g, '')
+        return [...(row.parentElement?.children ?? [])]
+          .sort((one, other) => one.getBoundingClientRect().top - other.getBoundingClientRect().top)
+          .map(one => one.textContent.replace(/\d+/g, ''))
+          .join()
     return undefined
   }
-  /** What unfolds or folds was pressed for that: it takes the room that it needs. */
-  const hasUnfolded = ({ thing, isOpen }: Press) => thing.ariaExpanded !== isOpen
+  /** A press that unfolds or folds something is meant to: it takes the room that it needs, or gives it back. */
+  const unfolded = () =>
+    [...document.querySelectorAll('[aria-expanded=true]')].map(one => pressable.nameOf(one).replace(/\d+/g, '')).join()
 
   /** Where a press takes something away, as from a list or by a strip's own cross, the others close up. */
   const closesUp = (thing: Element, [right, down]: [number, number], { around }: Press) => {
@@ -125,7 +129,7 @@ export const watchMoves = () => {
         !stood ||
         !cause ||
         place.isGuarded ||
-        hasUnfolded(cause) ||
+        cause.open !== unfolded() ||
         closesUp(thing, [right, down], cause)
       )
         continue
@@ -160,7 +164,7 @@ export const watchMoves = () => {
       const thing = pressable.at(clientX, clientY)
       press = thing && {
         ...{ name: pressable.nameOf(thing), where: pressable.where() },
-        ...{ thing, isOpen: thing.ariaExpanded, around: sizesAround(thing) },
+        ...{ open: unfolded(), around: sizesAround(thing) },
       }
     },
     true,
