@@ -36,6 +36,8 @@ export const watchSecondPress = () => {
 
   const isSame = (thing: Element, first: First) => {
     if (words(thing) !== first.words) return false
+    // Whoever goes back twice means it.
+    if (thing.matches('[data-press=back]')) return true
     // What is drawn anew by the press is still the same button; one that lay below is not.
     return thing === first.thing || (!first.thing.isConnected && !first.others.has(thing))
   }

@@ -35,8 +35,8 @@ export const dropDoubledPresses: typeof phone = () => {
     pressed = isDoubled ? undefined : { ...press, thing: thingAt(press) }
   })
   // It may still become a drag, which was meant for what lies there now.
-  hear('pointermove', ({ clientX, clientY }) => {
-    if (!dropped || Math.hypot(clientX - dropped.clientX, clientY - dropped.clientY) < SLOP) return
+  hear('pointermove', ({ buttons, clientX, clientY }) => {
+    if (!dropped || !buttons || Math.hypot(clientX - dropped.clientX, clientY - dropped.clientY) < SLOP) return
     const { target } = dropped
     const begin = new PointerEvent(dropped.type, dropped)
     dropped = undefined

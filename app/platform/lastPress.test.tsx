@@ -9,7 +9,7 @@ afterEach(() => {
 })
 
 const button = {}
-const first = { x: 200, y: 800, time: 5000 }
+const first = { x: 200, y: 800 }
 
 test.each([
   ['another thing', 300, 0, { id: {}, words: '提交审核' }, true],
@@ -22,12 +22,12 @@ test.each([
   ['another thing further away', 300, 40, { id: {}, words: '提交审核' }, false],
 ])('a press that meets %s', (_, later, aside, found, isDoubled) => {
   lastPress.note(first, { id: button, words: '下一步' })
-  const press = { x: first.x + aside, y: first.y, time: first.time + later }
+  const press = { x: first.x + aside, y: first.y, time: performance.now() + later }
   expect(lastPress.isDoubledBy(press, () => found)).toBe(isDoubled)
 })
 
 test('what a press sets off may end late: a second one right after that meant the same', async () => {
-  lastPress.note({ ...first, time: performance.now() }, { id: button, words: '关闭职位' })
+  lastPress.note(first, { id: button, words: '关闭职位' })
   const hasShown = lastPress.follow()
   jest.advanceTimersByTime(3000)
   hasShown()

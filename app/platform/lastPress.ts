@@ -21,17 +21,20 @@ interface Press extends Point {
   time: number
 }
 
+const now = () => performance.now()
+
 /** A number that it shows may change: a button with the same words is still the same. */
 const meaning = (words: string) => words.replace(/[\d\s]+/g, '')
 
 const isSame = (one: Thing | undefined, other: Thing) =>
   !!one && one.id === other.id && meaning(one.words) === meaning(other.words)
 
+/** Its time is when the app has heard of it: a busy phone shows late what comes of it. */
 let last: (Press & { thing: Thing }) | undefined
 
 export const lastPress = {
-  note(press: Press, thing: Thing) {
-    last = { ...press, thing }
+  note({ x, y }: Point, thing: Thing) {
+    last = { x, y, time: now(), thing }
   },
 
   /** Whether a press is the second half of the last one, as something else has come to lie under its point since then. */
@@ -48,7 +51,7 @@ export const lastPress = {
   follow() {
     const from = last?.time ?? 0
     return () => {
-      if (last && last.time >= from) last.time = performance.now()
+      if (last && last.time >= from) last.time = now()
     }
   },
 }

@@ -9,12 +9,17 @@ const DOUBLE_TAP_MS = 600
  */
 export const pressedOnce = <Args extends unknown[]>(work: (...args: Args) => unknown) => {
   const once = oneAtATime()
-  let last = Number.NEGATIVE_INFINITY
+  let pause: Promise<void> | undefined
+  const rest = async () => {
+    await new Promise(done => setTimeout(done, DOUBLE_TAP_MS))
+    pause = undefined
+  }
   return async (...args: Args) => {
-    if (performance.now() - last < DOUBLE_TAP_MS) return
+    if (pause) return
     await once(async () => {
-      last = performance.now()
+      pause = rest()
       await work(...args)
     })
+    await pause
   }
 }

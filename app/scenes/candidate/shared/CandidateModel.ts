@@ -34,7 +34,11 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
   open = () => this.fetch()
 
   fetch = async () => {
-    await this.arrival.of(async () => this.take(await this.ask(this.params.id)))
+    await this.arrival.of(async () => {
+      const detail = await this.ask(this.params.id)
+      // Whoever has written no resume yet may come without one.
+      this.take({ ...detail, resume: detail.resume ?? {} })
+    })
     if (this.arrival.refusal) await this.findMark().catch(log.error)
   }
 

@@ -2,7 +2,7 @@ import { delay } from 'es-toolkit/promise/delay'
 import { observable, observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import type { Gate } from '#/core/nav/gates'
-import { CONST, emitter, error, i, nav, net, statis } from '#/core/ServiceHub'
+import { CONST, emitter, error, i, log, nav, net, statis } from '#/core/ServiceHub'
 import { KindSwitch } from '#/core/screen/KindSwitch'
 import { lookingFor } from '#/core/store/lookingFor'
 import { ask, askToSignIn, signedIn } from '#/core/tool'
@@ -79,10 +79,19 @@ export class JobHuntModel {
 
   open = () => {
     emitter.emit('hideInitPage')
-    void this.fetchActivity()
+    void this.fetchActivity().catch(error.perform)
   }
 
-  refresh = () => statis.setPageStart(i('求职'))
+  refresh = (isEntered: boolean) => {
+    statis.setPageStart(i('求职'))
+    // One that is over by now goes.
+    if (isEntered) void this.fetchActivity().catch(log.debug)
+  }
+
+  /** A resume may have been uploaded meanwhile: then none is suggested any more. */
+  seenAgain() {
+    if (!this.isHasAttach) void this.getUserResume()
+  }
 
   onKindPress = (kind: JobHuntKind) =>
     this.kinds.show(kind, kind === 'employee' ? wish : kind === 'arbeit' ? subscription : undefined)
@@ -104,12 +113,8 @@ export class JobHuntModel {
 
   private async fetchActivity() {
     if (!signedIn()) return
-    try {
-      const { content } = await net.get('/api/config/get', { condition: { type: 'jobHuntActivity' } }, false)
-      if (content) this.activity = content
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    const { content = {} } = await net.get('/api/config/get', { condition: { type: 'jobHuntActivity' } }, false)
+    this.activity = content
   }
 
   private async getUserResume() {
@@ -118,7 +123,7 @@ export class JobHuntModel {
     try {
       const select = 'education, experience, vantage, language, firstJob, attach'
       const { attach } = await net.get('/api/resume/get', { condition: { user }, select }, false)
-      if (!this.isTooLate) this.isHasAttach = !!attach?.length
+      if (attach?.length || !this.isTooLate) this.isHasAttach = !!attach?.length
     } catch {
       // Nothing is suggested to a seeker who cannot be asked about.
     }

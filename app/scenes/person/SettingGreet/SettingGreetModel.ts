@@ -47,9 +47,9 @@ export class SettingGreetModel {
 
   readonly list = listModel({
     limit: 30,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { type: this.mod, createBy: appModel.user._id ?? '', visible: true }
-      return net.get('/api/greet/list', { condition, select: 'content,visible', skip, limit }, false)
+      return net.get('/api/greet/list', { condition, select: 'content,visible', ...page }, false)
     },
     row: ({ _id: id, content: value, visible }) => ({ id, value, visible }),
   })

@@ -51,7 +51,7 @@ export class RecruitITCaseModel {
     limit: 40,
     observable: () => this.condition.value,
     prepare: () => this.initPosition(),
-    fetch: ({ skip, limit, refresh }) => {
+    fetch: (page, { refresh }) => {
       if (refresh) this.own.again()?.catch(log.debug)
       const { startTime, sex, ageStart, ageEnd, ...condition } = this.condition.value
       const { sort } = condition
@@ -66,7 +66,7 @@ export class RecruitITCaseModel {
         ...(sex && { sex }),
         ...(this.hasAge && { ageStart, ageEnd }),
       }
-      const body = { condition: asked, skip, limit, sort, filter: this.filterSelected }
+      const body = { condition: asked, ...page, sort, filter: this.filterSelected }
       return net.post('/api/user/itRecommend', body, false)
     },
     taken: (_, { refresh, isQuiet }) => refresh && !isQuiet && this.updated.show(),
@@ -91,7 +91,7 @@ export class RecruitITCaseModel {
   }
 
   /** The case chosen before stays so while it is published. */
-  private readonly own = refreshable(async () => {
+  readonly own = refreshable(async () => {
     const condition = { bossId: appModel.user._id, type: '2', positionStatus: ['0'] }
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, limit: 12 }, false),
