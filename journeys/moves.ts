@@ -23,8 +23,8 @@ export const watchMoves = () => {
   interface Press {
     name: string
     where: string
-    thing: Element
-    isOpen: string | null
+    /** What was unfolded then. */
+    open: string
     /** What it stands in, with each one's size: itself first. */
     around: { part: Element; width: number; height: number }[]
   }
@@ -44,6 +44,8 @@ export const watchMoves = () => {
     stood?: Stand
     /** What took it away from there. */
     cause?: Press
+    /** It took no press right after that: one that was on its way did nothing. */
+    isGuarded?: boolean
   }
   let places = new Map<Element, Place>()
   let press: Press | undefined
@@ -69,11 +71,15 @@ export const watchMoves = () => {
     if (chat) return chat.textContent ?? ''
     for (let row: Element | null = thing; row instanceof HTMLElement; row = row.parentElement)
       if (row.style.position === 'absolute' && row.style.top && row.style.width)
-        return row.parentElement?.textContent?.replace(/\d+/g, '')
+        return [...(row.parentElement?.children ?? [])]
+          .sort((one, other) => one.getBoundingClientRect().top - other.getBoundingClientRect().top)
+          .map(one => one.textContent.replace(/\d+/g, ''))
+          .join()
     return undefined
   }
-  /** What unfolds or folds was pressed for that: it takes the room that it needs. */
-  const hasUnfolded = ({ thing, isOpen }: Press) => thing.ariaExpanded !== isOpen
+  /** A press that unfolds or folds something is meant to: it takes the room that it needs, or gives it back. */
+  const unfolded = () =>
+    [...document.querySelectorAll('[aria-expanded=true]')].map(one => pressable.nameOf(one).replace(/\d+/g, '')).join()
 
   /** Where a press takes something away, as from a list or by a strip's own cross, the others close up. */
   const closesUp = (thing: Element, [right, down]: [number, number], { around }: Press) => {
@@ -99,6 +105,7 @@ export const watchMoves = () => {
       const isStill = !!before && Math.abs(before.x - x) < 1 && Math.abs(before.y - y) < 1
       const place: Place = isStill ? before : { x, y, since: now, stood: before?.stood, cause: before?.cause ?? press }
       found.set(thing, place)
+      if (!isStill && place.stood) place.isGuarded = pressable.at(x, y) !== thing
       const { stood, cause } = place
       const [right, down] = stood ? [x - stood.x, y - stood.y] : [0, 0]
       const hasMoved = !!stood && (Math.abs(right) > stood.reach[0] || Math.abs(down) > stood.reach[1])
@@ -117,7 +124,15 @@ export const watchMoves = () => {
       const reach: Stand['reach'] = [Math.min(width / 4, FINGER), Math.min(height / 4, FINGER)]
       place.stood = isReached ? { x, y, reach, scrolled, rows } : undefined
       place.cause = undefined
-      if (!isReached || !stood || !cause || hasUnfolded(cause) || closesUp(thing, [right, down], cause)) continue
+      if (
+        !isReached ||
+        !stood ||
+        !cause ||
+        place.isGuarded ||
+        cause.open !== unfolded() ||
+        closesUp(thing, [right, down], cause)
+      )
+        continue
       if (rows !== stood.rows || Math.abs(right + down + scrolled - stood.scrolled) < 1) continue
       const { name: what, where } = cause
       const told = moves.get(cause) ?? { where, what, moved: [], by: `${Math.round(right)}, ${Math.round(down)}` }
@@ -149,7 +164,7 @@ export const watchMoves = () => {
       const thing = pressable.at(clientX, clientY)
       press = thing && {
         ...{ name: pressable.nameOf(thing), where: pressable.where() },
-        ...{ thing, isOpen: thing.ariaExpanded, around: sizesAround(thing) },
+        ...{ open: unfolded(), around: sizesAround(thing) },
       }
     },
     true,

@@ -101,8 +101,12 @@ export const CorpProfile = screen({
       <ScrollView showsVerticalScrollIndicator={false}>
         <Card model={model} />
         <Counters model={model} />
-        <Membership model={model} />
-        <Menu model={model} />
+        {model.isKnown && (
+          <>
+            <Membership model={model} />
+            <Menu model={model} />
+          </>
+        )}
       </ScrollView>
     </View>
   ),

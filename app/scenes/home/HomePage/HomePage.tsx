@@ -43,15 +43,20 @@ const Body = observer(({ model }: { model: HomePageModel }) => {
   const { section } = model
   const page = useRef<ScrollViewInstance>(null)
   const head = useRef(0)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each kind of work begins at the top
-  useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [section])
+  const offset = useRef(0)
+  // Each kind of work begins at its top, below the tabs, which stay under the finger.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another kind scrolls
+  useEffect(() => page.current?.scrollTo({ y: Math.min(offset.current, head.current), animated: false }), [section])
   return (
     <ScrollView
       ref={page}
       stickyHeaderIndices={[1]}
       scrollEventThrottle={32}
       showsVerticalScrollIndicator={false}
-      onScroll={({ nativeEvent }) => model.onScroll(nativeEvent.contentOffset.y, head.current)}
+      onScroll={({ nativeEvent }) => {
+        offset.current = nativeEvent.contentOffset.y
+        model.onScroll(offset.current, head.current)
+      }}
       contentContainerStyle={styles.content}
     >
       <View onLayout={({ nativeEvent }) => (head.current = nativeEvent.layout.height)}>
