@@ -7,6 +7,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { hearFaults, tellFault } from '#/core/error/faults'
 import { onOldApp } from '#/core/error/report'
 import { reportFault } from '#/core/store/systemLog'
+import { dropDoubledPresses } from '#/platform/doubledPress'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
@@ -38,6 +39,7 @@ const App = () => (
   </SafeAreaProvider>
 )
 
+dropDoubledPresses()
 hearFaults(fault => reportFault(fault))
 onOldApp(offerNewVersion)
 onUncaught(tellFault)

@@ -79,12 +79,14 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
           onChangeText={setText}
           onSubmitEditing={lines === 1 ? confirm : undefined}
         />
-        {fault !== false && (
-          <View role="alert" style={styles.fault}>
-            <Icon name="warning" size={16} color={Color.orange} />
-            <Text style={styles.words}>{fault}</Text>
-          </View>
-        )}
+        <View style={styles.foot}>
+          {fault !== false && (
+            <View role="alert" style={styles.fault}>
+              <Icon name="warning" size={16} color={Color.orange} />
+              <Text style={styles.words}>{fault}</Text>
+            </View>
+          )}
+        </View>
       </View>
     </QuestionSheet>
   )
@@ -103,7 +105,9 @@ const styles = StyleSheet.create({
     color: Color.CRegister.yellow,
     backgroundColor: Color.CRegister.yellowLight,
   },
-  body: { padding: 20, paddingBottom: 32, gap: 10 },
+  body: { paddingTop: 20, paddingHorizontal: 20 },
+  /** A fault of one line moves nothing: the buttons of the sheet stay where they are. */
+  foot: { minHeight: 44, justifyContent: 'center', paddingVertical: 6 },
   fault: { flexDirection: 'row', gap: 6 },
   words: { ...Font.font13, flex: 1, color: Color.orange },
 })

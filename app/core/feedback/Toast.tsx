@@ -32,6 +32,7 @@ const shelf = new Shelf()
 const layers = observable.array<symbol>()
 export const openLayer = action((layer: symbol) => void layers.push(layer))
 export const closeLayer = action((layer: symbol) => void layers.remove(layer))
+export const hasLayer = () => layers.length > 0
 
 export const Toasts = observer(({ layer }: { layer?: symbol }) =>
   shelf.shown && layers.at(-1) === layer ? <ToastView {...shelf.shown} /> : null,

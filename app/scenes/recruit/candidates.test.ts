@@ -170,7 +170,7 @@ test('the case that was chosen stays so while it is published', async () => {
   server.answers['/api/position/list'] = { items: cases, totalItems: 2 }
   const model = new RecruitITCaseModel()
   await model.initPosition()
-  const [, second] = model.itCases
+  const [, second] = model.itCases ?? []
   if (second) model.onITCasePress(second)
   await model.initPosition()
   expect(model.condition.value.itcase).toBe('b')

@@ -1,4 +1,3 @@
-import { delay } from 'es-toolkit/promise/delay'
 import { observable, observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import type { Gate } from '#/core/nav/gates'
@@ -6,6 +5,7 @@ import { CONST, emitter, error, i, log, nav, net, statis } from '#/core/ServiceH
 import { KindSwitch } from '#/core/screen/KindSwitch'
 import { lookingFor } from '#/core/store/lookingFor'
 import { ask, askToSignIn, signedIn } from '#/core/tool'
+import { briefly } from '#/core/utils/briefly'
 import type { ConfigRecord, HopeRecord, JobKind } from '#contract'
 
 export type JobHuntKind = JobKind | 'company'
@@ -29,9 +29,6 @@ const subscription: Gate = {
   offer: () => ask(i('在您添加了订阅位置后，才能看到时给职位信息，请添加订阅位置！')),
   open: () => nav.go('location'),
 }
-
-/** The timeout for what is to stand among rows: longer these do not wait for it. */
-export const ROWS_TIMEOUT_MS = 500
 
 export class JobHuntModel {
   readonly kinds: KindSwitch<JobHuntKind>
@@ -63,7 +60,7 @@ export class JobHuntModel {
   /** Holds a page of a list back until it is known whether the guide card stands above it: rows must not jump. */
   underCard = async <Reply>(page: Promise<Reply>) => {
     const reply = await page
-    await Promise.race([this.attachKnown, delay(ROWS_TIMEOUT_MS)])
+    await briefly(this.attachKnown)
     this.isTooLate = true
     return reply
   }

@@ -7,8 +7,9 @@ import { CONST, error, helper, i, log, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { signedIn } from '#/core/tool'
+import { ROWS_TIMEOUT_MS } from '#/core/utils/briefly'
 import type { AdvertisementRecord, EmployeeCondition, HopeRecord, MaybeRecord, PositionItem } from '#contract'
-import { type JobHuntModel, ROWS_TIMEOUT_MS } from '../JobHunt/JobHuntModel'
+import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
 /** A job wish, as the strip offers it. */
 interface WishChoice {

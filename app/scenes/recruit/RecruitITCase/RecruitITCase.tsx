@@ -15,10 +15,11 @@ import { RecruitITCaseModel } from './RecruitITCaseModel'
 
 const OwnCases = observer(({ model }: { model: RecruitITCaseModel }) => {
   useSight(model.own.see)
-  if (!model.itCases.length) return null
+  const { itCases } = model
+  if (!itCases?.length) return null
   return (
     <OwnStrip
-      data={model.itCases}
+      data={itCases}
       active={model.condition.value.itcase}
       onPress={model.onITCasePress}
       onMore={model.onPublishItCase}
@@ -33,29 +34,32 @@ export const RecruitITCase = part({
   page: 'IT案件',
   model: RecruitITCaseModel,
   draw: ({ model, params: { model: tab } }: { model: RecruitITCaseModel; params: { model: RecruitModel } }) => {
-    const { condition, itCases } = model
+    const { condition, itCases, list } = model
     return (
       <View style={styles.band}>
         <PagingList
-          model={model.list}
+          model={list}
           nothing="該当する人材はいません"
           onEndReachedThreshold={0.06}
           onScroll={tab.onScroll}
           ListHeaderComponent={<TabBanner tab={tab} />}
           bar={
-            <>
-              <OwnCases model={model} />
-              <BrowseBar
-                orders={[
-                  { key: 'recommend', value: i(itCases.length ? 'お薦め' : '全て') },
-                  { key: 'time', value: i('最新') },
-                ]}
-                order={condition.value.sort}
-                onOrder={model.onSortPress}
-                ways={[{ text: j('筛选'), isOn: model.filterSelected, onPress: model.onFilterPressV2 }]}
-              />
-              <UpdateNotice isShown={model.updated.isShown} text={i('IT案件の候補者が更新されました')} />
-            </>
+            // Own cases stand above the other ways to order the list: these would move once they come.
+            (itCases || list.failed) && (
+              <>
+                <OwnCases model={model} />
+                <BrowseBar
+                  orders={[
+                    { key: 'recommend', value: i(itCases?.length ? 'お薦め' : '全て') },
+                    { key: 'time', value: i('最新') },
+                  ]}
+                  order={condition.value.sort}
+                  onOrder={model.onSortPress}
+                  ways={[{ text: j('筛选'), isOn: model.filterSelected, onPress: model.onFilterPressV2 }]}
+                />
+                <UpdateNotice isShown={model.updated.isShown} text={i('IT案件の候補者が更新されました')} />
+              </>
+            )
           }
           renderItem={({ item }) => <EngineerRow data={item} onPress={() => model.onRowPress(item)} />}
         />

@@ -41,7 +41,8 @@ export class RecruitITCaseModel {
     sortWorkProject: [],
     visaType: '',
   })
-  @observableRef accessor itCases: readonly OwnCase[] = []
+  /** Nothing until they are known. */
+  @observableRef accessor itCases: readonly OwnCase[] | undefined
   /** The list has just been brought up to date, and says so. */
   readonly updated = new Shortly()
   private readonly loadCondition = loadOnce(() => this.condition.load())
@@ -96,7 +97,7 @@ export class RecruitITCaseModel {
       net.get('/api/position/list', { condition, limit: 12 }, false),
       this.loadCondition(),
     ])
-    this.itCases = items.flatMap(item =>
+    const itCases = items.flatMap(item =>
       item.type === '2'
         ? {
             key: item._id,
@@ -106,8 +107,9 @@ export class RecruitITCaseModel {
           }
         : [],
     )
+    this.itCases = itCases
     const { itcase } = this.condition.value
-    const chosen = this.itCases.find(({ key }) => key === itcase) ?? this.itCases[0]
+    const chosen = itCases.find(({ key }) => key === itcase) ?? itCases[0]
     if (chosen) this.onITCasePress(chosen)
     else this.condition.change({ sortProjectLang: undefined, sortWorkProject: undefined })
   })
