@@ -25,7 +25,7 @@ export const PhotoOnItsWay = observer(({ photo, size }: Props) => {
       style={[styles.whole, round || styles.fills]}
     >
       {file && <LocalImage url={file.path} style={styles.fills} />}
-      <View style={[styles.sign, (file || reason) && styles.shade]}>
+      <View style={[styles.sign, file && styles.shade, reason !== '' && styles.failed]}>
         {reason ? (
           <>
             <Icon name={mayTryAgain ? 'refresh' : 'warning'} size={20} color={Color.white} />
@@ -45,5 +45,6 @@ const styles = StyleSheet.create({
   fills: { ...StyleSheet.absoluteFill },
   sign: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 4, padding: 4 },
   shade: { backgroundColor: 'rgba(0, 0, 0, 0.35)' },
+  failed: { backgroundColor: 'rgba(0, 0, 0, 0.6)' },
   reason: { ...Font.font11, textAlign: 'center', color: Color.white },
 })
