@@ -17,7 +17,7 @@ interface Props {
 /** Lies over the place that a photo is to take: small, with a sign that it is on its way, or has failed. */
 export const PhotoOnItsWay = observer(({ photo, size }: Props) => {
   if (!photo) return null
-  const { file, reason, mayTryAgain } = photo
+  const { file, isNext, reason, mayTryAgain } = photo
   const round = size !== undefined && { width: size, height: size, borderRadius: size / 2 }
   return (
     <View
@@ -32,8 +32,11 @@ export const PhotoOnItsWay = observer(({ photo, size }: Props) => {
             {!round && <Text style={styles.reason}>{reason}</Text>}
             {!round && mayTryAgain && <Text style={styles.reason}>{i('点击重试')}</Text>}
           </>
-        ) : (
+        ) : isNext ? (
           <Spinner color={file ? Color.white : Color.primary} accessibilityLabel={undefined} />
+        ) : (
+          // What turns costs a slow phone more than the photos themselves.
+          !file && <Icon name="image" size={20} color={Color.textGray} />
         )}
       </View>
     </View>

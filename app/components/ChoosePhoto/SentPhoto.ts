@@ -22,6 +22,8 @@ export class SentPhoto {
   @observableRef accessor file: ImageRecord | undefined
   /** Its file id, once it was uploaded. */
   @observable accessor id = ''
+  /** It waits no longer for others to be uploaded. */
+  @observable accessor isNext: boolean
   /** Why it has not arrived, in words for the person. */
   @observable accessor reason = ''
   /** It has failed, and a retry may help. */
@@ -34,6 +36,7 @@ export class SentPhoto {
   constructor(read: ChosenPhoto, way: Way = {}) {
     this.read = read
     this.way = way
+    this.isNext = !way.inTurn
     void this.send()
   }
 
@@ -50,6 +53,7 @@ export class SentPhoto {
       runInAction(() => (this.file = file))
       await inTurn(async () => {
         if (this.isDropped) return
+        runInAction(() => (this.isNext = true))
         // A race: somebody else may have signed in meanwhile, and it is not their photo.
         if (appModel.user._id !== this.owner) throw new error('E_SESSION_OVER')
         const id = this.id || (await this.upload(file))

@@ -27,7 +27,8 @@ export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !i
   const [shown, setShown] = useState<number>()
   /** The photo under the finger, and where it would come to lie. */
   const [dragged, setDragged] = useState<{ photo: Photo; to: number }>()
-  const { photos: all, ids } = photos
+  // Which of them have arrived is read by each photo itself: all would be drawn anew with each one.
+  const { photos: all } = photos
   const side = Math.floor(width / 3)
   const isAdding = add && !isLocked && photos.room > 0
   const before = isAdding && add === 'first' ? 1 : 0
@@ -52,7 +53,7 @@ export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !i
             place={place((dragged?.photo === photo ? at : order.indexOf(photo)) + before, side)}
             mayMove={mayMove}
             label={`${i('照片')}${at + 1}`}
-            onPress={() => setShown(ids.indexOf(photo.id))}
+            onPress={() => setShown(photos.ids.indexOf(photo.id))}
             onRemove={isLocked ? undefined : () => photos.remove(photo)}
             onMove={(x, y) => {
               const to = at + Math.round(x / side) + 3 * Math.round(y / side)
@@ -69,7 +70,7 @@ export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !i
           </Press>
         </View>
       )}
-      {shown !== undefined && <ImagesOpen images={[...ids]} index={shown} callBack={() => setShown(undefined)} />}
+      {shown !== undefined && <ImagesOpen images={photos.ids} index={shown} callBack={() => setShown(undefined)} />}
     </GestureHandlerRootView>
   )
 })
