@@ -7,6 +7,16 @@ import { usedPhone } from './usedPhone.ts'
 import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, pages } from './wizard.ts'
 import { journey } from './world.ts'
 
+/** Nothing goes up before what this answers is called. */
+const heldLine = async (page: Page) => {
+  const line = Promise.withResolvers<void>()
+  await page.route('**/api/file/add', async route => {
+    await line.promise
+    await route.continue()
+  })
+  return line.resolve
+}
+
 /** The line is slow, and fails for one of the photos that go up. */
 const badLine = async (page: Page, failing = 0) => {
   let at = 0
@@ -22,7 +32,7 @@ journey(
     const { store, people, address } = world.service
     const { page, context } = await usedPhone(world, people.seeker)
     const photos = await album(context, 4)
-    await badLine(page)
+    const letGo = await heldLine(page)
     await page.getByRole('tab', { name: '人脉' }).click()
     await press(page, '动态')
     await page.getByLabel('发动态').click()
@@ -34,7 +44,7 @@ journey(
     await seen(page, '照片上传中，传完后自动提交').waitFor()
     await world.shot(page, 'photos-post')
     await page.getByLabel('这一刻的想法...').fill('新宿御苑')
-    await seen(page, '新宿御苑').last().waitFor()
+    letGo()
     await untilEqual(() => store.all('post', ({ content }) => content === '新宿御苑').length, 1)
     const [post] = store.all('post', ({ content }) => content === '新宿御苑')
     equal(new Set(post?.images).size, 4)
@@ -99,12 +109,14 @@ journey('who ends the registration with a photo of theirs, and is quick, has it'
   const [user] = kept(service).users
   if (user) service.store.update('user', user, { avatar: '' })
   const { page, context } = await usedPhone(world, newcomer.phone)
-  await badLine(page)
+  const letGo = await heldLine(page)
   await answerAll(page, pages(newcomer), [13, 14, 15])
   await choose(page, await album(context, 1), () => page.getByRole('button', { name: '上传头像' }).click())
   await page.getByLabel('上传中').first().waitFor()
   await world.shot(page, 'photos-registration')
   await next(page)
+  await seen(page, '照片上传中，传完后自动提交').waitFor()
+  letGo()
   await isHome(page)
   const { avatar = '' } = kept(service).users[0] ?? {}
   equal(service.store.byId('file', avatar)?._id, avatar)

@@ -21,7 +21,7 @@ export const PhotoOnItsWay = observer(({ photo, size }: Props) => {
   const round = size !== undefined && { width: size, height: size, borderRadius: size / 2 }
   return (
     <View
-      accessibilityLabel={reason ? `${i('上传失败')} ${reason}` : i('上传中')}
+      accessibilityLabel={reason ? `${i('上传失败')} ${reason}` : undefined}
       style={[styles.whole, round || styles.fills]}
     >
       {file && <LocalImage url={file.path} style={styles.fills} />}
@@ -33,7 +33,7 @@ export const PhotoOnItsWay = observer(({ photo, size }: Props) => {
             {!round && mayTryAgain && <Text style={styles.reason}>{i('点击重试')}</Text>}
           </>
         ) : isNext ? (
-          <Spinner color={file ? Color.white : Color.primary} accessibilityLabel={undefined} />
+          <Spinner color={file ? Color.white : Color.primary} accessibilityLabel={i('上传中')} />
         ) : (
           // What turns costs a slow phone more than the photos themselves.
           !file && <Icon name="image" size={20} color={Color.textGray} />
