@@ -4,6 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { settled } from '#/testing/settled'
 import { mayGoOut } from './mayGoOut'
 import { OnePhoto } from './OnePhoto'
+import { photoExit } from './photoExit'
 
 const photo = (path: string) => async () => ({ path, mime: 'image/jpeg' })
 const upload = jest.spyOn(net, 'upload')
@@ -57,6 +58,18 @@ test('a form that was left does not go out any more', async () => {
   jest.spyOn(nav, 'of').mockReturnValueOnce({ isOpen: false, ok() {}, cancel() {} })
   change()
   expect(await goes).toBe(false)
+})
+
+test('who leaves a form while its photo is on its way is asked first, and nobody else', async () => {
+  const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, answer) => answer?.(0))
+  const left = jest.fn()
+  const otherwise = { leave: left, isHeld: false }
+  const { logo, resolve } = await form()
+  await photoExit(otherwise, logo).leave()
+  expect([asked.mock.calls.length, left.mock.calls.length]).toEqual([1, 0])
+  resolve({ name: 'id' })
+  await settled()
+  expect(photoExit(otherwise, logo)).toBe(otherwise)
 })
 
 test('what was chosen last counts, and nobody gets the photo of whoever was signed in before', async () => {
