@@ -492,7 +492,7 @@ const cases = {
     async () => {
       const page = new EditCompanyImageModel()
       await page.load()
-      page.photos.remove(id)
+      page.photos.set(['before', 'after'])
       // A colleague has added one meanwhile.
       server.answers['/api/company/get'] = { _id: 'own', images: ['before', id, 'after', 'theirs'] }
       return page.onPressSureButton()

@@ -176,14 +176,14 @@ test('settings that could not be read leave the other one’s name as it was', a
 
 test('a picture goes to whom it was chosen for, whoever is shown by then', async () => {
   const sending = jest.spyOn(im, 'sendImage').mockResolvedValue(undefined)
-  jest.spyOn(helper, 'picPermissions').mockResolvedValue({ path: 'photo.jpg', mime: 'image/jpeg' })
+  jest.spyOn(helper, 'picPermissions').mockResolvedValue(async () => ({ path: 'photo.jpg', mime: 'image/jpeg' }))
   const chat = await open()
   const upload = jest.spyOn(net, 'upload').mockImplementationOnce(async () => {
     void chat.reload({ user: b })
     return { name: 'id' }
   })
   await chat.onSendImgPress()
-  expect(sending.mock.calls).toEqual([['a', { id: 'id', type: 'image/jpeg' }]])
+  await waitFor(() => expect(sending.mock.calls).toEqual([['a', { id: 'id', type: 'image/jpeg' }]]))
   // The other person could not open a private one.
   expect(upload.mock.lastCall?.[2]).not.toBe('private')
   chat.close()

@@ -1,10 +1,11 @@
 import { observable, observableRef } from 'mobx'
+import type { SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
 import { refusalOf } from '#/core/error/refusalOf'
-import { helper, im, log, net, toast } from '#/core/ServiceHub'
+import { helper, im, log, toast } from '#/core/ServiceHub'
 import type { WaitingCard } from '#/core/storage/records/chat'
 import type { StoredEntry, StoredLists, StoredMessage } from '#/core/storage/records/messages'
 import { pressedOnce, withoutLast } from '#/core/tool'
-import type { ImageRecord } from '#/platform/picker'
+import type { ChosenPhoto } from '#/platform/picker'
 import { outboxTo } from './Outbox'
 import type { Sending } from './sending'
 import type { FreshCard } from './WaitingCards'
@@ -83,6 +84,10 @@ export abstract class ChatBase implements Sending {
   /** Texts on their way; they stand below the others. */
   get pending() {
     return this.outbox.pending
+  }
+  /** Photos on their way, and those that have failed. */
+  get photos() {
+    return this.outbox.photos
   }
   /** A text is on its way, or one has failed. */
   get sending() {
@@ -227,16 +232,15 @@ export abstract class ChatBase implements Sending {
   onSendImgPress = pressedOnce(() => this.sendPicture(() => helper.picPermissions()))
   onSendPhotoPress = pressedOnce(() => this.sendPicture(() => helper.cameraPermissions()))
 
-  private async sendPicture(choose: () => Promise<ImageRecord | false>) {
-    const { to, outbox } = this
+  private async sendPicture(choose: () => Promise<ChosenPhoto | false>) {
+    const { outbox } = this
     if (!(await this.mayReach())) return
-    const image = await choose()
-    if (!image) return void toast.show('用户拒绝授权')
-    const { path, mime: type } = image
-    const { name: id } = await net.upload(path, { type })
-    await outbox.inTurn(() => im.sendImage(to, { id, type }))
+    const photo = await choose()
+    if (!photo) return void toast.show('用户拒绝授权')
+    outbox.sendPhoto(photo)
     this.onHideCommon()
   }
+  onPhotoPress = (photo: SentPhoto) => this.outbox.askAbout(photo)
 
   onImagePress = ({ file, text }: StoredMessage<'image'>) => {
     this.openedImage = file || text

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
 import { readMe } from '#/core/actions/readMe'
 import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
@@ -15,6 +16,8 @@ export class BasicModel {
   @observable accessor photo: string = this.known.avatar || (CONST.DEFAULT_HR_AVATAR_V2[0] ?? '')
   @observable accessor name = this.known.name ?? ''
   @observable accessor wechat = appModel.user.wechatId ?? ''
+  /** It is saved also where the person has gone on meanwhile. */
+  readonly portrait = new OnePhoto(avatar => this.save(avatar))
   private isRead = false
   private readonly once = oneAtATime()
 
@@ -43,15 +46,13 @@ export class BasicModel {
     })
   }
 
-  onSwitchPhotoPress = () =>
-    this.whenRead(async () => {
-      const id = await choosePhoto({ type: 'hr' })
-      if (id) await this.save(id)
-    })
+  onSwitchPhotoPress = () => this.whenRead(() => this.portrait.change(() => choosePhoto({ type: 'hr' })))
 
   private async save(avatar: string) {
     const changes = this.isRecruiter ? { card: { avatar } } : { avatar }
-    await saveMe(changes, { ask: (id, data) => net.post('/api/user/update', { id, data }) })
+    // Nobody waits for a photo that is on its way.
+    const waiting = !this.portrait.photo
+    await saveMe(changes, { waiting, ask: (id, data) => net.post('/api/user/update', { id, data }, waiting) })
     this.photo = avatar
     toast.show(i('上传头像成功'))
   }
