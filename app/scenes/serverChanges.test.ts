@@ -607,6 +607,7 @@ const cases = {
     () => new AdvantageModel({ mod: 'resume', vantage: '\n勤快\n' }).onSavePress(),
     ['PUT', '/api/resume/update', { condition: { user }, data: { vantage: '勤快' } }],
   ],
+  'finds nothing to add to their praise': [() => new AdvantageModel({ mod: 'resume', vantage: '勤快' }).onSavePress()],
   'uploads a resume at a computer': [
     () => {
       new UploadGuideModel({ kind: 'computer' }).open()
