@@ -37,7 +37,8 @@ const styles = StyleSheet.create({
   button: {
     position: 'absolute',
     right: 20,
-    bottom: 30,
+    // There is room for a reminder below it: one that comes late leaves it where it is.
+    bottom: 56,
     maxWidth: 220,
     height: 40,
     flexDirection: 'row',
@@ -48,6 +49,6 @@ const styles = StyleSheet.create({
     backgroundColor: Color.orange,
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.2)',
   },
-  round: { right: 8, bottom: 12, width: 40, paddingHorizontal: 0, justifyContent: 'center' },
+  round: { right: 8, bottom: 48, width: 40, paddingHorizontal: 0, justifyContent: 'center' },
   text: { ...Font.font14, ...Font.fontBold, flexShrink: 1, color: Color.white },
 })

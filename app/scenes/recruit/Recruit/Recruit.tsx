@@ -42,11 +42,11 @@ export const Recruit = screen({
         </KivoHeader>
         <View style={styles.list}>
           <List model={model} />
-          <HelpPage index={HELP} />
         </View>
         {!!checkRemind.remind && (
           <RemindBar remind={checkRemind.remind} button={checkRemind.button} onPress={model.onToPagePress} />
         )}
+        <HelpPage index={HELP} />
         <CommercialPopUp model={model.commercial} />
       </View>
     )
