@@ -38,8 +38,8 @@ for (const os of ['ios', 'android'] as const) {
     await roads[os](page, offer(world).position.company ?? '')
     const shown = page.waitForResponse(/position\/detail/)
     const rows = page.getByRole('button').filter({ hasText: / 発表$/ })
-    const row = (await rows.first().textContent()) ?? ''
-    await rows.first().click()
+    const row = (await rows.nth(1).textContent()) ?? ''
+    await rows.nth(1).click()
     const { data: position } = (await (await shown).json()).data
     await page.getByText('【工作内容】').waitFor()
     await world.shot(page, `position-${os}`)

@@ -21,7 +21,7 @@ const askFor = async (source: Source, refusal: string = refusals[source]) => {
   const state = await permissions.ask(source)
   if (state === 'granted') return
   // The person has just agreed, but Android asks no more: only its settings can help.
-  if (os === 'android' && state === 'blocked') void phone.openSettings()
+  if (os === 'android' && state === 'blocked') phone.openSettings().catch(() => {})
   throw new error(refusal)
 }
 

@@ -4,7 +4,7 @@ import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendat
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { refusalOf } from '#/core/error/refusalOf'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { error, nav, net, statis, toast } from '#/core/ServiceHub'
+import { error, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
@@ -65,7 +65,7 @@ export class RecommendPositionModel {
 
   onPressCheckRecommendButton = () => {
     this.checked = !this.checked
-    void onDevice.behavior.isPaused.write(this.checked)
+    onDevice.behavior.isPaused.write(this.checked).catch(error.perform)
   }
 
   onPressSendResume = () => {
@@ -74,9 +74,12 @@ export class RecommendPositionModel {
     void this.alone(this.deliver)
   }
 
-  /** None of these comes again soon, whether it was picked or not. */
   onClose = async () => {
     this.visible = false
+    await this.turnDown().catch(error.perform)
+  }
+  /** None of these comes again soon, whether it was picked or not. */
+  private async turnDown() {
     await onDevice.behavior.lastTime.write(Date.now())
     await stamp(this.positions)
     await appModel.updateRecommandData([])
@@ -84,9 +87,9 @@ export class RecommendPositionModel {
   }
 
   /** IT cases can be taken up once the IT resume says when work can start. */
-  onPressITResume = async () => {
+  onPressITResume = () => {
     this.visible = false
-    await onDevice.behavior.lastTime.write(Date.now())
+    onDevice.behavior.lastTime.write(Date.now()).catch(log.error)
     void nav.go('itResume', {
       callback: ({ itStartTime }: { itStartTime?: string } = {}) => {
         this.visible = true
