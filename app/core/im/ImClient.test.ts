@@ -370,6 +370,14 @@ test('whoever has answered on another phone has read what came before', async ()
   expect(await im.getUnread()).toEqual({ [peer]: 1 })
   await im.onNimMessage(message(me, 'f', { to: peer }))
   expect(await im.getUnread()).toEqual({})
+  // Also with a resume, a refusal or a card, where no delivery sent them.
+  const resumed = { type: 'attachment' }
+  for (const payload of [resumed, { ...resumed, action: 'deny' }, { ...card, type: 'card', jobContent: '' }]) {
+    const custom = JSON.stringify(payload)
+    await im.onNimMessage(message(peer, `before ${custom}`))
+    await im.onNimMessage(message(me, custom, { to: peer, custom }))
+    expect(await im.getUnread()).toEqual({})
+  }
 })
 
 test('a delivery by one press opens no chat: what its recruiter has written stays unread, on every phone', async () => {
