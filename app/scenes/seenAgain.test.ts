@@ -27,28 +27,36 @@ test.each([
   ['position', 'jobhunt', '/api/position/detail', () => new JobSummaryModel({ positionId: 'offer' })],
   ['IT case', 'recruit', '/api/itPosition/detail', () => new ITPositionModel({ id: 'offer', mod: 'btob' })],
   ['engineer', 'recruit', '/api/itTalent/detail', () => new ITTalentDetailModel({ id: 'offer' })],
-] as const)('the page of a %s opens the next chat by what the last one has changed', async (_, identity, path, open) => {
-  appModel.user = { _id: 'me', name: '林', phone: '1', setting: { identity }, isHopeComplete: true }
-  const said = { isFirstChat: true, remarkName: '', chatPosition: ['a'], chatItTalents: ['a'] }
-  server.answers[path] = reply(said)
-  const page = open()
-  await page.open()
-  // By another way the two have talked about something else.
-  server.answers[path] = reply({ ...said, remarkName: '仓库那家', chatPosition: ['a', 'b'], chatItTalents: ['a', 'b'] })
-  page.seenAgain()
-  server.sent = []
-  await page.onChatPress()
-  const session = server.sent.find(([call]) => call.startsWith('POST /api/message/'))
-  expect(Object.values((session?.[1] as { data: object }).data)).toContainEqual(['a', 'b', 'offer'])
-  expect(opened.mock.lastCall?.[1]).toMatchObject({ user: { remark: '仓库那家' } })
+] as const)(
+  'the page of a %s opens the next chat by what the last one has changed',
+  async (_, identity, path, open) => {
+    appModel.user = { _id: 'me', name: '林', phone: '1', setting: { identity }, isHopeComplete: true }
+    const said = { isFirstChat: true, remarkName: '', chatPosition: ['a'], chatItTalents: ['a'] }
+    server.answers[path] = reply(said)
+    const page = open()
+    await page.open()
+    // By another way the two have talked about something else.
+    server.answers[path] = reply({
+      ...said,
+      remarkName: '仓库那家',
+      chatPosition: ['a', 'b'],
+      chatItTalents: ['a', 'b'],
+    })
+    page.seenAgain()
+    server.sent = []
+    await page.onChatPress()
+    const session = server.sent.find(([call]) => call.startsWith('POST /api/message/'))
+    expect(Object.values((session?.[1] as { data: object }).data)).toContainEqual(['a', 'b', 'offer'])
+    expect(opened.mock.lastCall?.[1]).toMatchObject({ user: { remark: '仓库那家' } })
 
-  // Its card is on its way, and the server does not know of it yet.
-  page.seenAgain()
-  server.sent = []
-  await page.onChatPress()
-  expect(server.sent.filter(([call]) => call.includes('/message/'))).toEqual([])
-  expect(opened.mock.lastCall?.[1]).not.toHaveProperty(path === '/api/itTalent/detail' ? 'itTalent' : 'position')
-})
+    // Its card is on its way, and the server does not know of it yet.
+    page.seenAgain()
+    server.sent = []
+    await page.onChatPress()
+    expect(server.sent.filter(([call]) => call.includes('/message/'))).toEqual([])
+    expect(opened.mock.lastCall?.[1]).not.toHaveProperty(path === '/api/itTalent/detail' ? 'itTalent' : 'position')
+  },
+)
 
 test('the page of a candidate has the resume that came in the chat', async () => {
   const seeker = { employee: { _id: 'peer' }, resume: { attach: [{}] }, hope: { items: [] } }
