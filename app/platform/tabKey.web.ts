@@ -39,8 +39,9 @@ export const orderTabs = () => {
     const { activeElement } = document
     const from = elements.find(element => element === activeElement) ?? known.find(one => elements.includes(one))
     const step = event.shiftKey ? -1 : 1
-    const next = (order: readonly HTMLElement[]) => order[order.findIndex(element => element === from) + step]
-    const meant = from && next(inOrder(elements))
+    if (!from) return
+    const next = (order: readonly HTMLElement[]) => order[order.indexOf(from) + step]
+    const meant = next(inOrder(elements))
     if (!meant || (from === activeElement && meant === next(elements))) return
     event.preventDefault()
     meant.focus()

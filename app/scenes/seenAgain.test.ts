@@ -46,7 +46,11 @@ test.each([
     server.sent = []
     await page.onChatPress()
     const session = server.sent.find(([call]) => call.startsWith('POST /api/message/'))
-    expect(Object.values((session?.[1] as { data: object }).data)).toContainEqual(['a', 'b', 'offer'])
+    expect(Object.values((session?.[1] as { data: object } | undefined)?.data ?? {})).toContainEqual([
+      'a',
+      'b',
+      'offer',
+    ])
     expect(opened.mock.lastCall?.[1]).toMatchObject({ user: { remark: '仓库那家' } })
 
     // Its card is on its way, and the server does not know of it yet.
