@@ -10,11 +10,13 @@ const reached = () => {
   return [...scope.querySelectorAll<HTMLElement>('a[href], input, textarea, [tabindex]')].filter(isReached)
 }
 
+const isField = (element: HTMLElement) => element.closest('[data-testid=fields]') !== null
+
 /** As a person goes through a form: what takes it follows its fields, and comes before what lies at the foot. */
 const inOrder = (elements: readonly HTMLElement[]) => {
   const last = elements.filter(element => element.closest('[data-last]'))
   const others = elements.filter(element => !last.includes(element))
-  const end = others.findLastIndex(element => element.closest('[data-testid=fields]'))
+  const end = others.findLastIndex(isField)
   return last.length ? others.toSpliced(end < 0 ? others.length : end + 1, 0, ...last) : others
 }
 
@@ -39,9 +41,10 @@ export const orderTabs = () => {
     const { activeElement } = document
     const from = elements.find(element => element === activeElement) ?? known.find(one => elements.includes(one))
     const step = event.shiftKey ? -1 : 1
-    if (!from) return
-    const next = (order: readonly HTMLElement[]) => order[order.indexOf(from) + step]
-    const meant = next(inOrder(elements))
+    if (!from && event.shiftKey) return
+    const next = (order: readonly HTMLElement[]) => from && order[order.indexOf(from) + step]
+    // On a screen where nothing has had the focus yet, the first field comes: a browser might leave the page.
+    const meant = from ? next(inOrder(elements)) : (elements.find(isField) ?? elements[0])
     if (!meant || (from === activeElement && meant === next(elements))) return
     event.preventDefault()
     meant.focus()

@@ -49,7 +49,7 @@ export const restartForTypeSize = () =>
 const openAgain = async ({ scene, params, models = {} }: UnsavedForm) => {
   const below = mapValues(models, name => mounted.get(name))
   void Nav.goLoosely(scene, { ...JSON.parse(params), ...below })
-  for (let tries = 0; tries < 100 && !mounted.get(scene); tries++) await new Promise(done => setTimeout(done, 50))
+  for (let tries = 0; tries < 400 && !mounted.get(scene); tries++) await new Promise(done => setTimeout(done, 50))
   return mounted.get(scene) !== undefined && router.currentScene() === scene
 }
 
@@ -59,9 +59,12 @@ export const reopen = async () => {
   coming = keptForms.left(me)
   for (const form of coming) {
     if (!form.isEntry && !form.models) break
-    if (await openAgain(form)) continue
-    coming = []
-    return
+    if (!(await openAgain(form))) {
+      coming = []
+      return
+    }
+    // A screen that only leads on has taken nothing back.
+    keptForms.drop(form)
   }
   coming = []
   if (keptForms.hasMore(me))

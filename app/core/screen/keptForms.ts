@@ -77,6 +77,11 @@ export const keptForms = {
     return entry ? forms.slice(forms.indexOf(entry)).filter(({ window }) => window === entry.window) : []
   },
 
+  drop: ({ scene, params, window }: UnsavedForm) =>
+    unsaved.write(
+      unsaved.read().filter(form => form.scene !== scene || form.params !== params || form.window !== window),
+    ),
+
   /** Whether there are more, which come back once the person opens them. */
   hasMore: (user: string | undefined) => unsaved.read().some(form => form.user === user),
 
