@@ -9,6 +9,10 @@ export interface UnsavedForm {
   values: object
   /** It can be opened by itself; the others are opened from it. */
   isEntry: boolean
+  /** The params that are the model of a screen below, by the scene of that. */
+  models?: { [param: string]: string }
+  /** In a browser, the window that has left it. */
+  window?: string
 }
 
 const KEY = 'unsaved'
@@ -41,7 +45,6 @@ export const unsaved: typeof browser = {
     setTimeout(heard, LOADED_MS)
   },
 
-  isEndedAway: true,
   async find() {
     try {
       const { at = 0, forms = [] }: { at?: number; forms?: UnsavedForm[] } = JSON.parse(

@@ -11,6 +11,7 @@ import { dropDoubledPresses } from '#/platform/doubledPress'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
+import { orderTabs } from '#/platform/tabKey'
 import { onUncaught } from '#/platform/uncaught'
 import { unsaved } from '#/platform/unsaved'
 import { AppRoot } from './AppRoot'
@@ -46,6 +47,7 @@ onUncaught(tellFault)
 splash.show()
 phone.stayLight()
 restartForTypeSize()
+orderTabs()
 void loadFonts()
 registerRootComponent(App)
 // The phone's host starts the app by this name; a build without one starts what the line above registers.

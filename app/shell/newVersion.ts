@@ -1,10 +1,9 @@
 import { ask } from '#/core/feedback/ask'
 import { oneAtATime } from '#/core/press/oneAtATime'
-import { keptForms } from '#/core/screen/keptForms'
-import { state } from '#/core/state/AppState'
 import { i } from '#/data/I18n'
 import { host } from '#/platform/host'
 import { openForms } from './openForms'
+import { restartWith } from './restart'
 
 const once = oneAtATime()
 
@@ -13,8 +12,7 @@ const askToReload = () =>
     const open = openForms()
     const question = `Kivo已更新，需要重新加载。${open.length ? '您填写的内容会保留。' : ''}`
     if (!(await ask(i(question), { title: i('发现新版本'), yes: i('重新加载') }))) return
-    keptForms.keep(state.user._id, open)
-    host.restart()
+    await restartWith(open)
   })
 
 /**

@@ -1,14 +1,18 @@
 import { omit } from 'es-toolkit/object/omit'
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
+import { groupKeys } from '#/core/router/tabs'
 import { mounted } from '#/core/screen/mounted'
+import { sheetText } from '#/core/screen/sheetText'
 import { pickerScenes } from '#/scenes/pickers/scenes'
 
-/** The forms on the stack, the lowest first. */
+/** The forms on the stack and the screens to which they answer, the lowest first. */
 export const openForms = () =>
-  router.routes().flatMap(({ key, name, params }) => {
+  router.routes().flatMap(({ key, name, params }, _, routes) => {
     const model = mounted.get(name)
-    if (!(model?.exit || model?.isForm) || places.get(model) !== key) return []
+    if (!model || places.get(model) !== key) return []
+    const isAnswered = routes.some(route => Object.values(route.params ?? {}).includes(model))
+    if (!model.exit && !model.isForm && !isAnswered) return []
     // A page on the way to a form shows what the server has.
     const isFilledIn = model.isForm || model.exit?.isChanged !== undefined
     // Whoever has opened it waits no longer.
@@ -18,9 +22,19 @@ export const openForms = () =>
 /** A choice means nothing without the screen that has asked for it. */
 const isPicker = (name = '') => name in pickerScenes
 
-/** Those on the stack, where something would be lost with them. */
+/** The shown screen, on which somebody writes on a sheet. */
+const below = () =>
+  router.routes().flatMap(({ name, params = {} }, at, { length }) => {
+    const isShown = at === length - 1 && !groupKeys.some(group => group === name)
+    return isShown ? { scene: name, params: omit({ _done: undefined, ...params }, ['_done']), model: {} } : []
+  })
+
+/** Those where something would be lost with them, and the way to them. */
 export const begunForms = () => {
-  const forms = openForms()
-  const isBegun = forms.some(({ model }) => model.isForm || model.exit?.isChanged)
-  return isBegun && !isPicker(forms[0]?.scene) ? forms : []
+  const isBegun = ({ model }: ReturnType<typeof openForms>[number]) => model.isForm || model.exit?.isChanged
+  // The lowest one leads to the others.
+  const open = openForms().filter((form, at) => at === 0 || isBegun(form))
+  const text = sheetText.begun?.()
+  if (text) return [...(open.length ? open : below()), text]
+  return open.some(isBegun) && !isPicker(open[0]?.scene) ? open : []
 }

@@ -1,8 +1,9 @@
 import type { ComponentProps, ReactNode } from 'react'
-import { KeyboardAvoidingView, StyleSheet } from 'react-native'
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { HeaderText } from '#/components/KivoHeader/HeaderText'
 import { Page } from '#/components/Page/Page'
 import { Color } from '#/core/theme'
+import { comesLast } from '#/platform/tabKey'
 import { FieldScroll } from './FieldScroll'
 
 type PageProps = ComponentProps<typeof Page>
@@ -17,7 +18,18 @@ interface Props extends PageProps {
 /** A screen to fill in. What sends it stands in the header, or at the foot, and so never under the keyboard. */
 export const FormPage = ({ done, onDone, right, children, ...page }: Props) => (
   <KeyboardAvoidingView behavior="padding" style={styles.page}>
-    <Page {...page} right={done && onDone ? <HeaderText text={done} onPress={onDone} /> : right}>
+    <Page
+      {...page}
+      right={
+        done && onDone ? (
+          <View {...comesLast}>
+            <HeaderText text={done} onPress={onDone} />
+          </View>
+        ) : (
+          right
+        )
+      }
+    >
       <FieldScroll contentContainerStyle={styles.body}>{children}</FieldScroll>
     </Page>
   </KeyboardAvoidingView>

@@ -23,8 +23,8 @@ export const HeGui = ({ onAgreeHeGui }: { onAgreeHeGui?: (checked: boolean) => v
     onAgreeHeGui?.(!checked)
   }
   return (
-    <Pressable accessible={false} onPress={toggle} style={styles.line}>
-      <Pressable
+    <Pressable accessible={false} tabIndex={-1} onPress={toggle} style={styles.line}>
+      <Press
         accessibilityRole="checkbox"
         accessibilityLabel="我已阅读并同意 用户协议 和 隐私政策"
         aria-checked={checked}
@@ -33,7 +33,7 @@ export const HeGui = ({ onAgreeHeGui }: { onAgreeHeGui?: (checked: boolean) => v
         style={styles.part}
       >
         <Icon name="checkbox" filled={checked} size={20} color={checked ? Color.primary : Color.textGray} />
-      </Pressable>
+      </Press>
       <View style={styles.words}>
         <Text style={styles.text}>我已阅读并同意</Text>
         <Link text="用户协议" page="license_jp" />

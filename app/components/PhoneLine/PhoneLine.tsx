@@ -11,28 +11,32 @@ interface Props {
   model: PhoneLineModel
   placeholder?: string
   onRegionPress?: () => void
+  onSubmitEditing?: () => void
 }
 
 /** The region of a phone number and the number itself. */
-export const PhoneLine = observer(({ model, placeholder, onRegionPress = model.onRegionPress }: Props) => (
-  <Field
-    value={model.phone}
-    onChangeText={model.onPhoneChange}
-    onClear={model.onClearNumPress}
-    placeholder={placeholder ?? i('请输入您的手机号码')}
-    keyboardType="phone-pad"
-    autoComplete="tel-national"
-    textContentType="telephoneNumber"
-    autoFocus
-    before={
-      <Press accessibilityLabel={`${i('国家或地区')} +${model.region}`} onPress={onRegionPress} style={styles.region}>
-        <Text style={styles.code}>+{model.region}</Text>
-        <Icon name="down" size={16} color={Color.textGray} />
-        <View style={styles.end} />
-      </Press>
-    }
-  />
-))
+export const PhoneLine = observer(
+  ({ model, placeholder, onRegionPress = model.onRegionPress, onSubmitEditing }: Props) => (
+    <Field
+      value={model.phone}
+      onChangeText={model.onPhoneChange}
+      onClear={model.onClearNumPress}
+      placeholder={placeholder ?? i('请输入您的手机号码')}
+      keyboardType="phone-pad"
+      autoComplete="tel-national"
+      textContentType="telephoneNumber"
+      autoFocus
+      onSubmitEditing={onSubmitEditing}
+      before={
+        <Press accessibilityLabel={`${i('国家或地区')} +${model.region}`} onPress={onRegionPress} style={styles.region}>
+          <Text style={styles.code}>+{model.region}</Text>
+          <Icon name="down" size={16} color={Color.textGray} />
+          <View style={styles.end} />
+        </Press>
+      }
+    />
+  ),
+)
 
 const styles = StyleSheet.create({
   region: { minHeight: 44, minWidth: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },

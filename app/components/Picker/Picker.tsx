@@ -1,6 +1,7 @@
-import { memo, type ReactNode, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react'
+import { memo, type ReactNode, type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, Text, type TextStyle, View } from 'react-native'
 import { Color, Font, fontScale } from '#/core/theme'
+import { onNotch } from '#/platform/notch'
 import { adjustable } from './adjustable'
 import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
 import { useWheel } from './useWheel'
@@ -88,7 +89,11 @@ export const Picker = <Key extends ChoiceKey>({
   const latest = useRef(turn)
   latest.current = turn
   const onPress = useCallback((place: number) => latest.current(place), [])
+  const step = (by: number) => scrollEnable && turn(Math.max(at, 0) + by)
   const { scroll, handlers } = useWheel({ at, length: data.length, itemHeight, onTurn: turn })
+  const latestStep = useRef(step)
+  latestStep.current = step
+  useEffect(() => onNotch(scroll.current?.getScrollableNode(), by => latestStep.current(by)), [scroll])
   useImperativeHandle(ref, () => ({ selected: data[at] ?? data[0] }), [data, at])
 
   const before = itemHeight * Math.floor(itemNum / 2)
@@ -98,7 +103,7 @@ export const Picker = <Key extends ChoiceKey>({
         ...{ label, at, disabled: !scrollEnable },
         texts: data.map(({ value }) => value),
         keys: { ArrowUp: -1, ArrowDown: 1 },
-        step: by => scrollEnable && turn(Math.max(at, 0) + by),
+        step,
       })}
       style={[styles.wheel, !scrollEnable && styles.still, { height: itemHeight * itemNum, paddingLeft, paddingRight }]}
     >
@@ -106,6 +111,8 @@ export const Picker = <Key extends ChoiceKey>({
       <ScrollView
         ref={scroll}
         testID="wheel"
+        // The wheel around it takes the keys.
+        tabIndex={-1}
         scrollEnabled={scrollEnable}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}

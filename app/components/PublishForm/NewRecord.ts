@@ -54,6 +54,14 @@ export class NewRecord<K extends Kind> {
     this.kind = kind
   }
 
+  /** The app may be ended before the answer comes: a form that is given back asks for what has arrived. */
+  get toKeep() {
+    return this.unanswered
+  }
+  set toKeep(sent) {
+    this.unanswered = sent
+  }
+
   /** `send` gets the id of what an earlier save has left at the server after all. */
   async save(data: Partial<Published[K]>, send: (id?: string) => Promise<unknown>) {
     const id = this.unanswered && (await idOf(this.kind, this.unanswered))

@@ -4,6 +4,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScaleV2 } from '#/core/theme'
+import { comesLast } from '#/platform/tabKey'
 
 interface Props {
   title: string
@@ -36,17 +37,19 @@ export const SheetHeader = ({ title, onCancel, onConfirm, words }: Props) => {
       >
         {title}
       </Text>
-      <Press
-        accessibilityLabel={words ? undefined : i('确定')}
-        onPress={onConfirm}
-        style={[styles.side, words && styles.wide, styles.end]}
-      >
-        {words ? (
-          <Text style={[styles.word, styles.confirm]}>{i('確定')}</Text>
-        ) : (
-          <Icon name="check" size={26} color={Color.primary} />
-        )}
-      </Press>
+      <View {...comesLast}>
+        <Press
+          accessibilityLabel={words ? undefined : i('确定')}
+          onPress={onConfirm}
+          style={[styles.side, words && styles.wide, styles.end]}
+        >
+          {words ? (
+            <Text style={[styles.word, styles.confirm]}>{i('確定')}</Text>
+          ) : (
+            <Icon name="check" size={26} color={Color.primary} />
+          )}
+        </Press>
+      </View>
     </View>
   )
 }

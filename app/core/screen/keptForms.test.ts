@@ -38,8 +38,8 @@ test('what the system has ended with the app is there for half an hour, and once
 test('what one person has written nobody else finds on the phone, nor they themselves in another form', async () => {
   await leave()
   const { text, photos } = await comeBack('somebody else')
-  expect([text, photos.toKeep, keptForms.entry('somebody else')]).toEqual(['', [], undefined])
-  expect(keptForms.entry('me')?.scene).toBe('publish')
+  expect([text, photos.toKeep, keptForms.left('somebody else')]).toEqual(['', [], []])
+  expect(keptForms.left('me')).toMatchObject([{ scene: 'publish' }])
   const another = new Post()
   keptForms.giveBack('me', form(another, '2'))
   expect(another.text).toBe('')

@@ -1,6 +1,8 @@
 import { pickBy } from 'es-toolkit/object/pickBy'
 import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
 import { isObservableProp, reaction, toJS, when } from 'mobx'
+import { places } from '#/core/router/places'
+import { router } from '#/core/router/router'
 import { type UnsavedForm, unsaved } from '#/platform/unsaved'
 
 export interface Form {
@@ -45,6 +47,14 @@ const fillIn = (model: object, values: object) => {
 
 const textOf = (params: object) => JSON.stringify(pickBy(params, isPlain))
 
+/** Where nothing else is missing, a form opens again with the models of the screens below it. */
+const modelsOf = (params: object) => {
+  const routes = router.routes()
+  const others = Object.entries(pickBy(params, param => !isPlain(param)))
+  const models = others.map(([name, model]) => [name, routes.find(({ key }) => key === places.get(model))?.name])
+  return others.length && models.every(([, scene]) => scene) ? Object.fromEntries(models) : undefined
+}
+
 /** What was given back to forms whose record has not come yet. */
 const waiting = new WeakMap<object, object>()
 
@@ -53,23 +63,34 @@ const textsOf = (user: string | undefined, forms: readonly Form[]): UnsavedForm[
     ...{ user, scene, params: textOf(params) },
     values: isAwaited(model) ? (waiting.get(model) ?? {}) : valuesOf(model),
     isEntry: at === 0 && isPlain(params),
+    models: at > 0 ? modelsOf(params) : undefined,
   }))
 
 /** Keeps a person's open forms while the app is ended and started anew, and gives them back as they were. */
 export const keptForms = {
   keep: (user: string | undefined, forms: readonly Form[]) => unsaved.keep(textsOf(user, forms)),
 
-  /** The form from which the person came to the others. */
-  entry(user: string | undefined) {
-    const found = unsaved.read().find(form => form.isEntry && form.user === user)
-    return found && { scene: found.scene, params: JSON.parse(found.params) as object }
+  /** The form from which the person came to the others, and these. */
+  left(user: string | undefined) {
+    const forms = unsaved.read().filter(form => form.user === user)
+    const entry = forms.find(({ isEntry }) => isEntry)
+    return entry ? forms.slice(forms.indexOf(entry)).filter(({ window }) => window === entry.window) : []
   },
 
+  drop: ({ scene, params, window }: UnsavedForm) =>
+    unsaved.write(
+      unsaved.read().filter(form => form.scene !== scene || form.params !== params || form.window !== window),
+    ),
+
+  /** Whether there are more, which come back once the person opens them. */
+  hasMore: (user: string | undefined) => unsaved.read().some(form => form.user === user),
+
+  /** Answers what is to be done once the form closes. */
   giveBack(user: string | undefined, { scene, params = {}, model }: Form) {
     const forms = unsaved.read()
     const text = textOf(params)
     const found = forms.find(form => form.user === user && form.scene === scene && form.params === text)
-    if (!found) return
+    if (!found) return undefined
     unsaved.write(forms.filter(form => form !== found))
     const fill = () => fillIn(model, found.values)
     fill()
@@ -84,5 +105,7 @@ export const keptForms = {
         unsaved.onTouch(reaction(() => JSON.stringify(valuesOf(model)), fill, { scheduler: queueMicrotask }))
       },
     )
+    // What was begun on pages that it had opened means nothing without it.
+    return () => unsaved.write(unsaved.read().filter(({ window }) => window !== found.window))
   },
 }

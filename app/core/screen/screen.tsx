@@ -119,11 +119,13 @@ const make = <Params extends object, Model extends object>(
       statis.setPageStart(title)
       const endNote = note(parts.noted, params)
       model.open?.()
-      if (model.exit || model.isForm) keptForms.giveBack(state.user._id, { scene, params, model })
+      const isKept = model.exit || model.isForm
+      const dropRest = isKept && keptForms.giveBack(state.user._id, { scene, params, model })
       return () => {
         statis.setPageEnd(title)
         endNote()
         model.close?.()
+        if (dropRest) dropRest()
         leave()
         deafen()
       }

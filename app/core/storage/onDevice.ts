@@ -84,7 +84,7 @@ export const onDevice = {
 }
 
 const { KEY_MSG, KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON } = CONST
-const personal: (string | undefined)[] = [KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON]
+const personal: (string | undefined)[] = [KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON, 'unsaved']
 
 /** The person for whom something lies on the device; nothing for what is nobody's. */
 export const ownerOf = (key: string) => {

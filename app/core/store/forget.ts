@@ -22,7 +22,10 @@ const steps = {
   /** The session that requests carry. */
   client: async () => net.clear(),
   /** The person of this launch: a guest takes the place. */
-  user: () => clearUser(),
+  user: async () => {
+    await clearUser()
+    await removeStored(key => key.startsWith('unsaved'))
+  },
   /** The person's conversations and unread counts. */
   chats: () => clearChat(),
   /** What of them can be had again from the server. */

@@ -16,6 +16,7 @@ const Email = ({ model }: { model: PasswordModel }) => (
     value={model.email}
     onChangeText={model.onEmailChange}
     onClear={model.onClearEmailPress}
+    onSubmitEditing={model.onNextPress}
     placeholder={i('请输入您的邮箱地址')}
     keyboardType="email-address"
     autoComplete="email"
@@ -33,7 +34,7 @@ export const Password = screen({
     const byPhone = model.mode === 'phone'
     return (
       <EntryForm title={i('密码登录')} heading={i(byPhone ? '请输入您的手机号' : '请输入您的邮箱地址')}>
-        {byPhone ? <PhoneLine model={model} /> : Email({ model })}
+        {byPhone ? <PhoneLine model={model} onSubmitEditing={model.onNextPress} /> : Email({ model })}
         <Field
           value={model.password}
           onChangeText={model.onPasswordChange}

@@ -6,7 +6,7 @@ import { os } from '#/platform/os'
 import type { SMSModel } from './SMSModel'
 import { styles } from './SMSStyles'
 
-const field = { keyboardType: 'number-pad', autoComplete: 'one-time-code' } as const
+const code = { keyboardType: 'number-pad', autoComplete: 'one-time-code' } as const
 
 /**
  * The four digits. On an iPhone each box is typed into; on Android a clear field above them all takes the keyboard and
@@ -16,6 +16,7 @@ export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
   const inputs = useRef<(TextInputInstance | null)[]>([])
   const [active, setActive] = useState(0)
   const isWhole = os === 'android'
+  const field = { ...code, onSubmitEditing: model.onNextPress }
   const next = Math.min(model.no.length, 3)
 
   return (

@@ -32,7 +32,7 @@ export const SignIn = screen({
   model: SignInModel,
   draw: ({ model, params }: { model: SignInModel; params: { lock?: boolean } }) => (
     <EntryForm title={i('登录/注册')} onBack={backFromSignIn(params.lock)} heading={i('请输入您的手机号')}>
-      <PhoneLine model={model} />
+      <PhoneLine model={model} onSubmitEditing={model.onNextPress} />
       <NextButton text={i('下一步')} isReady={model.phone !== '' && model.isAgree} onPress={model.onNextPress} />
       <TextLink text={i('密码登录')} onPress={model.onPasswordLoginPress} style={styles.password} />
       {model.wechat && <Wechat onPress={model.onWechatPress} />}

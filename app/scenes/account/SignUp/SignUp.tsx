@@ -21,7 +21,7 @@ export const SignUp = screen({
   model: SignUpModel,
   draw: ({ model, params: { reset, kind, lock } }: { model: SignUpModel; params: Params }) => (
     <EntryForm title={i('注册')} onBack={reset ? null : backFromSignIn(lock)} heading={i('请输入您的手机号')}>
-      <PhoneLine model={model} onRegionPress={model.onRangePress} />
+      <PhoneLine model={model} onRegionPress={model.onRangePress} onSubmitEditing={model.onNextPress} />
       <NextButton text={i('下一步')} isReady={model.phone !== ''} onPress={model.onNextPress} />
       {kind === 'signUp' && <TextLink text={i('登录')} onPress={model.onSignIn} style={styles.signIn} />}
       <View style={styles.terms}>

@@ -18,7 +18,7 @@ export const ModifyNum = screen({
         <Text style={styles.now}>
           {i('当前手机号')} {model.known.slice(0, -8)}****{model.known.slice(-4)}
         </Text>
-        <PhoneLine model={model} placeholder={i('请输入新手机号')} />
+        <PhoneLine model={model} placeholder={i('请输入新手机号')} onSubmitEditing={model.onNext} />
         <Button text={i('获取验证码')} onPress={model.onNext} style={model.phone ? undefined : styles.pale} />
         <Press accessibilityRole="link" onPress={() => nav.go('customerService')} style={styles.help}>
           <Text style={styles.link}>{i('联系客服')}</Text>

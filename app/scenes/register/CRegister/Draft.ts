@@ -5,6 +5,7 @@ import { log } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { forget } from '#/core/store/forget'
+import { phone } from '#/platform/phone'
 import { isStep, type Step } from './steps'
 import type { StepForm } from './wizardPage'
 
@@ -52,7 +53,13 @@ export class Draft {
   show(step: Step, form: StepForm) {
     this.close()
     this.page = { step, form }
-    this.stopKeeping = reaction(() => form.answers, this.keepPage, { delay: KEEPING_MS })
+    const stop = reaction(() => form.answers, this.keepPage, { delay: KEEPING_MS })
+    // Whoever leaves right after a word has written that, too.
+    const leaving = phone.onActivity(activity => activity !== 'active' && this.keepPage())
+    this.stopKeeping = () => {
+      stop()
+      leaving.remove()
+    }
   }
 
   /** The page is left without being confirmed: whoever only looks back finds what they have written. */
