@@ -110,7 +110,7 @@ class Account implements ImInstance {
     this.socket = socket
     socket.onopen = () => {
       const { account, token } = this.options
-      this.helloAt = Date.now()
+      this.helloAt = performance.now()
       this.request({ kind: 'hello', account, token, device: this.device, inParts: true })
     }
     socket.onmessage = ({ data }) => {
@@ -185,9 +185,12 @@ class Account implements ImInstance {
     else if (!this.socket) this.connect()
   }
 
-  /** A message expires with its timeout: the person hears then that it has failed, and may take it back. */
+  /**
+   * A message expires with its timeout: the person hears then that it has failed, and may take it back. The phone's date
+   * may be set forward meanwhile; after a sleep the service finds it expired too early, and has the phone reconnect.
+   */
   private requestAnswer({ request, timesOutAt }: Waiting) {
-    const within = Date.now() - this.helloAt + timesOutAt - performance.now()
+    const within = timesOutAt - this.helloAt
     this.request(request.kind === 'send' ? { ...request, within } : request)
   }
 

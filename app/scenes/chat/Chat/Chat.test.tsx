@@ -76,6 +76,7 @@ test.each<[words: string, asked: Kind | undefined, identity: 'jobhunt' | 'recrui
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)
   // React asks for each frame of an animation to be waited for.
   jest.spyOn(console, 'error').mockReturnValue()
+  jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(true)
   const told: unknown[][] = []
   for (const name of sends)
     jest.spyOn(im, name).mockImplementation(async (...given: unknown[]) => void told.push([name, ...given]))

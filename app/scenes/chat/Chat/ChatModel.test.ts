@@ -349,6 +349,24 @@ test('a trembling finger answers once, and the back button closes first what lie
   chat.close()
 })
 
+test('an interview that was moved on a bad line is not agreed to unseen', async () => {
+  const answering = jest.spyOn(im, 'interviewConfirm').mockResolvedValue(undefined)
+  answering.mockClear()
+  const invite = (time: string) =>
+    im.onNimMessage({ ...message('a', time), custom: JSON.stringify({ type: 'inviteInterview', interviewTime: time }) })
+  await invite('12-29 10:00')
+  const chat = await open()
+  jest.mocked(im.getNimHistoryMsg).mockImplementationOnce(async () => {
+    await invite('12-30 10:00')
+    return true
+  })
+  await chat.onInterviewConfirmPress()
+  expect(answering).not.toHaveBeenCalled()
+  await chat.onInterviewConfirmPress()
+  expect(answering.mock.calls).toEqual([['a', 'accept']])
+  chat.close()
+})
+
 test('a text that did not go out is there when the chat is opened anew, and for nobody else', async () => {
   const chat = await open()
   const { done, last } = await write(chat, '你好')

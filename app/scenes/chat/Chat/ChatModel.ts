@@ -217,7 +217,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   onAttachmentPress = resumes.onAttachmentPress
 
   @computed get invitation() {
-    return this.items.find(entry => entry.type === 'inviteInterview' && !entry.self)?.id
+    return interview.lastInvitation(this.items)
   }
 
   showModal = pressedOnce(() => interview.showModal(this))

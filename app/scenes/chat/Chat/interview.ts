@@ -2,10 +2,15 @@ import { timeWheels } from '#/components/DatePicker/timeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { ask } from '#/core/feedback/ask'
 import { japanNote } from '#/core/helper/japanTime'
-import { i, im, j, net } from '#/core/ServiceHub'
+import { error, i, im, j, net } from '#/core/ServiceHub'
+import type { Reply, StoredEntry } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
 import type { ChatModel } from './ChatModel'
 import { updateDelivery } from './resumes'
+
+/** The id of the other one's last invitation. */
+export const lastInvitation = (list: readonly StoredEntry[]) =>
+  list.find(entry => entry.type === 'inviteInterview' && !entry.self)?.id
 
 /** Asks for a time and invites to it. Whoever takes the question back chooses another one. */
 export const showModal = async (chat: ChatModel) => {
@@ -25,8 +30,23 @@ export const showModal = async (chat: ChatModel) => {
   }
 }
 
+/**
+ * An answer names no date. A race: on a bad line the interview may have been moved without the person knowing, so what
+ * has come meanwhile is heard first. Answers whether the answer went out.
+ */
+const answer = async (chat: ChatModel, invitation: string | undefined, action: Reply) => {
+  const { to } = chat
+  let isMoved = false
+  const isDone = await chat.send(async () => {
+    if (!(await im.getNimHistoryMsg(to))) throw new error(408)
+    isMoved = lastInvitation(await im.getMessages(to)) !== invitation
+    if (!isMoved) await im.interviewConfirm(to, action)
+  })
+  return isDone && !isMoved
+}
+
 export const onInterviewConfirmPress = async (chat: ChatModel) => {
-  if (!(await chat.send(() => im.interviewConfirm(chat.to, 'accept')))) return
+  if (!(await answer(chat, chat.invitation, 'accept'))) return
   chat.point('I2')
   chat.note('interviewConfirm', { sendInterviewConfirm: 'accept' })
   await updateDelivery(chat, 'interview')
@@ -36,9 +56,7 @@ export const onInterviewConfirmPress = async (chat: ChatModel) => {
 export const onInterviewDenyPress = async (chat: ChatModel) => {
   const { to, invitation } = chat
   if (!(await ask(i('确定拒绝面试邀请吗？')))) return
-  // A race: the interview has been moved meanwhile.
-  if (chat.to === to && chat.invitation !== invitation) return
-  if (!(await chat.send(() => im.interviewConfirm(to, 'deny')))) return
+  if (chat.to !== to || !(await answer(chat, invitation, 'deny'))) return
   chat.point('I3')
   chat.note('interviewConfirm', { sendInterviewConfirm: 'deny' })
   const condition = { createBy: appModel.user._id, recruiter: to, type: 'interview' } as const
