@@ -1,7 +1,7 @@
 import { equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { aMoment } from './hands.ts'
-import { until } from './until.ts'
+import { until, untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -38,8 +38,8 @@ for (const os of ['ios', 'android'] as const) {
     await roads[os](page, offer(world).position.company ?? '')
     const shown = page.waitForResponse(/position\/detail/)
     const rows = page.getByRole('button').filter({ hasText: / 発表$/ })
-    const row = (await rows.first().textContent()) ?? ''
-    await rows.first().click()
+    const row = (await rows.nth(1).textContent()) ?? ''
+    await rows.nth(1).click()
     const { data: position } = (await (await shown).json()).data
     await page.getByText('【工作内容】').waitFor()
     await world.shot(page, `position-${os}`)
@@ -154,7 +154,11 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
   const publish = page.getByText('发布职位')
   await publish.waitFor()
   await aMoment(page, 500)
+  const asked: string[] = []
+  page.on('request', request => asked.push(request.url()))
   await page.mouse.click(x + 10, y + 10)
+  await untilStill(page, () => asked.length)
+  equal(asked.filter(url => url.includes('/position/') || url.includes('/user/')).join(), '')
   equal(store.byId('position', id)?.status, '2')
   await publish.click()
   await page.getByText('关闭职位').waitFor()

@@ -1,6 +1,7 @@
-import { equal } from 'node:assert/strict'
+import { deepEqual, equal } from 'node:assert/strict'
 import type { Locator } from 'playwright-core'
 import { aMoment, press, seen } from './hands.ts'
+import { untilEqual, untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -22,18 +23,21 @@ journey('whoever taps twice does once what they meant, and nothing that came to 
   await page.evaluate(id => void kivo.nav.go('informationDetail', { id }), id)
   const like = page.getByRole('button', { name: '赞', exact: true })
   await like.waitFor()
-  const isLiked = await like.getAttribute('aria-pressed')
+  const likes: string[] = []
+  page.on('request', request => /like/i.test(request.url()) && likes.push(request.url()))
   for (const [at, pause] of [100, 300, 700].entries()) {
     const text = `写得真好 ${at + 1}`
     await press(page, '评论')
     await page.getByRole('textbox').fill(text)
     await tapTwice(seen(page, '发送'), pause)
     await seen(page, text).waitFor()
-    equal(await like.getAttribute('aria-pressed'), isLiked)
+    await untilStill(page, () => likes.length)
+    deepEqual(likes, [])
   }
   equal(store.all('comment', ({ user, post }) => user === me && post === id).length, 3)
 
-  // Meant so: the same button once more.
-  await tapTwice(like, 300)
-  await page.getByRole('button', { name: '赞', exact: true, pressed: isLiked === 'true' }).waitFor()
+  // Meant so: after a moment the same button, and once more.
+  await aMoment(page, 1000)
+  await tapTwice(like, 700)
+  await untilEqual(() => likes.length, 2)
 })

@@ -1,6 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { back, press, pushAside, seen } from './hands.ts'
+import { back, press, pressButton, pushAside, seen } from './hands.ts'
 import { untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
@@ -143,6 +143,11 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await press(lin.page, '赞')
   await seen(lin.page, '赞 1').waitFor()
   await world.shot(lin.page, 'post')
+  // Of several pictures the pressed one is seen whole.
+  await pressButton(lin.page, '照片2')
+  await seen(lin.page, '2 / 9').waitFor()
+  await lin.page.getByTestId('viewer').click()
+  await lin.page.getByTestId('viewer').waitFor({ state: 'detached' })
   // The post knows what was done on a page that was opened from it.
   await seen(lin.page, '+关注').waitFor()
   await lin.page.getByLabel('陈浩宇', { exact: true }).last().click()

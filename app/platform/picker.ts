@@ -1,5 +1,6 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import * as Picker from 'expo-image-picker'
+import { formatOf, LARGEST, mostOf, type Wanted } from './wantedPhoto'
 
 /** A picture on this device, ready to be uploaded. */
 export interface ImageRecord {
@@ -7,56 +8,46 @@ export interface ImageRecord {
   mime: string
 }
 
-export interface Wanted {
-  /** How many may be chosen at most. */
-  limit?: number
-  /** Cuts out a square and makes it this wide. */
-  square?: number
-  /** Wider pictures are made as wide as this. */
-  maxWidth: number
-  /** From 0 to 1. */
-  quality: number
-}
+/** A photo that was chosen. This reads it and makes it small: at full size it needs much memory. */
+export type ChosenPhoto = () => Promise<ImageRecord>
 
-/** No canvas of an older iPhone holds more, and no small phone has the memory for it. */
-const LARGEST = 4096
+const formats = { png: SaveFormat.PNG, jpeg: SaveFormat.JPEG }
 
 const middle = ({ width, height }: { width: number; height: number }) => {
   const side = Math.min(width, height)
   return { originX: (width - side) / 2, originY: (height - side) / 2, width: side, height: side }
 }
 
-/** Drawn anew, a picture also loses what the camera wrote into it, such as the place. */
-const prepared = async (photo: Picker.ImagePickerAsset, { square, maxWidth, quality }: Wanted) => {
-  const drawing = ImageManipulator.manipulate(photo.uri, { maxWidth: LARGEST, maxHeight: LARGEST })
-  if (square) {
-    const read = await drawing.renderAsync()
-    drawing.crop(middle(read)).resize({ width: square, height: square })
-    read.release()
-  } else if (photo.width > maxWidth) drawing.resize({ width: maxWidth })
-  const drawn = await drawing.renderAsync()
-  // What shows through a logo would turn black. Large pictures are seldom see-through, and would be slow to send.
-  const isLogo = square !== undefined && photo.mimeType === 'image/png'
-  const format = isLogo ? SaveFormat.PNG : SaveFormat.JPEG
-  const { uri } = await drawn.saveAsync({ format, compress: quality })
-  drawn.release()
-  drawing.release()
-  return { path: uri, mime: `image/${format}` }
+/** No photo is read at its own size. Of one that becomes a square, the shorter side is read as wide as that. */
+const sizeToRead = ({ width, height }: Picker.ImagePickerAsset, { square, maxWidth }: Wanted) => {
+  if (!square) return { maxWidth, maxHeight: LARGEST }
+  const longer = Math.ceil((square * Math.max(width, height)) / Math.min(width, height))
+  const side = Math.min(longer || LARGEST, LARGEST)
+  return { maxWidth: side, maxHeight: side }
 }
 
-const taken = async ({ assets }: Picker.ImagePickerResult, wanted: Wanted) => {
-  const images: ImageRecord[] = []
-  // One after the other: several photos at full size would not fit into the memory of a small phone.
-  // Some albums let people choose more than they may: one too many tells the form so.
-  const most = wanted.limit && wanted.limit > 1 ? wanted.limit + 1 : 1
-  for (const photo of assets?.slice(0, most) ?? [])
-    images.push(
-      await prepared(photo, wanted).catch(() => {
-        throw new Error('无法读取这张图片，请换一张，或保存为JPG后再试')
-      }),
-    )
-  return images
+/** Drawn anew, a picture also loses what the camera wrote into it, such as the place. */
+const drawn = async (photo: Picker.ImagePickerAsset, wanted: Wanted): Promise<ImageRecord> => {
+  const { square, quality } = wanted
+  const drawing = ImageManipulator.manipulate(photo.uri, sizeToRead(photo, wanted))
+  try {
+    if (square) {
+      const read = await drawing.renderAsync()
+      drawing.crop(middle(read)).resize({ width: square, height: square })
+      read.release()
+    }
+    const picture = await drawing.renderAsync()
+    const format = formatOf(wanted, photo.mimeType)
+    const { uri } = await picture.saveAsync({ format: formats[format], compress: quality })
+    picture.release()
+    return { path: uri, mime: `image/${format}` }
+  } finally {
+    drawing.release()
+  }
 }
+
+const taken = ({ assets }: Picker.ImagePickerResult, wanted: Wanted): ChosenPhoto[] =>
+  (assets ?? []).slice(0, mostOf(wanted)).map(photo => () => drawn(photo, wanted))
 
 /** Pictures that the person chooses or takes; none when the person backs out. */
 export const picker = {

@@ -38,7 +38,9 @@ export const Scanner: typeof phone = ({ onRead }) => {
   const choose = async () => {
     const [picture] = await picker.choose({ maxWidth: 1024, quality: 1 })
     if (!picture) return
-    const text = await look(await (await fetch(picture.path)).blob()).catch(() => '')
+    const text = await picture()
+      .then(async ({ path }) => look(await (await fetch(path)).blob()))
+      .catch(() => '')
     hold(text)
     say(text ? '' : '图片中没有二维码')
   }

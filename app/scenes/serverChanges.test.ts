@@ -492,7 +492,7 @@ const cases = {
     async () => {
       const page = new EditCompanyImageModel()
       await page.load()
-      page.photos.remove(id)
+      page.photos.set(['before', 'after'])
       // A colleague has added one meanwhile.
       server.answers['/api/company/get'] = { _id: 'own', images: ['before', id, 'after', 'theirs'] }
       return page.onPressSureButton()
@@ -607,6 +607,7 @@ const cases = {
     () => new AdvantageModel({ mod: 'resume', vantage: '\n勤快\n' }).onSavePress(),
     ['PUT', '/api/resume/update', { condition: { user }, data: { vantage: '勤快' } }],
   ],
+  'finds nothing to add to their praise': [() => new AdvantageModel({ mod: 'resume', vantage: '勤快' }).onSavePress()],
   'uploads a resume at a computer': [
     () => {
       new UploadGuideModel({ kind: 'computer' }).open()

@@ -402,7 +402,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
 
   const shared = async (id: string) => (await fetch(`${service.address}/share/position.html/${id}`)).text()
   const { name = '', address } = service.store.byId('position', published) ?? assert.fail()
-  for (const text of [name, `${address?.address}${address?.number}`])
+  for (const text of [name, `${address?.address}${address?.number}`, '附近车站'])
     assert.ok((await shared(published)).includes(text))
   assert.ok(!(await shared(saved._id)).includes('草稿'))
 

@@ -32,12 +32,15 @@ const pay = ({ type, salary, discussion }: Doc<'position'>) => {
   return ends.length ? `${[...new Set(ends)].join('～')}/${time}` : undefined
 }
 
+const nearby = ({ city, station }: Doc<'position'>) => {
+  const name = StationTable.text(station)
+  return name && `${PrefectureTable.text(city)} ${name}駅`
+}
 /** Where the work is, as the app says it. */
-const workPlace = ({ type, address, city, station: code, workPlace: isHome }: Doc<'position'>) => {
-  const station = StationTable.text(code)
+const workPlace = (found: Doc<'position'>) => {
+  const { type, address, workPlace: isHome } = found
   const written = (address?.address ?? '') + (address?.number ?? '')
-  const place = written || (station && `${PrefectureTable.text(city)} ${station}駅`)
-  return [place, type === '2' && isHome && '在宅'].filter(Boolean).join(' / ')
+  return [written || nearby(found), type === '2' && isHome && '在宅'].filter(Boolean).join(' / ')
 }
 
 const position =
@@ -56,6 +59,7 @@ const position =
       list([
         [isIt ? '単価' : '薪资', pay(seen)],
         [isIt ? '勤務地' : '工作地点', workPlace(seen)],
+        ['附近车站', isIt ? undefined : nearby(seen)],
         [isIt ? '会社' : '公司', company?.shortName || company?.name],
         [isIt ? '案件詳細' : '行业', isIt ? seen.detail?.join('\n') : IndustryTable.text(company?.industry)],
         ['工作内容', seen.jobContent],

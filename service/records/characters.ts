@@ -42,3 +42,6 @@ export const typed = (text: unknown) =>
       .normalize('NFKC')
       .toLowerCase(),
   )
+
+/** The same of a person's name, in which some put blanks: 陳　大偉 is also sought as 陳大偉. */
+export const typedName = (name: unknown) => typed(name).replace(/\s/g, '')

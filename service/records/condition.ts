@@ -1,4 +1,4 @@
-import { typed } from './characters.ts'
+import { typedName } from './characters.ts'
 import { invalid } from './fault.ts'
 import { type Fields, fields, isFields, mostEntries, valuesAt } from './input.ts'
 
@@ -49,10 +49,10 @@ const operators: Record<string, (value: unknown) => FieldTest> = {
   $gte: compared((one, limit) => one >= limit),
   $lt: compared((one, limit) => one < limit),
   $lte: compared((one, limit) => one <= limit),
-  /** A part of a text, however it is typed. */
+  /** A part of a name, however it is typed. */
   $holds: value => {
-    const part = typed(value)
-    return found => found.some(one => typeof one === 'string' && typed(one).includes(part))
+    const part = typedName(value)
+    return found => found.some(one => typeof one === 'string' && typedName(one).includes(part))
   },
   $exists: value => {
     const isWanted = value === true || value === 'true'

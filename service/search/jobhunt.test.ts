@@ -174,6 +174,11 @@ test('IT cases keep what stood on top while somebody reads on', async () => {
     })
   assert.equal(await total(rich), rewarded + 3)
 
+  const inSaitama = await total({ city: '110001' })
+  const address = { address: '埼玉县川口市栄町3丁目', number: '' }
+  world.service.store.add('position', { ...published, type: '2', to: { personal: true, business: false }, address })
+  assert.equal(await total({ city: '110001' }), inSaitama + 1)
+
   const limits: Partial<ItCaseCondition>[] = [
     { workLanguage: ['1001'] },
     { city: '130001' },

@@ -54,9 +54,8 @@ test('own talents are found by name and state, and those of others only while th
   const expired = await list({ boss: recruiterId, status: '5' })
   assert.ok(expired.totalItems > 0 && expired.items.every(talent => stateOf(talent) === '5'))
   const name = own.items[0]?.name ?? ''
-  assert.ok(
-    (await list({ boss: recruiterId, keyword: `\\${name.slice(0, 2)}` })).items.some(item => item.name === name),
-  )
+  for (const keyword of [`\\${name.slice(0, 2)}`, `${name[0]}　${name.slice(1)}`])
+    assert.ok((await list({ boss: recruiterId, keyword })).items.some(item => item.name === name))
   const partner = world.service.store.first('itTalent', ({ boss, status }) => boss !== recruiterId && status === '1')
   const theirs = await list({ boss: partner?.boss, status: 0, nowTime: 'now' })
   assert.ok(theirs.totalItems > 10 && theirs.items.every(talent => stateOf(talent) === '0'))

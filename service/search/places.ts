@@ -1,5 +1,6 @@
 import { PrefectureTable, prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
+import { simplified } from '../records/characters.ts'
 import type { Fields } from '../records/input.ts'
 import type { Doc } from '../records/store.ts'
 import { chosen } from './filters.ts'
@@ -25,6 +26,12 @@ export const isAround = (places: readonly string[], place = '') =>
 export const isAnywhere = ({ type, workPlace, city, station }: Opening) =>
   type === '2' && workPlace === true && !city && !station
 
+/** An IT case may have its place in words alone, with or without 都 or 県. */
+const prefectureIn = (address = '') => {
+  const typed = simplified(address.trim())
+  return typed && PrefectureTable.all.find(({ name }) => typed.startsWith(simplified(name.slice(0, -1))))?.code
+}
+
 /** Work this near to a chosen station is within walking distance, in km. */
 const walk = 2
 const kilometres = (a: Station, b: Station) =>
@@ -39,9 +46,12 @@ export const distanceFrom = (place: Fields) => {
   const lines = new Set(chosen(place.line).flatMap(line => StationTable.on(line).map(({ group }) => group)))
   const city = chosen(place.city)
   return (position: Opening) => {
-    const { station, city: own } = position
+    const { station, city: own, address } = position
     if (isAnywhere(position)) return 0
-    if (!stations.length && !lines.size) return isIn(city, own) ? 0 : Number.POSITIVE_INFINITY
+    if (!stations.length && !lines.size) {
+      const isThere = !city.length || isIn(city, own || prefectureIn(address?.address))
+      return isThere ? 0 : Number.POSITIVE_INFINITY
+    }
     const at = StationTable.get(station)
     if (!at) return Number.POSITIVE_INFINITY
     const nearest = Math.min(...stations.map(chosenOne => kilometres(chosenOne, at)))

@@ -38,6 +38,9 @@ export const pictures = {
     return measured && picture?.size === undefined ? undefined : picture
   },
 
+  /** A copy of it lies on the device already, as the person has just sent it. */
+  keep: (id: string, url: string) => void found.set(id, { url }),
+
   misses: (id: string) => missing.get(id) ?? 0,
 
   /** Sees to it that the picture comes to lie on the device. */

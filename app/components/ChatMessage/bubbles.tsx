@@ -2,6 +2,8 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
+import type { SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
@@ -81,6 +83,19 @@ export const ImageBubble = ({
   <Line {...line}>
     <Press accessibilityLabel={i('照片')} onPress={onPress} style={styles.frame}>
       <CacheImage id={id} color={Color.primary} style={styles.image} />
+    </Press>
+  </Line>
+)
+
+/** A photo that has not gone out yet. */
+export const PhotoBubble = ({
+  photo,
+  onPress,
+  ...line
+}: Omit<LineProps, 'children'> & { photo: SentPhoto; onPress(): unknown }) => (
+  <Line {...line}>
+    <Press accessibilityLabel={i('未发送的照片')} onPress={() => void onPress()} style={[styles.frame, styles.image]}>
+      <PhotoOnItsWay photo={photo} />
     </Press>
   </Line>
 )

@@ -1,20 +1,25 @@
+import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
+import type { OnePhoto } from './OnePhoto'
+import { PhotoOnItsWay } from './PhotoOnItsWay'
 
 interface Props {
   /** File id; a camera stands there while there is none. */
   photo: string
+  /** Where a new one is chosen. */
+  portrait: OnePhoto
   /** Stand below the photo. */
   lines: string[]
   onPress: () => void
 }
 
 /** The photo at the top of a form about a person. */
-export const FormPhoto = ({ photo, lines, onPress }: Props) => (
+export const FormPhoto = observer(({ photo, portrait, lines, onPress }: Props) => (
   <View style={styles.whole}>
     <Press accessibilityLabel={i('头像')} onPress={onPress}>
       {photo ? (
@@ -24,6 +29,7 @@ export const FormPhoto = ({ photo, lines, onPress }: Props) => (
           <Icon name="camera" size={30} color={Color.textGray} />
         </View>
       )}
+      <PhotoOnItsWay photo={portrait.photo} size={76} />
       <View style={styles.badge}>
         <Icon name="pen" size={12} color={Color.white} />
       </View>
@@ -34,7 +40,7 @@ export const FormPhoto = ({ photo, lines, onPress }: Props) => (
       </Text>
     ))}
   </View>
-)
+))
 
 const styles = StyleSheet.create({
   whole: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 18, gap: 4, backgroundColor: Color.white },

@@ -2,12 +2,13 @@ import { type AvatarQuestion, DefaultAvatar } from '#/components/DefaultAvatar/D
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { i } from '#/core/ServiceHub'
 import { fromAlbum } from './fromAlbum'
+import type { Choice } from './OnePhoto'
 
-/** A photo of the person: from their album, or one of the built-in avatars. Its file id; nothing when none was chosen. */
+/** A photo of the person: from their album, or one of the built-in avatars. */
 export const choosePhoto = async (
   avatars: AvatarQuestion = {},
   words: readonly [album: string, avatars: string, no: string] = ['从相册中选择', '默认头像', '取消'],
-) => {
+): Promise<Choice> => {
   const choice = await ActionSheet.ask(words.map(i))
   if (choice === 0) return fromAlbum()
   return choice === 1 ? DefaultAvatar.ask(avatars) : undefined

@@ -1,10 +1,9 @@
-import { error, helper, net } from '#/core/ServiceHub'
+import { error, helper } from '#/core/ServiceHub'
 
-/** A square picture from the album, such as a portrait or a logo: its file id. */
+/** A square picture from the album, such as a portrait or a logo. */
 export const fromAlbum = async () => {
   try {
-    const image = await helper.avatarPermissions()
-    return image && (await net.upload(image.path, { type: image.mime })).name
+    return (await helper.avatarPermissions()) || undefined
   } catch (failure) {
     await error.perform(failure)
     return undefined

@@ -5,12 +5,11 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { Icon } from '#/components/Icon/Icon'
 import { ImagesOpen } from '#/components/ImagesOpen/ImagesOpen'
 import { Press } from '#/components/Press/Press'
-import { Spinner } from '#/core/feedback/Spinner'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { GridPhoto } from './GridPhoto'
 import { moved, place } from './moved'
-import type { PhotoList } from './PhotoList'
+import type { Photo, PhotoList } from './PhotoList'
 
 interface Props {
   photos: PhotoList
@@ -22,21 +21,21 @@ interface Props {
   mayMove?: boolean
 }
 
-/** Photos three to a line: pressed, one is seen whole; held, it is dragged to another place. */
+/** Photos three to a line: pressed, one is seen whole, or sent again; held, it is dragged to another place. */
 export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !isLocked }: Props) => {
   const [width, setWidth] = useState(0)
   const [shown, setShown] = useState<number>()
   /** The photo under the finger, and where it would come to lie. */
-  const [dragged, setDragged] = useState<{ id: string; to: number }>()
-  const { ids } = photos
+  const [dragged, setDragged] = useState<{ photo: Photo; to: number }>()
+  // Which of them have arrived is read by each photo itself: all would be drawn anew with each one.
+  const { photos: all } = photos
   const side = Math.floor(width / 3)
   const isAdding = add && !isLocked && photos.room > 0
   const before = isAdding && add === 'first' ? 1 : 0
-  const order = dragged ? moved(ids, ids.indexOf(dragged.id), dragged.to) : ids
-  const coming = Array.from({ length: photos.coming }, (_, at) => ids.length + before + at)
-  const rows = Math.ceil((ids.length + coming.length + (isAdding ? 1 : 0)) / 3)
+  const order = dragged ? moved(all, all.indexOf(dragged.photo), dragged.to) : all
+  const rows = Math.ceil((all.length + (isAdding ? 1 : 0)) / 3)
   const drop = () => {
-    if (dragged) photos.set(order)
+    if (dragged) photos.order(order)
     setDragged(undefined)
   }
 
@@ -46,42 +45,32 @@ export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !i
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
       {side > 0 &&
-        ids.map((id, at) => (
+        all.map((photo, at) => (
           <GridPhoto
-            key={id}
-            id={id}
+            key={photo.key}
+            photo={photo}
             side={side}
-            place={place((dragged?.id === id ? at : order.indexOf(id)) + before, side)}
+            place={place((dragged?.photo === photo ? at : order.indexOf(photo)) + before, side)}
             mayMove={mayMove}
             label={`${i('照片')}${at + 1}`}
-            onPress={() => setShown(at)}
-            onRemove={isLocked ? undefined : () => photos.remove(id)}
+            onPress={() => setShown(photos.ids.indexOf(photo.id))}
+            onRemove={isLocked ? undefined : () => photos.remove(photo)}
             onMove={(x, y) => {
               const to = at + Math.round(x / side) + 3 * Math.round(y / side)
-              setDragged({ id, to: Math.max(0, Math.min(to, ids.length - 1)) })
+              setDragged({ photo, to: Math.max(0, Math.min(to, all.length - 1)) })
             }}
             onDrop={drop}
           />
         ))}
-      {side > 0 &&
-        coming.map(at => (
-          <View key={at} style={[styles.cell, { width: side, height: side }, place(at, side)]}>
-            <View accessibilityLabel={i('上传中')} style={[styles.add, styles.coming]}>
-              <Spinner />
-            </View>
-          </View>
-        ))}
       {side > 0 && isAdding && (
-        <View
-          style={[styles.cell, { width: side, height: side }, place(before ? 0 : ids.length + coming.length, side)]}
-        >
+        <View style={[styles.cell, { width: side, height: side }, place(before ? 0 : all.length, side)]}>
           <Press onPress={() => photos.add()} style={styles.add}>
             <Icon name="add" size={26} color={Color.textGray} />
             <Text style={styles.text}>{i('添加照片')}</Text>
           </Press>
         </View>
       )}
-      {shown !== undefined && <ImagesOpen images={[...ids]} index={shown} callBack={() => setShown(undefined)} />}
+      {shown !== undefined && <ImagesOpen images={photos.ids} index={shown} callBack={() => setShown(undefined)} />}
     </GestureHandlerRootView>
   )
 })
@@ -98,6 +87,5 @@ const styles = StyleSheet.create({
     borderColor: Color.line,
     borderRadius: 5,
   },
-  coming: { borderStyle: 'solid', backgroundColor: Color.backgroudV2 },
   text: { ...Font.font12, color: Color.textGray },
 })

@@ -1,52 +1,55 @@
 import { error, net, toast } from '#/core/ServiceHub'
+import { settled } from '#/testing/settled'
 import { moved } from './moved'
 import { PhotoList } from './PhotoList'
 
 const confirm = jest.spyOn(toast, 'confirm').mockImplementation()
 const upload = jest.spyOn(net, 'upload')
-const photo = (path: string) => ({ path, mime: 'image/jpeg' })
+const photo = (path: string) => async () => ({ path, mime: 'image/jpeg' })
 
-beforeEach(() => jest.clearAllMocks())
-
-test('photos go up one by one: what is up stays when the next one fails, and too many are none', async () => {
-  upload.mockImplementation(async path => {
-    if (path === 'bad') throw new Error('no line')
-    return { name: `id-${path}` } as Awaited<ReturnType<typeof net.upload>>
-  })
-  const list = new PhotoList(3, ['a'])
-  await list.add(async () => ['b', 'bad', 'c'].map(photo))
-  expect([list.ids, confirm.mock.calls.length]).toEqual([['a'], 1])
-  await list.add(async () => ['b', 'bad'].map(photo))
-  expect(list.ids).toEqual(['a', 'id-b'])
-  // Whoever looks at the form's record sees them.
-  expect(upload.mock.calls.map(([, , auth]) => auth)).toEqual(['public', 'public'])
+beforeEach(() => {
+  jest.clearAllMocks()
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
 })
 
-test.each([
-  ['they come in that order', '', true, ['a', 'b', 'c']],
-  ['one of the first that fails is missed to the end', 'b', false, ['a', 'c']],
-  ['one of the last that fails is missed, too', 'c', false, ['a', 'b']],
-])('more can be chosen while the first are on their way; %s', async (_, bad, isWhole, ids) => {
-  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
-  const answers: (() => void)[] = []
+test('photos show in their place at once and go up one by one; one that fails stays, and goes up at the next try', async () => {
+  const answers: ((failure?: Error) => void)[] = []
   upload.mockImplementation(
     path =>
       new Promise((answer, fail) =>
-        answers.push(() =>
-          path === bad ? fail(new Error()) : answer({ name: path } as Awaited<ReturnType<typeof net.upload>>),
-        ),
+        answers.push(failure => (failure ? fail(failure) : answer({ name: `id-${path}` }))),
       ),
   )
-  const list = new PhotoList(3)
-  await list.add(async () => ['a', 'b'].map(photo), true)
-  await list.add(async () => [photo('c')], true)
-  expect(list.room).toBe(0)
-  const arrived = list.arrived()
-  while (list.coming) {
-    await new Promise(setImmediate)
-    answers.shift()?.()
+  const list = new PhotoList(4, ['a'])
+  await list.add(async () => ['b', 'c', 'd'].map(photo))
+  expect([list.photos.length, list.room, list.ids]).toEqual([4, 0, ['a']])
+  for (const failure of [undefined, new error(503), undefined]) {
+    await settled()
+    expect(answers).toHaveLength(1)
+    answers.pop()?.(failure)
   }
-  expect([await arrived, list.ids]).toEqual([isWhole, ids])
+  await settled()
+  expect([list.ids, list.sent.map(({ mayTryAgain }) => mayTryAgain)]).toEqual([['a', 'id-b', 'id-d'], [true]])
+  // What the form gets from elsewhere does not throw it out.
+  list.set(['a', 'id-b', 'id-d'])
+  void list.sent[0]?.send()
+  await settled()
+  answers.pop()?.()
+  await settled()
+  expect(new Set(list.ids)).toEqual(new Set(['a', 'id-b', 'id-c', 'id-d']))
+  // Whoever looks at the form's record sees them.
+  expect(upload.mock.calls.map(([, , auth]) => auth)).toEqual(Array(4).fill('public'))
+})
+
+test('too many are none, and one that was taken out is not uploaded', async () => {
+  upload.mockResolvedValue({ name: 'id' })
+  const list = new PhotoList(2, ['a'])
+  await list.add(async () => ['b', 'c'].map(photo))
+  expect([list.ids, confirm.mock.calls.length]).toEqual([['a'], 1])
+  await list.add(async () => [() => settled().then(photo('b'))])
+  for (const sent of list.sent) list.remove(sent)
+  await settled(5)
+  expect([list.ids, upload.mock.calls]).toEqual([['a'], []])
 })
 
 test('a photo goes to another place and the others close up', () => {

@@ -1,92 +1,70 @@
-import { observable, observableRef, runInAction } from 'mobx'
-import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { error, helper, i, net, toast } from '#/core/ServiceHub'
+import { observableRef } from 'mobx'
+import type { PhotoTaker } from '#/components/ChoosePhoto/mayGoOut'
+import { SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
+import { helper, i, toast } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool'
-import type { ImageRecord } from '#/platform/picker'
+import { queue } from '#/core/utils/queue'
+import type { ChosenPhoto } from '#/platform/picker'
 
-const UPLOAD_TIMEOUT_SECONDS = 60
+/** Stored on the server, by its file id. */
+interface StoredPhoto {
+  readonly key: string
+  readonly id: string
+}
+/** A photo of a form; without an id it has not arrived yet. */
+export type Photo = StoredPhoto | SentPhoto
 
-/** The photos of a form by their file ids, in an order that the person gives them. */
-export class PhotoList {
+const isMissing = (photo: Photo): photo is SentPhoto => photo instanceof SentPhoto && !photo.id
+
+/** The photos of a form, in an order that the person gives them. Chosen ones are in it from the start. */
+export class PhotoList implements PhotoTaker {
   readonly limit: number
-  @observableRef accessor ids: readonly string[]
-  /** How many are on their way while the person goes on. */
-  @observable accessor coming = 0
-  private readonly once = oneAtATime()
-  private sent = Promise.resolve(true)
+  @observableRef accessor photos: readonly Photo[] = []
+  private readonly once = oneAtATime('repeatable')
+  private readonly inTurn = queue()
 
   constructor(limit: number, ids: readonly string[] = []) {
     this.limit = limit
-    this.ids = ids
+    this.set(ids)
   }
 
+  /** The file ids of those that are on the server. */
+  get ids() {
+    return this.photos.map(({ id }) => id).filter(Boolean)
+  }
+  get sent() {
+    return this.photos.filter(isMissing)
+  }
   /** What is left of it with a form that is given back. */
   get toKeep() {
     return this.ids
   }
   set toKeep(ids) {
-    this.ids = ids
+    this.set(ids)
   }
   get room() {
-    return this.limit - this.ids.length - this.coming
+    return this.limit - this.photos.length
   }
+
+  /** Puts others in place of those that are on the server. */
   set = (ids: readonly string[]) => {
-    this.ids = ids
+    const known = (id: string) => this.photos.find(photo => photo.id === id) ?? { key: id, id }
+    this.photos = [...ids.map(known), ...this.sent]
   }
-  remove = (id: string) => {
-    this.ids = this.ids.filter(kept => kept !== id)
+  order = (photos: readonly Photo[]) => {
+    this.photos = photos
+  }
+  remove = (removed: Photo) => {
+    if (removed instanceof SentPhoto) removed.drop()
+    this.photos = this.photos.filter(photo => photo !== removed)
   }
 
-  /**
-   * From the album, unless the person takes them another way. What has been uploaded stays when a later one fails. With
-   * `isQuiet` the person goes on meanwhile, and may choose more.
-   */
-  add = (choose: () => Promise<ImageRecord[] | false> = () => helper.picPermissions(this.room), isQuiet = false) =>
+  /** From the album, unless the person takes them another way. They are uploaded one by one while the person goes on. */
+  add = (choose: () => Promise<ChosenPhoto[] | false> = () => helper.picPermissions(this.room)) =>
     this.once(async () => {
-      try {
-        const photos = (await choose()) || []
-        if (photos.length > this.room) return toast.confirm(i('提示'), i(`不能超过${this.limit}张`), [i('确定')])
-        if (isQuiet) this.sendMeanwhile(photos)
-        else await this.upload(photos, () => LoadingOverlay.show(UPLOAD_TIMEOUT_SECONDS))
-      } finally {
-        if (!isQuiet) LoadingOverlay.hide()
-      }
+      const chosen = (await choose()) || []
+      if (chosen.length > this.room) return toast.confirm(i('提示'), i(`不能超过${this.limit}张`), [i('确定')])
+      const { inTurn } = this
+      this.photos = [...this.photos, ...chosen.map(photo => new SentPhoto(photo, { inTurn }))]
     })
-
-  /** Waits for what is on its way; false: some of it did not come. */
-  arrived = async () => !this.coming || this.sent
-
-  /** What is chosen later waits for what is on its way. */
-  private sendMeanwhile(photos: readonly ImageRecord[]) {
-    const before = this.arrived()
-    let left = photos.length
-    this.coming += left
-    const send = async () => {
-      const isWhole = await before
-      try {
-        await this.upload(photos, undefined, () => {
-          left--
-          this.coming--
-        })
-        return isWhole
-      } catch (failure) {
-        void error.perform(failure)
-        return false
-      } finally {
-        runInAction(() => (this.coming -= left))
-      }
-    }
-    this.sent = send()
-  }
-
-  private async upload(photos: readonly ImageRecord[], onNext?: () => void, onCome?: () => void) {
-    for (const { path, mime } of photos) {
-      onNext?.()
-      const { name } = await net.upload(path, { type: mime }, 'public', false)
-      runInAction(() => {
-        if (name) this.ids = [...this.ids, name]
-        onCome?.()
-      })
-    }
-  }
 }

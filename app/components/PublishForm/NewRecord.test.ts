@@ -17,6 +17,7 @@ test.each([
     'p',
   ],
   ['another one of the same name', { ...sent, _id: 'p', persons: '5' }, undefined],
+  ['the same, offered weeks ago', { ...sent, _id: 'p', createAt: '2020-01-01T00:00:00.000Z' }, undefined],
 ])('after a lost answer: %s', async (_, found, id) => {
   server.answers['/api/position/listByProfile'] = { items: [found], totalItems: 1 }
   const added = new NewRecord('position')

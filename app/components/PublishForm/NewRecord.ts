@@ -3,6 +3,7 @@ import { omit } from 'es-toolkit/object/omit'
 import { pick } from 'es-toolkit/object/pick'
 import { pickBy } from 'es-toolkit/object/pickBy'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
+import { DAY } from '#/core/helper/time'
 import { net } from '#/core/ServiceHub'
 import type { AnyPosition, ItTalentRecord, Kept } from '#contract'
 
@@ -39,7 +40,9 @@ const idOf = async <K extends Kind>(kind: K, sent: Partial<Published[K]>) => {
   const { items } = await newest[kind](sent)
   const content = omit(sent as Record<string, unknown>, ['status'])
   const isSame = (found: object) => isEqual(said(pick(found as typeof content, Object.keys(content))), said(content))
-  return items.find(isSame)?._id
+  // Whoever offers the same again as weeks ago must not write over that one. A day, as a phone's clock may be wrong.
+  const isOlder = ({ createAt }: Kept) => Date.now() - Date.parse(createAt) > DAY
+  return items.find(found => !isOlder(found) && isSame(found))?._id
 }
 
 /** What is to be added once, also when the answer is lost on its way and the person saves again. */

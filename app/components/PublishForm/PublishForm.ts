@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { mayGoOut, type PhotoTaker } from '#/components/ChoosePhoto/mayGoOut'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { Edited } from '#/core/actions/Edited'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
@@ -39,6 +40,7 @@ export abstract class PublishForm {
   /** It is saved, and closes by itself: nothing is saved a second time meanwhile. */
   @observable accessor isResting = false
   protected readonly edited = new Edited()
+  protected readonly photos: readonly PhotoTaker[] = []
   private readonly once = oneAtATime()
   /** A save has failed, though it may have arrived: what the server holds is unknown. */
   private isUncertain = false
@@ -66,7 +68,7 @@ export abstract class PublishForm {
       if (this.isResting) return
       try {
         if (status === '4' && (await helper.checkPublish(await this.reminder())) !== 'success') return
-        if (!passes(this.checks)) return
+        if (!(await mayGoOut(this, this.photos, () => passes(this.checks)))) return
         if (this.isUncertain) await this.reread()
         if (this.isStored(status)) return nav.of(this).cancel()
         LoadingOverlay.show(SAVE_TIMEOUT_SECONDS)

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit/promise/delay'
 import { emitter, error } from '#/core/ServiceHub'
 import { server } from '#/testing/server'
 import { Published } from './Published'
@@ -25,7 +26,8 @@ test.each([
   isCut = false
   await published.onRefreshPress()
   expect([published.polishNumber, count]).toEqual([2, 2])
-  await published.onRefreshPress()
+  const [first] = [published.onRefreshPress(), await delay(50)]
+  await Promise.all([first, published.onRefreshPress()])
   expect(count).toBe(1)
 })
 
@@ -89,4 +91,18 @@ test('a page that was left open over midnight offers the refreshes of the new da
   await published.see(true)
   clock.mockRestore()
   expect(published.polishNumber).toBe(3)
+})
+
+test('whoever comes back to what was under review finds what has become of it', async () => {
+  const rules = {
+    resource: 'position',
+    mayBecome: {},
+    refreshesLeft: async () => 3,
+    onStatus: [],
+    onRefresh: [],
+  } as const
+  const published = new Published(rules, async () => published.take({ _id: 'p', status: '0', polishNumber: 3 }))
+  published.take({ _id: 'p', status: '4' })
+  await published.see(true)
+  expect(published.shownStatus).toBe('0')
 })

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import type { EventName, Payload } from '#/core/emitter/events'
 import { emitter, helper, net } from '#/core/ServiceHub'
-import { oneAtATime, signedInWithPhone } from '#/core/tool'
+import { oneAtATime, pressedOnce, signedInWithPhone } from '#/core/tool'
 import { isLongAgo } from '#/core/utils/isLongAgo'
 import type { PublishRemind, PublishStatus } from '#contract'
 
@@ -69,9 +69,10 @@ export class Published {
     if (isNews) tell(this.rules.onStatus)
   }
 
-  /** A page that was left open may be looked at on another day, with new refreshes. */
+  /** A page that was left open may be looked at after the review, or on another day, with new refreshes. */
   see = async (isSeen: boolean) => {
     const { id, polishNumber, isUnsure } = this
+    if (isSeen && this.status === '4') await this.reload?.()
     if (!isSeen || !this.isOpen || isUnsure || !isLongAgo(this.knownAt)) return
     const left = await this.rules.refreshesLeft(id, false).catch(() => polishNumber)
     this.knownAt = Date.now()
@@ -86,7 +87,7 @@ export class Published {
     return this.status === '0' && this.isInvalid ? '5' : this.status || undefined
   }
 
-  /** A second tap must not use up a refresh, or ask for a state that is there by then. */
+  /** A second tap must not ask for a state that is there by then. */
   onStatusPress = (status: PublishStatus) =>
     this.once(async () => {
       const { id, rules } = this
@@ -101,7 +102,8 @@ export class Published {
       tell(rules.onStatus)
     })
 
-  onRefreshPress = () =>
+  /** There are few in a day: a double tap uses up one, also where the answer comes between its presses. */
+  onRefreshPress = pressedOnce(() =>
     this.once(async () => {
       const { id, rules, polishNumber } = this
       if (!polishNumber) return
@@ -109,7 +111,8 @@ export class Published {
       this.polishNumber = left < polishNumber ? left : await this.refresh()
       this.isUnsure = false
       tell(rules.onRefresh)
-    })
+    }),
+  )
 
   private async refresh() {
     const { id, rules } = this

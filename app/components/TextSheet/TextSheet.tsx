@@ -4,7 +4,7 @@ import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
 import { Icon } from '#/components/Icon/Icon'
 import { QuestionSheet } from '#/components/QuestionSheet/QuestionSheet'
 import { TextBox } from '#/components/TextEditor/TextBox'
-import { codeOf } from '#/core/error/CustomError'
+import { failureKind } from '#/core/error/failureKind'
 import { error } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { Color, Font } from '#/core/theme'
@@ -53,7 +53,7 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
         await save(text)
         onAnswer(true)
       } catch (failure) {
-        if (codeOf(failure) !== 401) return setFault(error.inWords(failure))
+        if (failureKind(failure) !== 'signedOut') return setFault(error.inWords(failure))
         // Whoever has to sign in first is led there.
         unsaved = { owner: session.owner, title, text }
         onAnswer(void error.perform(failure))

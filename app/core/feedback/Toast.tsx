@@ -14,10 +14,12 @@ export interface ToastOptions {
 
 class Shelf {
   shown: ToastOptions | undefined = undefined
+  /** Said for as long as something lasts, whenever no other toast shows. */
+  held: ToastOptions | undefined = undefined
   private timer?: ReturnType<typeof setTimeout>
 
   constructor() {
-    makeAutoObservable<this, 'timer'>(this, { timer: false, shown: observableRef })
+    makeAutoObservable<this, 'timer'>(this, { timer: false, shown: observableRef, held: observableRef })
   }
 
   put(toast?: ToastOptions) {
@@ -25,8 +27,13 @@ class Shelf {
     this.shown = toast
     if (toast) this.timer = setTimeout(() => this.put(), toast.duration)
   }
+
+  hold(toast?: ToastOptions) {
+    this.held = toast
+  }
 }
 const shelf = new Shelf()
+const plain = { text: '', position: 'bottom', duration: 2000, style: { marginVertical: 30 } } as const
 
 /** What lies above the screens, the last one on top: a toast is drawn there, and there alone. */
 const layers = observable.array<symbol>()
@@ -34,14 +41,23 @@ export const openLayer = action((layer: symbol) => void layers.push(layer))
 export const closeLayer = action((layer: symbol) => void layers.remove(layer))
 export const hasLayer = () => layers.length > 0
 
-export const Toasts = observer(({ layer }: { layer?: symbol }) =>
-  shelf.shown && layers.at(-1) === layer ? <ToastView {...shelf.shown} /> : null,
-)
+export const Toasts = observer(({ layer }: { layer?: symbol }) => {
+  const toast = shelf.shown ?? shelf.held
+  return toast && layers.at(-1) === layer ? <ToastView {...toast} /> : null
+})
 
 export const ToastService = {
   show(toast: string | Partial<ToastOptions>, duration = 2000) {
     const given = typeof toast === 'string' ? { text: toast } : toast
-    shelf.put({ text: '', position: 'bottom', duration, style: { marginVertical: 30 }, ...given })
+    shelf.put({ ...plain, duration, ...given })
+  },
+  /** Says something until the answered function is called. The person goes on meanwhile. */
+  hold(text: string) {
+    const toast = { ...plain, text }
+    shelf.hold(toast)
+    return () => {
+      if (shelf.held === toast) shelf.hold()
+    }
   },
   /** Asks with one button for each title; `answer` gets the place of the pressed one. */
   confirm(title: string, message: string, buttons: string[], answer?: (index: number) => void) {

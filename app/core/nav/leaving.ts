@@ -29,6 +29,12 @@ export interface Exit {
   readonly isChanged?: boolean
 }
 
+/** Asks whether what would be lost may go. What was being saved may have closed the form while the question stood. */
+export const mayLeave = async (question: LeaveQuestion) => {
+  const form = router.routes().at(-1)?.key
+  return (await questions[question]()) && router.routes().at(-1)?.key === form
+}
+
 /** Asks before unsaved changes are lost: a form closes at once while `read` gives what it gave at first. */
 export const leaving = (read: () => unknown, question: LeaveQuestion = 'edit') => {
   const now = () => JSON.stringify(read())
@@ -42,10 +48,7 @@ export const leaving = (read: () => unknown, question: LeaveQuestion = 'edit') =
       return isChanged()
     },
     leave: async () => {
-      const form = router.routes().at(-1)?.key
-      if (isChanged() && !(await questions[question]())) return
-      // What was being saved may have closed the form while the question stood.
-      if (router.routes().at(-1)?.key === form) Nav.cancel()
+      if (!isChanged() || (await mayLeave(question))) Nav.cancel()
     },
     /** What the form holds now is what it came with. */
     begin: () => first.set(now()),

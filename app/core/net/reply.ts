@@ -1,4 +1,5 @@
 import { CustomError } from '#/core/error/CustomError'
+import { asUnanswered } from '#/core/error/failureKind'
 import type { Reply } from '#/platform/exchange'
 import type { ApiEnvelope, ApiFailure } from '#contract'
 
@@ -8,14 +9,23 @@ const refusal = (status: number, { code, message, errors }: ApiFailure) => {
   return new CustomError(code, message === 'VALIDATION FAILED' && first ? first.message : message)
 }
 
+const read = <Data>(text: string): ApiEnvelope<Data> => {
+  try {
+    return JSON.parse(text) ?? {}
+  } catch (failure) {
+    throw failure instanceof Error ? asUnanswered(failure) : failure
+  }
+}
+
 /** What a reply holds: the `data` of its envelope, or the error that it tells of. */
 export const dataOf = async <Data>(reply: Reply): Promise<Data> => {
   const text = await reply.text()
-  if (!reply.header('content-type')?.includes('application/json')) throw new CustomError(reply.status, text)
-  const { data, error }: ApiEnvelope<Data> = JSON.parse(text) ?? {}
-  if (error) throw refusal(reply.status, error)
-  if (!reply.ok) throw new CustomError(reply.status)
-  return data as Data
+  if (!reply.header('content-type')?.includes('application/json'))
+    throw asUnanswered(new CustomError(reply.status, text))
+  const { data, error } = read<Data>(text)
+  if (!error && reply.ok) return data as Data
+  const failure = refusal(reply.status, { code: reply.status, ...error })
+  throw error?.code && reply.status < 500 ? failure : asUnanswered(failure)
 }
 
 /** The session's cookie among those that a reply sets, with the attributes that follow it. */

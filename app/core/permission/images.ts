@@ -1,9 +1,10 @@
 import { CONST } from '#/core/CONST'
 import { error } from '#/core/error/error'
+import { queue } from '#/core/utils/queue'
 import { os } from '#/platform/os'
 import { permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
-import type { ImageRecord, picker } from '#/platform/picker'
+import type { ChosenPhoto, picker } from '#/platform/picker'
 import { explain } from './explain'
 
 const forAvatar = '用于上传个人头像、个人简历等信息'
@@ -20,24 +21,34 @@ const askFor = async (source: Source, refusal: string = refusals[source]) => {
   const state = await permissions.ask(source)
   if (state === 'granted') return
   // The person has just agreed, but Android asks no more: only its settings can help.
-  if (os === 'android' && state === 'blocked') void phone.openSettings()
+  if (os === 'android' && state === 'blocked') phone.openSettings().catch(() => {})
   throw new error(refusal)
 }
 
 /** The camera, to read a code with. */
 export const scanPermission = () => askFor('camera', 'E_SCAN_NO_CAMERA_PERMISSION')
 
-const imagesFrom = async (source: Source, reason: string, open: (from: typeof picker) => Promise<ImageRecord[]>) => {
+/** One after the other, whichever form they are for: several at full size would not fit into the memory of a small phone. */
+const inTurn = queue()
+
+const readable =
+  (photo: ChosenPhoto): ChosenPhoto =>
+  () =>
+    inTurn(photo).catch(() => {
+      throw new error('E_PICTURE', '无法读取这张图片，请换一张，或保存为JPG后再试')
+    })
+
+const imagesFrom = async (source: Source, reason: string, open: (from: typeof picker) => Promise<ChosenPhoto[]>) => {
   if (!(await mayGoOn(source, reason))) return false
   await askFor(source)
   // Few starts of the app need pictures.
   const { picker } = await import('#/platform/picker')
   const images = await open(picker)
   if (!images.length) throw new error('E_PICKER_CANCELLED')
-  return images
+  return images.map(readable)
 }
 
-const first = (images: ImageRecord[] | false) => images && (images[0] ?? false)
+const first = (images: ChosenPhoto[] | false) => images && (images[0] ?? false)
 const size = () => ({ maxWidth: CONST.IMG.MAXWIDTH, quality: CONST.IMG.QUALITY })
 
 /** A square photo from the library. */
@@ -45,8 +56,8 @@ export const avatarPermissions = async () =>
   first(await imagesFrom('photos', forAvatar, picker => picker.choose({ ...size(), square: 200 })))
 
 /** One photo from the library, or a list when several may be chosen: nine, or so many. */
-export function picPermissions(several: true | number): Promise<ImageRecord[] | false>
-export function picPermissions(several?: false): Promise<ImageRecord | false>
+export function picPermissions(several: true | number): Promise<ChosenPhoto[] | false>
+export function picPermissions(several?: false): Promise<ChosenPhoto | false>
 export async function picPermissions(several: boolean | number = false) {
   const limit = several === true ? 9 : several || 1
   const images = await imagesFrom('photos', forPhotos, picker => picker.choose({ ...size(), limit }))

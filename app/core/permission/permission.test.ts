@@ -4,7 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { findPosition } from '#/platform/location'
 import { type PermissionState, permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
-import { picker } from '#/platform/picker'
+import { type ChosenPhoto, picker } from '#/platform/picker'
 import { settled } from '#/testing/settled'
 
 jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
@@ -18,8 +18,11 @@ const permission = (state: PermissionState, answer: PermissionState = state) => 
   jest.mocked(permissions.state).mockResolvedValue(state)
   jest.mocked(permissions.ask).mockResolvedValue(answer)
 }
-const image = (path: string) => ({ path, mime: 'image/jpeg' })
-const photos = [image('a'), image('b')]
+const photo = (path: string) => async () => ({ path, mime: 'image/jpeg' })
+const photos = [photo('a'), photo('b')]
+/** Where they lie, once they were made small. */
+const paths = async (chosen: ChosenPhoto[] | ChosenPhoto | false) =>
+  Promise.all([chosen || []].flat().map(async read => (await read()).path))
 
 let button = 1
 const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, answer) => answer?.(button))
@@ -38,20 +41,42 @@ describe('pictures', () => {
   test('an iPhone asks by itself; one photo comes alone, several as a list', async () => {
     system.os = 'ios'
     permission('denied', 'granted')
-    expect(await helper.picPermissions()).toEqual(photos[0])
-    expect([await helper.picPermissions(true), await helper.picPermissions(1)]).toEqual([photos, [photos[0]]])
-    expect(await helper.avatarPermissions()).toEqual(photos[0])
+    expect(await paths(await helper.picPermissions())).toEqual(['a'])
+    expect(await paths(await helper.picPermissions(true))).toEqual(['a', 'b'])
+    expect(await paths(await helper.picPermissions(1))).toEqual(['a'])
+    expect(await paths(await helper.avatarPermissions())).toEqual(['a'])
     expect(asked).not.toHaveBeenCalled()
+  })
+
+  test('they are made small one after the other, and one that cannot be read leaves the others alone', async () => {
+    system.os = 'ios'
+    permission('granted')
+    let open = 0
+    const reads = ['a', 'broken', 'c'].map(path => async () => {
+      expect(++open).toBe(1)
+      await settled()
+      open--
+      if (path === 'broken') throw new Error('no picture')
+      return { path, mime: 'image/jpeg' }
+    })
+    jest.mocked(picker.choose).mockResolvedValue(reads)
+    const chosen = (await helper.picPermissions(true)) || []
+    const read = await Promise.allSettled(chosen.map(photo => photo()))
+    expect(read.map(result => (result.status === 'fulfilled' ? result.value.path : result.reason.message))).toEqual([
+      'a',
+      '无法读取这张图片，请换一张，或保存为JPG后再试',
+      'c',
+    ])
   })
 
   test('on Android the app explains first, unless the permission is there', async () => {
     system.os = 'android'
     permission('granted')
-    expect(await helper.avatarPermissions()).toEqual(photos[0])
+    expect(await paths(await helper.avatarPermissions())).toEqual(['a'])
     expect(asked).not.toHaveBeenCalled()
 
     permission('denied', 'granted')
-    expect(await helper.avatarPermissions()).toEqual(photos[0])
+    expect(await paths(await helper.avatarPermissions())).toEqual(['a'])
     expect(asked.mock.calls[0]?.[1]).toBe('用于上传个人头像、个人简历等信息')
 
     button = 0

@@ -1,4 +1,5 @@
 import { observableRef } from 'mobx'
+import { Log } from '#/core/log/Log'
 import { onDevice } from '#/core/storage/onDevice'
 
 /** The codes that mean no limit, by the field that holds them. */
@@ -57,6 +58,6 @@ export class KeptCondition<Condition extends object> extends ListCondition<Condi
 
   override change = (fields: Partial<Condition>) => {
     this.value = { ...this.value, ...fields }
-    void this.kept.write(this.value)
+    this.kept.write(this.value).catch(Log.error)
   }
 }

@@ -1,13 +1,9 @@
 import { useCallback, useState } from 'react'
 import { log, net } from '#/core/ServiceHub'
-import { Freshness } from './Freshness'
 import { useSight } from './useSight'
 
-const begun = () => {
-  const freshness = new Freshness()
-  freshness.begin()
-  return freshness
-}
+/** Nobody writes anything at a computer in less. */
+const A_WHILE_MS = 60_000
 
 /** Loads quietly what a page shows already. An answer from before a change that was made here meanwhile is stale. */
 export const loadAgain = async <Loaded>(load: () => Promise<Loaded>, show: (loaded: Loaded) => unknown) => {
@@ -20,16 +16,17 @@ export const loadAgain = async <Loaded>(load: () => Promise<Loaded>, show: (load
   }
 }
 
-/** In a page that is no list: loads it anew when it is seen again after a long time, as after work at a computer. */
+/** In a page that is no list: loads it anew when it is seen again after a while, as after work at a computer. */
 export const LateReload = ({ load }: { load: () => unknown }) => {
-  const [freshness] = useState(begun)
+  const [loaded] = useState(() => ({ at: Date.now() }))
   const see = useCallback(
     (isSeen: boolean) => {
-      if (!isSeen || !freshness.isLongAgo) return
-      freshness.begin()
+      // A phone's clock may have been set either way.
+      if (!isSeen || Math.abs(Date.now() - loaded.at) < A_WHILE_MS) return
+      loaded.at = Date.now()
       load()
     },
-    [freshness, load],
+    [loaded, load],
   )
   useSight(see)
   return null

@@ -1,5 +1,5 @@
 import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx'
-import { isOutOfReach } from '#/core/error/faults'
+import { failureKind } from '#/core/error/failureKind'
 import { type Reason, reasonOf } from '#/core/error/refusalOf'
 import { isGone } from '#/core/nav/guards'
 import { error } from '#/core/ServiceHub'
@@ -217,7 +217,7 @@ export class ListModel<Row> {
     } catch (failure) {
       if (isLate()) return
       const reason = reasonOf(failure)
-      const isUnheard = isQuiet && isOutOfReach(failure)
+      const isUnheard = isQuiet && failureKind(failure) === 'tryAgain'
       runInAction(() => {
         this.freshness.end()
         this.failed = isUnheard ? failed : { ...reason, page: kind === 'next' ? 'next' : 'first' }

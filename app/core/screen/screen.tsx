@@ -86,9 +86,9 @@ const useSeenAgain = (model: ScreenModel) => {
 const useSwipe = (model: ScreenModel) => {
   const navigation = useContext(NavigationContext)
   useEffect(() => {
-    if (!navigation || !model.exit) return undefined
+    if (!navigation || !('exit' in model)) return undefined
     const hold = (isHeld?: boolean) => navigation.setOptions({ gestureEnabled: !isHeld })
-    return reaction(() => model.exit?.isHeld, hold, { fireImmediately: model.exit.isHeld })
+    return reaction(() => model.exit?.isHeld, hold, { fireImmediately: model.exit?.isHeld })
   }, [navigation, model])
 }
 

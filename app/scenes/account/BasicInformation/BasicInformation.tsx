@@ -22,6 +22,7 @@ export const BasicInformation = screen({
     >
       <FormPhoto
         photo={model.photo}
+        portrait={model.portrait}
         lines={[i('头像'), i('（建议您上传真实头像照片，更容易得到HR的青睐！）')]}
         onPress={model.onSwitchPhotoPress}
       />

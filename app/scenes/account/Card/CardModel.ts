@@ -1,4 +1,5 @@
 import { sample } from 'es-toolkit/array/sample'
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
 import { CONST, i, nav } from '#/core/ServiceHub'
 import { passes } from '#/core/tool'
 import { CardForm, type CardParams } from '../shared/CardForm'
@@ -18,12 +19,12 @@ export class CardModel extends CardForm {
 
   onSavePress = () =>
     this.run(async () => {
-      const { email } = this
-      const isComplete = passes([
-        ...this.whoAndWhere,
-        [!email, i('请输入邮箱')],
-        [!CONST.REG.EMAIL.test(email), i('请输入正确的邮箱')],
-      ])
-      if (isComplete) await this.save()
+      const isComplete = () =>
+        passes([
+          ...this.whoAndWhere,
+          [!this.email, i('请输入邮箱')],
+          [!CONST.REG.EMAIL.test(this.email), i('请输入正确的邮箱')],
+        ])
+      if (await mayGoOut(this, [this.portrait], isComplete)) await this.save()
     })
 }

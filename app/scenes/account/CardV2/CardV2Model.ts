@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
 import { NewCompany } from '#/components/CompanyByName/NewCompany'
 import { saveMe } from '#/core/actions/saveMe'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
@@ -22,7 +23,8 @@ export class CardV2Model extends CardForm {
 
   /** Everything is there to go on with. */
   get isReady() {
-    const { photo, name, position, email, companyId, newCompany, checkEmail } = this
+    const { name, position, email, companyId, newCompany, checkEmail } = this
+    const photo = this.photo || this.portrait.photo
     return Boolean(photo && name && position && email && (companyId || newCompany) && checkEmail === email)
   }
 
@@ -59,6 +61,7 @@ export class CardV2Model extends CardForm {
 
   onPressNextStep = () =>
     this.run(async () => {
+      if (!(await mayGoOut(this, [this.portrait]))) return
       if ((await this.createCompany()) && passes(this.checks)) await this.save()
     })
 

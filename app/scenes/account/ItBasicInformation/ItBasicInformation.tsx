@@ -13,6 +13,7 @@ export const ItBasicInformation = screen({
     <FormPage title={i('プロファイル')} done={model.isEdit ? j('确定') : i('次へ')} onDone={model.onNextPress}>
       <FormPhoto
         photo={model.photo}
+        portrait={model.portrait}
         lines={[i('自分の写真をアップロードしたら、'), i('面接のチャンスがもっと貰いやすいよ！')]}
         onPress={model.onSwitchPhotoPress}
       />

@@ -16,7 +16,7 @@ export class ItBasicInformationModel extends BasicForm {
   /** The photo is one that the app has drawn: it goes with the sex. */
   private isDrawn: boolean
   private readonly correction = leaving(
-    () => [this.name, this.sex, this.photo, this.birth, this.yearsInJapan, this.language],
+    () => [this.name, this.sex, this.photo, this.portrait.sent.length, this.birth, this.yearsInJapan, this.language],
     'japanese',
   )
 

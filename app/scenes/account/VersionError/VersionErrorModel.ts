@@ -1,4 +1,4 @@
-import { log } from '#/core/ServiceHub'
+import { log, toast } from '#/core/ServiceHub'
 import { downloadPages } from '#/core/tool'
 import { device } from '#/platform/device'
 import { phone } from '#/platform/phone'
@@ -12,7 +12,7 @@ const leaveFor = async (page: string) => {
     await phone.openUrl(page)
   } catch (failure) {
     log.error(page, failure)
-    await phone.openUrl(downloadPages.web()).catch(log.error)
+    await phone.openUrl(downloadPages.web()).catch(() => toast.show('升级失败，请联系客服'))
   }
 }
 

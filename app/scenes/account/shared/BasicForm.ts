@@ -1,6 +1,9 @@
 import { sample } from 'es-toolkit/array/sample'
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
+import { photoExit } from '#/components/ChoosePhoto/photoExit'
 import { type LevelText, levelWheels } from '#/components/Picker/levelWheels'
 import { DateModal } from '#/components/PickerModal/DateModal'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
@@ -52,6 +55,7 @@ export abstract class BasicForm {
 
   abstract readonly kind: BasicKind
   readonly isForm = true
+  readonly portrait = new OnePhoto(id => this.onSavePhotoPress(id))
   /** The fields that a failed check puts the person on. */
   readonly inputs: { [field in 'name' | 'years']?: { focus(): void } | null } = {}
   /** Opened again from the resume, to correct something. */
@@ -107,10 +111,7 @@ export abstract class BasicForm {
     this.yearsInJapan = text
   }
 
-  onSwitchPhotoPress = async () => {
-    const id = await choosePhoto(this.avatars)
-    if (id) this.onSavePhotoPress(id)
-  }
+  onSwitchPhotoPress = () => this.portrait.change(() => choosePhoto(this.avatars))
   onSavePhotoPress(id: string) {
     this.photo = id
   }
@@ -141,10 +142,14 @@ export abstract class BasicForm {
   }
 
   get exit(): Exit {
-    return formExit
+    return photoExit(formExit, this.portrait)
   }
 
-  onNextPress = () => this.once(async () => (await this.catchUp()) && passes(this.checks) && (await this.save()))
+  onNextPress = () =>
+    this.once(async () => {
+      if (!(await this.catchUp())) return
+      if (await mayGoOut(this, [this.portrait], () => passes(this.checks))) await this.save()
+    })
 
   private get checks(): Check[] {
     const { kind, inputs, yearsInJapan } = this

@@ -1,5 +1,7 @@
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
+import { photoExit } from '#/components/ChoosePhoto/photoExit'
 import type { AvatarQuestion } from '#/components/DefaultAvatar/DefaultAvatar'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { Edited } from '#/core/actions/Edited'
@@ -25,6 +27,9 @@ export abstract class CardForm {
   @observable accessor photo = ''
   status = ''
   readonly isForm = true
+  readonly portrait = new OnePhoto(id => {
+    this.photo = id
+  })
 
   readonly arrival = new Arrival()
   readonly isEdit: boolean
@@ -40,6 +45,10 @@ export abstract class CardForm {
     this.isEdit = mod === CONST.MOD.BASIC
     // A new card can be written at once.
     this.arrival.isThere = !this.isEdit
+  }
+
+  get exit() {
+    return photoExit(undefined, this.portrait)
   }
 
   open() {
@@ -73,10 +82,7 @@ export abstract class CardForm {
     this.email = text
   }
 
-  onSwitchPhotoPress = async () => {
-    const id = await choosePhoto(this.avatars)
-    if (id) this.photo = id
-  }
+  onSwitchPhotoPress = () => this.portrait.change(() => choosePhoto(this.avatars))
 
   /** A company was chosen that there is. */
   setCompName(id: string, name: string) {

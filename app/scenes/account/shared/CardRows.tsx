@@ -15,7 +15,7 @@ interface Props {
 /** Who a recruiter is: the rows that every business card begins with. */
 export const CardRows = observer(({ model, hints, onCompanyPress }: Props) => (
   <>
-    <FormPhoto photo={model.photo} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />
+    <FormPhoto photo={model.photo} portrait={model.portrait} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />
     <InputRow
       label={i('姓名')}
       placeholder={hints.name}

@@ -34,7 +34,9 @@ test('a new friend is told once that the wish was granted, and the person has re
 test('who is no friend any more gets neither texts nor pictures, and the text stays', async () => {
   server.answers['/api/friend/get'] = {}
   const sending = [jest.spyOn(im, 'sendText'), jest.spyOn(im, 'sendImage')]
-  const choosing = jest.spyOn(helper, 'picPermissions').mockResolvedValue({ path: 'photo.jpg', mime: 'image/jpeg' })
+  const choosing = jest
+    .spyOn(helper, 'picPermissions')
+    .mockResolvedValue(async () => ({ path: 'photo.jpg', mime: 'image/jpeg' }))
   const chat = await open()
   chat.onTextChange('您好')
   await chat.onSendPress()

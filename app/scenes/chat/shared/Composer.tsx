@@ -96,6 +96,11 @@ export const Composer = observer((props: Props) => {
         onEmojiPress={model.onEmojiPress}
         onDeleteTextPress={model.onDeleteTextPress}
         onSendPress={model.onSendPress}
+        onClick={() => {
+          input.current?.focus()
+          // The field closes what lies in place of a phone's keyboard.
+          model.panel = 'emoji'
+        }}
       />
     ),
     more,

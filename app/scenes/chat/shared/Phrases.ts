@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { i, j, nav } from '#/core/ServiceHub'
+import { error, i, j, nav } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
 import type { QuickPhrase } from '#/core/storage/records/chat'
 import { appModel } from '#/core/store/AppModel'
@@ -62,5 +62,6 @@ export class Phrases {
   onCommonEdit = (key: string, value: string) =>
     this.change(phrases => phrases.map(phrase => (phrase.key === key ? { key, value } : phrase)))
 
-  onCommonRemove = ({ key }: QuickPhrase) => this.change(phrases => phrases.filter(phrase => phrase.key !== key))
+  onCommonRemove = ({ key }: QuickPhrase) =>
+    this.change(phrases => phrases.filter(phrase => phrase.key !== key)).catch(error.perform)
 }

@@ -1,5 +1,8 @@
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { photoExit } from '#/components/ChoosePhoto/photoExit'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
-import { error, i, nav, toast } from '#/core/ServiceHub'
+import { error, i, nav } from '#/core/ServiceHub'
+import { oneAtATime, passes } from '#/core/tool'
 import type { CertificateParams } from '../CertificateAdvantage/CertificateAdvantageModel'
 import { ownCompany } from '../shared/OwnCompany'
 
@@ -7,10 +10,15 @@ import { ownCompany } from '../shared/OwnCompany'
 export class CertificateModel {
   readonly photos: PhotoList
   private readonly params: CertificateParams
+  private readonly once = oneAtATime()
 
   constructor(params: CertificateParams) {
     this.params = params
     this.photos = new PhotoList(5, params.certification)
+  }
+
+  get exit() {
+    return photoExit(undefined, this.photos)
   }
 
   open = async () => {
@@ -21,16 +29,17 @@ export class CertificateModel {
     try {
       await ownCompany.load(true)
       const { name, certification = [] } = ownCompany.record ?? {}
-      if (name === this.params.companyName && !this.photos.ids.length) this.photos.set(certification)
+      if (name === this.params.companyName && !this.photos.photos.length) this.photos.set(certification)
     } catch (failure) {
       await error.perform(failure)
     }
   }
 
-  onSavePress = () => {
-    const certification = [...this.photos.ids]
-    if (!certification.length) return toast.show(i('请上传企业认证'))
-    // The page that led here closes as well.
-    nav.ok({ certification }, 2)
-  }
+  onSavePress = () =>
+    this.once(async () => {
+      const { photos } = this
+      const isComplete = () => passes([[!photos.photos.length, i('请上传企业认证')]])
+      // The page that led here closes as well.
+      if (await mayGoOut(this, [photos], isComplete)) nav.of(this).ok({ certification: photos.ids }, 2)
+    })
 }

@@ -31,7 +31,9 @@ const Card = observer(({ model: { card, companyName } }: Part) => (
 ))
 
 const Counters = observer(({ model: { summary } }: Part) => {
-  const { msgs = 0, interview = 0, attach = 0, marks = 0 } = summary
+  // Before they are counted, a zero would be wrong.
+  const none = Object.keys(summary).length ? 0 : undefined
+  const { msgs = none, interview = none, attach = none, marks = none } = summary
   const people = (title: string, mod: Relation) => () => void nav.go('markedPerson', { title: i(title), mod })
   return (
     <View style={styles.counters}>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
 import { FieldScroll } from '#/components/FormPage/FieldScroll'
 import { FormNote, FormRow } from '#/components/FormRow/FormRow'
 import { InputRow } from '#/components/FormRow/InputRow'
@@ -43,19 +44,22 @@ const Logo = observer(({ model }: Part) => {
       onPress={model.onSwitchPhotoPress}
       style={styles.top}
     >
-      <CacheImage id={model.company.logo} color={Color.primary} style={[styles.logo, { borderColor: colour }]} />
+      <View>
+        <CacheImage id={model.company.logo} color={Color.primary} style={[styles.logo, { borderColor: colour }]} />
+        <PhotoOnItsWay photo={model.logo.photo} size={84} />
+      </View>
       <Text style={[styles.state, { backgroundColor: colour }]}>{i(text)}</Text>
     </Press>
   )
 })
 
 const Photos = observer(({ model, photos, offered }: Part & { photos: PhotoList; offered: number }) => {
-  if (!model.isEdit && !photos.ids.length) return <Text style={styles.none}>{i('无')}</Text>
+  if (!model.isEdit && !photos.photos.length) return <Text style={styles.none}>{i('无')}</Text>
   return (
     <View style={styles.photos}>
       <PhotoGrid
         photos={photos}
-        add={photos.ids.length < offered ? 'last' : undefined}
+        add={photos.photos.length < offered ? 'last' : undefined}
         isLocked={!model.isEdit}
         mayMove={model.isEdit}
       />

@@ -95,6 +95,44 @@ test('photos stay unsaved while nobody knows which ones colleagues have added', 
   expect([page.photos.ids, server.asked]).toEqual([['one', 'mine'], ['GET /api/company/get']])
 })
 
+test('stored entries without a photo take no place from new ones', async () => {
+  const stored = Array.from({ length: 18 }, (_, at) => `photo${at}`)
+  server.answers['/api/company/get'] = { _id: 'c', images: ['', ...stored, ''] }
+  const page = new EditCompanyImageModel()
+  await page.load()
+  page.photos.set([...stored, 'new', 'newer'])
+  server.answers['/api/company/update'] = { _id: 'c' }
+  await page.onPressSureButton()
+  expect(server.sent.at(-1)).toEqual([
+    'PUT /api/company/update',
+    { id: 'c', data: { images: [...stored, 'new', 'newer'] } },
+  ])
+})
+
+test('what was saved from here, with the answer lost, is no colleague’s', async () => {
+  const lost = async (page: EditCompanyImageModel | EditCompanyCertificateModel, field: string) => {
+    server.answers['/api/company/get'] = { _id: 'c', status: '0', [field]: [] }
+    await page.load()
+    page.photos.set(['mine'])
+    server.answers['/api/company/update'] = new Error('no line')
+    await page.onPressSureButton()
+    server.answers['/api/company/get'] = { _id: 'c', status: '0', [field]: ['mine'] }
+    server.answers['/api/company/update'] = { _id: 'c' }
+  }
+  const album = new EditCompanyImageModel()
+  await lost(album, 'images')
+  album.photos.set([])
+  await album.onPressSureButton()
+  expect(server.sent.at(-1)).toEqual(['PUT /api/company/update', { id: 'c', data: { images: [] } }])
+
+  const papers = new EditCompanyCertificateModel()
+  await lost(papers, 'certification')
+  const told = jest.spyOn(toast, 'show')
+  told.mockClear()
+  await papers.onPressSureButton()
+  expect(told).not.toHaveBeenCalled()
+})
+
 test('a company without its basics keeps its recruiter on the page', async () => {
   const asked = jest.spyOn(toast, 'confirm').mockReturnValue()
   const basics = { name: 'ABC', shortName: 'ABC', industry: '01', size: '0001', logo: 'logo' }

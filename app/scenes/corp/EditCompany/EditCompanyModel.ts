@@ -1,5 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
 import { suggestShortName } from '#/components/CompanyByName/suggestShortName'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
 import { askOne } from '#/components/PickerModal/askOne'
@@ -20,8 +22,13 @@ export class EditCompanyModel extends CompanyScreen {
   @observable accessor isEdit = false
   readonly images = new PhotoList(MOST_PHOTOS)
   readonly certification = new PhotoList(MOST_PHOTOS)
+  readonly logo = new OnePhoto(logo => this.change({ logo }))
+  private readonly photos = [this.logo, this.certification, this.images]
   private readonly once = oneAtATime()
-  readonly exit = leaving(() => [this.company, this.images.ids, this.certification.ids], 'content')
+  readonly exit = leaving(
+    () => [this.company, this.images.ids, this.certification.ids, this.photos.map(({ sent }) => sent.length)],
+    'content',
+  )
 
   override open() {
     if (ownCompany.record) this.came(ownCompany.record)
@@ -53,10 +60,7 @@ export class EditCompanyModel extends CompanyScreen {
   }
   onTextChange = (field: Text, text: string) => this.change({ [field]: text })
 
-  onSwitchPhotoPress = async () => {
-    const logo = await choosePhoto()
-    if (logo) this.change({ logo })
-  }
+  onSwitchPhotoPress = () => this.logo.change(choosePhoto)
   onEditAbbreviationPress = () => {
     this.change({ suggestName: suggestShortName(this.company.name ?? '') })
     void nav.go('abbreviation', { companyModel: this })
@@ -81,20 +85,23 @@ export class EditCompanyModel extends CompanyScreen {
   onSavePress = () =>
     this.once(async () => {
       if (!this.exit.isChanged) return this.stopEditing()
-      const { name, shortName, industry, size, address, site = '' } = this.company
-      const wrongSite = siteFault(site)
-      const checked = passes([
-        [!name, i('请输入公司全称')],
-        [!shortName, i('请输入公司简称')],
-        [!industry, i('请选择公司行业')],
-        [!size, i('请选择人员规模')],
-        [!this.certification.ids.length, i('请上传登記簿謄本（营业执照）提交审核！')],
-        [!address, i('请输入公司地址')],
-        [!!wrongSite, wrongSite || ''],
-      ])
-      if (!checked || !(await ask(i('确认信息无误后，请点击【确定】提交审核！')))) return
-      await this.submit()
+      if (!this.isComplete() || !(await ask(i('确认信息无误后，请点击【确定】提交审核！')))) return
+      if (await mayGoOut(this, this.photos, this.isComplete)) await this.submit()
     })
+
+  private isComplete = () => {
+    const { name, shortName, industry, size, address, site = '' } = this.company
+    const wrongSite = siteFault(site)
+    return passes([
+      [!name, i('请输入公司全称')],
+      [!shortName, i('请输入公司简称')],
+      [!industry, i('请选择公司行业')],
+      [!size, i('请选择人员规模')],
+      [!this.certification.photos.length, i('请上传登記簿謄本（营业执照）提交审核！')],
+      [!address, i('请输入公司地址')],
+      [!!wrongSite, wrongSite || ''],
+    ])
+  }
 
   private async submit() {
     const { suggestName: _, ...company } = this.company

@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
 import { FormRow } from '#/components/FormRow/FormRow'
 import { Icon } from '#/components/Icon/Icon'
 import { NoticeStrip } from '#/components/NoticeStrip/NoticeStrip'
@@ -20,8 +21,11 @@ export const EditCompanyBasicInfo = screen({
         <ScrollView>
           <NoticeStrip>{i('基本信息为必填项，请完整填写。')}</NoticeStrip>
           <FormRow label={i('企业Logo')} onPress={model.onLogoPress}>
-            {logo ? (
-              <CacheImage id={logo} color={Color.primary} style={styles.logo} />
+            {logo || model.logo.photo ? (
+              <View>
+                <CacheImage id={logo} color={Color.primary} style={styles.logo} />
+                <PhotoOnItsWay photo={model.logo.photo} size={40} />
+              </View>
             ) : (
               <Text style={styles.empty}>{i('未添加')}</Text>
             )}

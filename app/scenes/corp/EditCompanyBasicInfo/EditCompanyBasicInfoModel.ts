@@ -1,4 +1,5 @@
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
 import { askOne } from '#/components/PickerModal/askOne'
 import { TextSheet } from '#/components/TextSheet/TextSheet'
 import { error, i, nav } from '#/core/ServiceHub'
@@ -8,6 +9,9 @@ import { type Company, ownCompany } from '../shared/OwnCompany'
 
 /** Each field is saved as soon as it is chosen. */
 export class EditCompanyBasicInfoModel extends CompanyScreen {
+  /** It is saved also where the person has gone on meanwhile. */
+  readonly logo = new OnePhoto(logo => ownCompany.change({ logo }, false))
+
   private save = async (data: Company) => {
     try {
       await ownCompany.change(data)
@@ -16,10 +20,7 @@ export class EditCompanyBasicInfoModel extends CompanyScreen {
     }
   }
 
-  onLogoPress = async () => {
-    const logo = await fromAlbum()
-    if (logo) await this.save({ logo })
-  }
+  onLogoPress = () => this.logo.change(fromAlbum)
 
   onShortNamePress = () =>
     TextSheet.ask({

@@ -1,4 +1,7 @@
+import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable } from 'mobx'
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { photoExit } from '#/components/ChoosePhoto/photoExit'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
 import { i, nav, toast } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool'
@@ -13,6 +16,12 @@ export abstract class CompanyPhotosModel extends CompanyScreen {
   @observable accessor isLocked = false
   private readonly once = oneAtATime()
   private opened: readonly string[] = []
+  /** What went out from here: it may have been saved, with the answer lost, and is no colleague's. */
+  private saved: readonly string[] = []
+
+  get exit() {
+    return photoExit(undefined, this.photos)
+  }
 
   override open() {
     if (ownCompany.record) this.came(ownCompany.record)
@@ -30,14 +39,20 @@ export abstract class CompanyPhotosModel extends CompanyScreen {
 
   onPressSureButton = () =>
     this.once(async () => {
+      const { field, opened, photos, saved } = this
+      if (!(await mayGoOut(this, [photos]))) return
       await ownCompany.load(true)
-      const { field, opened, photos } = this
       const company = ownCompany.record ?? {}
+      const latest = (company[field] ?? []).filter(Boolean)
       if (this.locks(company)) {
+        const isOwn = isEqual(latest, saved)
+        if (isOwn && isEqual(latest, photos.ids)) return nav.of(this).cancel()
         this.came(company)
-        return toast.show(i('认证资料已由同事提交，无需重复提交'))
+        return toast.show(i(isOwn ? '审核中，审核结束前不能修改' : '认证资料已由同事提交，无需重复提交'))
       }
-      const merged = mergedPhotos(opened, photos.ids, company[field] ?? [], photos.limit)
+      const known = [...opened, ...saved.filter(id => latest.includes(id))]
+      const merged = mergedPhotos(known, photos.ids, latest, photos.limit)
+      this.saved = merged.photos
       await ownCompany.change({ [field]: merged.photos })
       if (merged.isCut) toast.confirm(i('提示'), i(`不能超过${photos.limit}张`), [i('确定')])
       nav.of(this).cancel()

@@ -51,8 +51,8 @@ class OwnCompany {
   }
 
   /** Saves some fields; what the screens show follows. */
-  change = async (data: Company) => {
-    const { options: _, ...saved } = await net.put('/api/company/update', { id: this.id, data })
+  change = async (data: Company, waiting = true) => {
+    const { options: _, ...saved } = await net.put('/api/company/update', { id: this.id, data }, waiting)
     if (!saved._id) throw new error(400, '更新失败')
     this.turn++
     // New papers, for one, change the state as well.

@@ -23,10 +23,11 @@ test('a post goes out whole, and stays on the screen as long as it has not', asy
   const posts = () => server.sent.filter(([call]) => call === 'POST /api/information/add')
 
   // A picture that was chosen does not come.
-  jest.spyOn(net, 'upload').mockRejectedValueOnce(new Error('no line'))
-  await form.photos.add(async () => [{ path: 'photo.jpg', mime: 'image/jpeg' }], true)
+  jest.spyOn(net, 'upload').mockRejectedValueOnce(new error(503))
+  await form.photos.add(async () => [async () => ({ path: 'photo.jpg', mime: 'image/jpeg' })])
   await form.onPublishPress()
   expect(posts()).toEqual([])
+  for (const missing of form.photos.sent) form.photos.remove(missing)
 
   server.answers['/api/information/add'] = Object.assign(new Error('no'), { code: 400 })
   await form.onPublishPress()

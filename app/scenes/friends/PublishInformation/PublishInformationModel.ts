@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { Keyboard } from 'react-native'
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
 import { CONFIG } from '#/core/CONFIG'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
@@ -13,15 +14,13 @@ import { copyText } from '../shared/lineActions'
 import { withEmoji } from '../shared/Writing'
 
 const MOST = 9
-/** A timeout: pictures need their time on a slow line. */
-const TIMEOUT_SECONDS = 300
 
 export class PublishInformationModel implements ScreenModel {
   readonly photos = new PhotoList(MOST)
   @observable accessor textInfo = ''
   @observable accessor isChooseEmojiShow = false
   @observableRef accessor specification: SpecificationRecord | undefined
-  readonly exit = leaving(() => [this.textInfo, this.photos.ids, this.photos.coming > 0], 'content')
+  readonly exit = leaving(() => [this.textInfo, this.photos.ids, this.photos.sent.length], 'content')
   private readonly once = oneAtATime()
 
   open() {
@@ -53,7 +52,7 @@ export class PublishInformationModel implements ScreenModel {
     void nav.go('webview', { url: `${CONFIG.HOST}/static/html/${this.specification?.url ?? ''}` })
 
   get mayPublish() {
-    return this.photos.ids.length + this.photos.coming > 0 || this.textInfo.trim() !== ''
+    return this.photos.photos.length > 0 || this.textInfo.trim() !== ''
   }
 
   onChangePress = (text: string) => {
@@ -77,17 +76,17 @@ export class PublishInformationModel implements ScreenModel {
     const { photos } = this
     if (photos.room < 1) return toast.confirm(i('提示'), i('最多只能选择9张照片'), [i('确定')])
     const chosen = await ActionSheet.ask([i('拍摄'), i('从相册中选择'), i('取消')])
-    if (chosen === 0) void photos.add(async () => [await helper.cameraPermissions()].filter(photo => !!photo), true)
-    if (chosen === 1) void photos.add(undefined, true)
+    if (chosen === 0) void photos.add(async () => [await helper.cameraPermissions()].filter(photo => !!photo))
+    if (chosen === 1) void photos.add()
   }
 
   onPublishPress = () =>
     this.once(async () => {
       const { photos } = this
-      LoadingOverlay.show(TIMEOUT_SECONDS)
+      // Whoever has taken everything out meanwhile has nothing to publish.
+      if (!(await mayGoOut(this, [photos], () => this.mayPublish))) return
+      LoadingOverlay.show()
       try {
-        // Whoever sees that a picture is missing decides anew.
-        if (!(await photos.arrived())) return
         const content = this.textInfo.trim()
         const post = { user: appModel.user._id, content, images: photos.ids, likeCount: 0, commentCount: 0 } as const
         await net.post('/api/information/add', { data: post }, false)

@@ -77,7 +77,16 @@ const Field = observer(({ writing }: Pick<Props, 'writing'>) => {
       </View>
       {hasEmoji && (
         <View style={styles.panel}>
-          <Emoji onEmojiPress={writing.add} onDeleteTextPress={writing.removeLast} onSendPress={writing.send} />
+          <Emoji
+            onEmojiPress={writing.add}
+            onDeleteTextPress={writing.removeLast}
+            onSendPress={writing.send}
+            onClick={() => {
+              input.current?.focus()
+              // The field closes what lies in place of a phone's keyboard.
+              writing.hasEmoji = true
+            }}
+          />
         </View>
       )}
     </View>

@@ -1,6 +1,6 @@
-import { pick } from 'es-toolkit/object/pick'
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { readMine } from '#/core/actions/readMine'
 import type { ItExperienceTexts, ItHistoryTexts } from '#/core/itcase/resumeTexts'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
@@ -121,10 +121,11 @@ export class ItResumeModel {
     this.education = education
   }
 
-  onToBasicInfoPress = () => {
-    const { basicInfo, language } = this
+  onToBasicInfoPress = async () => {
     // The form also shows the WeChat id, which this page has no use for.
-    const data = { ...pick(appModel.user, ['wechatId']), ...basicInfo }
+    const wechatId = await readMine('wechatId').catch(() => appModel.user.wechatId)
+    const { basicInfo, language } = this
+    const data = { wechatId, ...basicInfo }
     return nav.go('basicInformation', { mod: RESUME, data, language, resumeModel: this })
   }
   onToHistoryPress = async () => {

@@ -1,9 +1,10 @@
 import { observable } from 'mobx'
+import { chosenGreeting } from '#/core/actions/chosenGreeting'
 import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendation'
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { refusalOf } from '#/core/error/refusalOf'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { error, nav, net, statis, toast } from '#/core/ServiceHub'
+import { error, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime } from '#/core/tool'
@@ -64,7 +65,7 @@ export class RecommendPositionModel {
 
   onPressCheckRecommendButton = () => {
     this.checked = !this.checked
-    void onDevice.behavior.isPaused.write(this.checked)
+    onDevice.behavior.isPaused.write(this.checked).catch(error.perform)
   }
 
   onPressSendResume = () => {
@@ -73,9 +74,12 @@ export class RecommendPositionModel {
     void this.alone(this.deliver)
   }
 
-  /** None of these comes again soon, whether it was picked or not. */
   onClose = async () => {
     this.visible = false
+    await this.turnDown().catch(error.perform)
+  }
+  /** None of these comes again soon, whether it was picked or not. */
+  private async turnDown() {
     await onDevice.behavior.lastTime.write(Date.now())
     await stamp(this.positions)
     await appModel.updateRecommandData([])
@@ -83,9 +87,9 @@ export class RecommendPositionModel {
   }
 
   /** IT cases can be taken up once the IT resume says when work can start. */
-  onPressITResume = async () => {
+  onPressITResume = () => {
     this.visible = false
-    await onDevice.behavior.lastTime.write(Date.now())
+    onDevice.behavior.lastTime.write(Date.now()).catch(log.error)
     void nav.go('itResume', {
       callback: ({ itStartTime }: { itStartTime?: string } = {}) => {
         this.visible = true
@@ -146,7 +150,7 @@ export class RecommendPositionModel {
   }
 
   private async greeting() {
-    const { isOpen, key } = appModel.user.greetC ?? {}
-    return isOpen && key ? (await net.get('/api/greet/get', { id: key }, false)).content : undefined
+    const id = await chosenGreeting('greetC')
+    return id ? (await net.get('/api/greet/get', { id }, false)).content : undefined
   }
 }

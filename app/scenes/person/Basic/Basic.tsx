@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
 import { Icon } from '#/components/Icon/Icon'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
@@ -30,6 +31,7 @@ export const Basic = screen({
           </Press>
           <Press accessibilityLabel={i('头像')} onPress={model.onSwitchPhotoPress}>
             <CacheImage id={photo} color={Color.primary} style={styles.photo} />
+            <PhotoOnItsWay photo={model.portrait.photo} size={64} />
           </Press>
         </View>
         <Rows

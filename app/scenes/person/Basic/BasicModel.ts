@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
 import { readMe } from '#/core/actions/readMe'
 import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
@@ -9,10 +10,14 @@ import { isRecruiter, oneAtATime } from '#/core/tool'
 
 /** How a person appears to those whom they talk to: a recruiter by the business card, a seeker as themselves. */
 export class BasicModel {
-  @observable accessor photo: string = CONST.DEFAULT_HR_AVATAR_V2[0] ?? ''
-  @observable accessor name = ''
-  @observable accessor wechat = ''
   readonly isRecruiter = isRecruiter()
+  // What the phone knows shows until the server has answered.
+  private readonly known = (this.isRecruiter ? appModel.user.card : appModel.user) ?? {}
+  @observable accessor photo: string = this.known.avatar || (CONST.DEFAULT_HR_AVATAR_V2[0] ?? '')
+  @observable accessor name = this.known.name ?? ''
+  @observable accessor wechat = appModel.user.wechatId ?? ''
+  /** It is saved also where the person has gone on meanwhile. */
+  readonly portrait = new OnePhoto(avatar => this.save(avatar))
   private isRead = false
   private readonly once = oneAtATime()
 
@@ -41,15 +46,13 @@ export class BasicModel {
     })
   }
 
-  onSwitchPhotoPress = () =>
-    this.whenRead(async () => {
-      const id = await choosePhoto({ type: 'hr' })
-      if (id) await this.save(id)
-    })
+  onSwitchPhotoPress = () => this.whenRead(() => this.portrait.change(() => choosePhoto({ type: 'hr' })))
 
   private async save(avatar: string) {
     const changes = this.isRecruiter ? { card: { avatar } } : { avatar }
-    await saveMe(changes, { ask: (id, data) => net.post('/api/user/update', { id, data }) })
+    // Nobody waits for a photo that is on its way.
+    const waiting = !this.portrait.photo
+    await saveMe(changes, { waiting, ask: (id, data) => net.post('/api/user/update', { id, data }, waiting) })
     this.photo = avatar
     toast.show(i('上传头像成功'))
   }

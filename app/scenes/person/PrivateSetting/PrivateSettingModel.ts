@@ -62,7 +62,7 @@ export class PrivateSettingModel {
         toast.show(i(missing))
         return false
       },
-      save: isOn => saveMe({ [field]: isOn }),
+      save: isOn => saveMe({ [field]: isOn }, { waiting: false }),
     })
   }
 

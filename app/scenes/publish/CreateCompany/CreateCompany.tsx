@@ -21,7 +21,7 @@ export const CreateCompany = screen({
           '上传企业logo，完成企业认证，可获得企业成员管理权限以及企业认证特殊标识，有利于提高求职者点击量和简历收取量',
         )}
       </NoticeStrip>
-      <CompanyLogo id={model.logo} onPress={model.onLogoPress} />
+      <CompanyLogo id={model.logo} chosen={model.ownLogo} onPress={model.onLogoPress} />
       <InputRow
         label={i('公司全称')}
         placeholder={i('请输入公司名称')}

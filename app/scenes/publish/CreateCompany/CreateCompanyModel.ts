@@ -1,5 +1,8 @@
 import { observable } from 'mobx'
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
+import { photoExit } from '#/components/ChoosePhoto/photoExit'
 import { suggestShortName } from '#/components/CompanyByName/suggestShortName'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
 import { askOne } from '#/components/PickerModal/askOne'
@@ -27,6 +30,9 @@ export class CreateCompanyModel {
   readonly isForm = true
   /** What proves that the company exists. */
   readonly certification = new PhotoList(MOST_PHOTOS)
+  readonly ownLogo = new OnePhoto(id => {
+    this.logo = id
+  })
   private readonly create: ReturnType<typeof companyCreator>
   private readonly once = oneAtATime()
 
@@ -38,7 +44,7 @@ export class CreateCompanyModel {
   get exit(): Exit {
     const { name, shortName, industryKey, sizeValue, certification } = this
     const isBegun = [name, shortName, industryKey, sizeValue, ...certification.ids].some(Boolean)
-    return { leave: nav.cancel, isHeld: isBegun }
+    return photoExit({ leave: nav.cancel, isHeld: isBegun }, this.ownLogo, certification)
   }
 
   get industryName() {
@@ -67,9 +73,7 @@ export class CreateCompanyModel {
   onNameChange = (text: string) => {
     this.name = text
   }
-  onLogoPress = async () => {
-    this.logo = (await fromAlbum()) || this.logo
-  }
+  onLogoPress = () => this.ownLogo.change(fromAlbum)
   onAbbreviationPress = () => nav.go('abbreviation', { companyModel: this })
   setShortName = (text: string) => {
     this.shortName = text
@@ -87,18 +91,21 @@ export class CreateCompanyModel {
     if (answer) this.certification.set(answer.certification)
   }
 
+  private isComplete = () =>
+    passes([
+      [!this.name, i('请输入公司全称')],
+      [!this.shortName, i('请输入公司简称')],
+      [!this.industryKey, i('请选择公司行业')],
+      [!this.sizeValue, i('请选择人员规模')],
+    ])
+
   onNextPress = () =>
     this.once(async () => {
+      const hasPapers = this.certification.photos.length > 0
+      if (!this.isComplete() || !(await ask(i(hasPapers ? questions.withPhotos : questions.without)))) return
+      if (!(await mayGoOut(this, [this.ownLogo, this.certification], this.isComplete))) return
       const { logo, name, shortName, industryKey: industry, sizeValue: size } = this
-      const isComplete = passes([
-        [!name, i('请输入公司全称')],
-        [!shortName, i('请输入公司简称')],
-        [!industry, i('请选择公司行业')],
-        [!size, i('请选择人员规模')],
-      ])
-      if (!isComplete) return
-      const certification = [...this.certification.ids]
-      if (!(await ask(i(certification.length ? questions.withPhotos : questions.without)))) return
+      const certification = this.certification.ids
       const company = { name, shortName, size, industry, certification, status: '0' as const }
       await this.create({ ...(logo && { logo }), ...company })
     })

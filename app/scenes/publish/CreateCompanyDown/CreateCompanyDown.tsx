@@ -20,7 +20,7 @@ export const CreateCompanyDown = screen({
         foot={<Button text={i('确认新建')} onPress={model.onSavePress} style={styles.create} />}
       >
         <ScrollView contentContainerStyle={styles.body}>
-          <CompanyLogo id={model.logo} onPress={model.onLogoPress} />
+          <CompanyLogo id={model.logo} chosen={model.ownLogo} onPress={model.onLogoPress} />
           <Text style={styles.short}>{shortName}</Text>
           <Text style={styles.name}>{name}</Text>
           <View style={styles.tags}>

@@ -1,5 +1,8 @@
 import { observable } from 'mobx'
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
+import { photoExit } from '#/components/ChoosePhoto/photoExit'
 import { i } from '#/core/ServiceHub'
 import { oneAtATime, passes } from '#/core/tool'
 import { type CompanyTaker, companyCreator } from '../shared/createCompany'
@@ -19,6 +22,9 @@ export interface CreateCompanyDownParams {
 
 export class CreateCompanyDownModel {
   @observable accessor logo: string
+  readonly ownLogo = new OnePhoto(id => {
+    this.logo = id
+  })
   readonly company: CreateCompanyDownParams['company']
   private readonly create: ReturnType<typeof companyCreator>
   private readonly once = oneAtATime()
@@ -29,21 +35,23 @@ export class CreateCompanyDownModel {
     this.logo = company.logo
   }
 
-  onLogoPress = async () => {
-    this.logo = (await fromAlbum()) || this.logo
+  get exit() {
+    return photoExit(undefined, this.ownLogo)
   }
+
+  onLogoPress = () => this.ownLogo.change(fromAlbum)
 
   onSavePress = () =>
     this.once(async () => {
-      const { logo } = this
       const { name, shortName, industry, size } = this.company
       const isComplete = passes([
-        [!logo, i('请上传企业LOGO')],
+        [!this.logo && !this.ownLogo.photo, i('请上传企业LOGO')],
         [!name, i('请填写公司全称')],
         [!shortName, i('请填写公司简称')],
         [!industry, i('请填写公司行业')],
         [!size, i('请填写人员规模')],
       ])
-      if (isComplete) await this.create({ logo, name, shortName, industry, size })
+      if (!isComplete || !(await mayGoOut(this, [this.ownLogo]))) return
+      await this.create({ logo: this.logo, name, shortName, industry, size })
     })
 }

@@ -33,6 +33,14 @@ test('a text goes back to whose it is, as it was typed, once', async () => {
   ])
 })
 
+test('a phrase for which the device has no room stays in the editor', async () => {
+  phrases.onCommonAdd.mockRejectedValueOnce(new Error('请清理存储空间后重试'))
+  const model = new PositionDescriptionItemModel({ mod: 'jpCommon', fromModel: phrases })
+  model.onChangeText('周五有空')
+  await model.onSavePress()
+  expect([told.mock.calls, closed.mock.calls.length]).toEqual([[['请清理存储空间后重试']], 0])
+})
+
 test('a WeChat id is shown only once the server has it', async () => {
   const fromModel = { wechat: 'old', sendWechat: jest.fn() }
   const save = async () => {

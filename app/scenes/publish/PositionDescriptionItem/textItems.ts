@@ -44,8 +44,10 @@ const phrase: TextItem<PhraseTarget> = {
   missing: '请填写有效信息',
   isPublic: true,
   from: ({ commonText }) => commonText,
-  save: ({ fromModel, commonKey }, text) =>
-    void (commonKey === undefined ? fromModel.onCommonAdd(text) : fromModel.onCommonEdit(commonKey, text)),
+  // A device that is full takes none: the text stays in the editor.
+  save: async ({ fromModel, commonKey }, text) => {
+    await (commonKey === undefined ? fromModel.onCommonAdd(text) : fromModel.onCommonEdit(commonKey, text))
+  },
 }
 
 const items: { [M in Mod]: TextItem<Targets[M]> } = {

@@ -1,22 +1,35 @@
+import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
+import type { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
+import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
 
+interface Props {
+  id: string
+  /** Where a new one is chosen. */
+  chosen: OnePhoto
+  onPress: () => void
+}
+
 /** A company's logo, which a press exchanges. */
-export const CompanyLogo = ({ id, onPress }: { id: string; onPress: () => void }) => (
+export const CompanyLogo = observer(({ id, chosen, onPress }: Props) => (
   <Press accessibilityLabel="LOGO" onPress={onPress} style={styles.whole}>
-    {id ? (
-      <CacheImage id={id} style={styles.logo} color={Color.primary} />
-    ) : (
-      <View style={[styles.logo, styles.empty]}>
-        <Icon name="camera" size={28} color={Color.textGray} />
-      </View>
-    )}
+    <View>
+      {id ? (
+        <CacheImage id={id} style={styles.logo} color={Color.primary} />
+      ) : (
+        <View style={[styles.logo, styles.empty]}>
+          <Icon name="camera" size={28} color={Color.textGray} />
+        </View>
+      )}
+      <PhotoOnItsWay photo={chosen.photo} size={72} />
+    </View>
     <Text style={styles.text}>LOGO</Text>
   </Press>
-)
+))
 
 const styles = StyleSheet.create({
   whole: { alignSelf: 'center', alignItems: 'center', paddingVertical: 16, gap: 6 },

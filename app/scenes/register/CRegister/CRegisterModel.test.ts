@@ -327,7 +327,7 @@ test('a start without a line is tried again; one that is refused or has nothing 
   server.answers['/api/hope/list'] = new Error()
   const model = await begun()
   expect([told.mock.calls.flat(), reset.mock.calls, model.hasFailed]).toEqual([['无法连接网络'], [], true])
-  server.answers['/api/hope/list'] = Object.assign(new Error(), { code: 500 })
+  server.answers['/api/hope/list'] = Object.assign(new Error(), { code: 403 })
   await model.onInit()
   expect([reset.mock.calls, model.hasFailed]).toEqual([[['personGroup']], false])
   appModel.user = {}

@@ -28,8 +28,12 @@ export interface StepForm {
   readonly valid: boolean | undefined
   /** What the page hands on. */
   readonly answers: UserRegisterData
+  /** Waits for what is still on its way when the page is confirmed; false: it does not come. */
+  isReady?(): Promise<boolean | undefined>
   /** The page has come. */
   open?(): unknown
+  /** It is left, forwards or back. */
+  close?(): void
 }
 
 interface Touch {
@@ -80,6 +84,7 @@ export const wizardPage = <Form extends object>({
     useEffect(() => {
       onForm?.(shown)
       void shown.open?.()
+      return () => shown.close?.()
     }, [shown, onForm])
     const scroll = useRef<Fields>(null)
     const { isStill, wheel } = useStill()
@@ -108,6 +113,7 @@ export const wizardPage = <Form extends object>({
               onPress={async () => {
                 if (mustBeSeen && scroll.current?.showEnd()) return
                 await wheelsAtRest()
+                if (shown.isReady && !(await shown.isReady())) return
                 onSubmit(shown.answers)
               }}
             />

@@ -1,6 +1,7 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { NewRecord } from '#/components/PublishForm/NewRecord'
@@ -69,7 +70,9 @@ export class PublishTalentModel extends PublishForm {
     data: blank,
     categoryContent: {},
   }
-  protected readonly form = leaving(() => this.data, 'japanese')
+  readonly portrait = new OnePhoto(avatar => this.change({ avatar }))
+  protected override readonly photos = [this.portrait]
+  protected readonly form = leaving(() => [this.data, this.portrait.sent.length], 'japanese')
 
   constructor(params: PublishTalentParams) {
     super()
@@ -128,10 +131,8 @@ export class PublishTalentModel extends PublishForm {
     this.data = { ...this.data, ...fields }
   }
 
-  onSwitchPhotoPress = async () => {
-    const avatar = await choosePhoto({}, ['画像を選択', 'デフォルトのアバター', 'キャンセル'])
-    if (avatar) this.change({ avatar })
-  }
+  onSwitchPhotoPress = () =>
+    this.portrait.change(() => choosePhoto({}, ['画像を選択', 'デフォルトのアバター', 'キャンセル']))
   onTextPress = async (field: keyof typeof textItems) => {
     const { emptyMsg, ...item } = textItems[field]
     const content = String(this.data[field])

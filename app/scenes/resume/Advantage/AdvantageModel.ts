@@ -1,4 +1,5 @@
 import { EditedText } from '#/components/TextEditor/EditedText'
+import { Edited } from '#/core/actions/Edited'
 import { saveResume } from '#/core/actions/saveResume'
 import { emitter, i, nav, toast } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool'
@@ -11,11 +12,13 @@ export interface AdvantageParams {
 
 export class AdvantageModel extends EditedText {
   private readonly params: AdvantageParams
+  private readonly edited = new Edited()
   private readonly once = oneAtATime()
 
   constructor(params: AdvantageParams) {
     super(params.vantage)
     this.params = params
+    this.edited.begin({ vantage: params.vantage ?? '' })
   }
 
   /** The arrow reminds of what is missing; the phone's own ways lead out. */
@@ -26,10 +29,14 @@ export class AdvantageModel extends EditedText {
       const { mod, resumeModel } = this.params
       const vantage = this.text.replace(/^[\r\n]+|[\r\n]+$/g, '')
       this.text = vantage
-      await saveResume({ vantage })
+      // Unchanged, it would take the place of what was written at a computer meanwhile.
+      const isChanged = 'vantage' in this.edited.changes({ vantage })
+      if (isChanged) await saveResume({ vantage })
       if (mod !== 'resume') return nav.of(this).isOpen && nav.reset('personGroup')
-      resumeModel?.saveVantage(vantage)
-      emitter.emit('perfect')
+      if (isChanged) {
+        resumeModel?.saveVantage(vantage)
+        emitter.emit('perfect')
+      }
       nav.of(this).cancel()
     })
 }

@@ -34,6 +34,6 @@ export class UploadGuideModel {
     emitter.emit('reloadAnnexResume')
   }
 
-  onCopyPress = () => clipboard.write(CONST.UPLOAD_URL_RESUME)
+  onCopyPress = () => clipboard.write(CONST.UPLOAD_URL_RESUME).catch(error.perform)
   onBackPress = () => nav.ok({})
 }

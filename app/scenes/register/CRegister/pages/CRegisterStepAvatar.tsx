@@ -1,10 +1,15 @@
 import { observable } from 'mobx'
 import { StyleSheet, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
+import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
+import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
+import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { CONST, error, helper, i, net } from '#/core/ServiceHub'
+import { CONST, i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
+import { oneAtATime } from '#/core/tool'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { CRegisterTitleSpec } from '../widgets/CRegisterTitleSpec'
 import { type StepProps, wizardPage } from '../wizardPage'
@@ -14,6 +19,9 @@ const offers = { F: everyAvatar.slice(0, 12), M: everyAvatar.slice(12) }
 
 class AvatarForm {
   @observable accessor avatar = ''
+  readonly portrait = new OnePhoto(id => this.onChoose(id))
+  private readonly once = oneAtATime()
+  private isLeft = false
   /** The built-in pictures that fit the seeker. */
   readonly offered: readonly string[]
 
@@ -22,28 +30,30 @@ class AvatarForm {
   }
 
   get valid() {
-    return this.avatar !== ''
+    return this.avatar !== '' || this.portrait.photo !== undefined
   }
   get answers() {
     return { avatar: this.avatar }
   }
   get isPhoto() {
-    return this.valid && !everyAvatar.includes(this.avatar)
+    return this.avatar !== '' && !everyAvatar.includes(this.avatar)
   }
 
-  onChoose = (id: string) => {
+  isChosen(id: string) {
+    return id === this.avatar && !this.portrait.photo
+  }
+
+  isReady = () => this.once(async () => (await mayGoOut(this, [this.portrait])) && !this.isLeft)
+  close() {
+    this.isLeft = true
+    this.portrait.clear()
+  }
+
+  private onChoose(id: string) {
     this.avatar = id
   }
-  onPhotoPress = async () => {
-    try {
-      const photo = await helper.avatarPermissions()
-      if (!photo) return
-      const { name } = await net.upload(photo.path, { type: photo.mime })
-      if (name) this.avatar = name
-    } catch (failure) {
-      await error.perform(failure)
-    }
-  }
+  onDrawnPress = (id: string) => this.portrait.use(id)
+  onPhotoPress = () => this.portrait.change(fromAlbum)
 }
 
 export const CRegisterStepAvatar = wizardPage({
@@ -62,6 +72,7 @@ export const CRegisterStepAvatar = wizardPage({
         ) : (
           <Icon name="camera" size={44} color={Color.primary} />
         )}
+        <PhotoOnItsWay photo={form.portrait.photo} size={180} />
       </Press>
       <CRegisterTitle content="或选择默认头像" style={styles.or} />
       <View style={styles.grid} accessibilityRole="radiogroup">
@@ -70,9 +81,9 @@ export const CRegisterStepAvatar = wizardPage({
             <Press
               accessibilityRole="radio"
               accessibilityLabel={`${i('头像')}${at + 1}`}
-              aria-checked={id === form.avatar}
-              onPress={() => form.onChoose(id)}
-              style={[styles.ring, id === form.avatar && styles.chosen]}
+              aria-checked={form.isChosen(id)}
+              onPress={() => form.onDrawnPress(id)}
+              style={[styles.ring, form.isChosen(id) && styles.chosen]}
             >
               <CacheImage id={id} style={styles.avatar} color={Color.primary} />
             </Press>

@@ -1,0 +1,57 @@
+import { observableRef, runInAction } from 'mobx'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { i } from '#/core/ServiceHub'
+import type { ChosenPhoto } from '#/platform/picker'
+import type { PhotoTaker } from './mayGoOut'
+import { SentPhoto } from './SentPhoto'
+
+/** What a person chooses: a photo of theirs, a picture that is stored already by its file id, or nothing. */
+export type Choice = ChosenPhoto | string | undefined
+
+/**
+ * The place of a single photo, such as a portrait or a logo. A new one shows there at once; it is taken over by its file
+ * id when it has arrived.
+ */
+export class OnePhoto implements PhotoTaker {
+  @observableRef accessor photo: SentPhoto | undefined
+  private readonly take: (id: string) => unknown
+
+  constructor(take: (id: string) => unknown) {
+    this.take = take
+  }
+
+  get sent() {
+    return this.photo ? [this.photo] : []
+  }
+
+  /** Asks for another one. One that has failed can also be sent again, or taken out. */
+  change = async (choose: () => Promise<Choice>) => {
+    const { photo } = this
+    if (!photo?.reason) return this.use(await choose())
+    const ways = [
+      ...(photo.mayTryAgain ? [{ text: '重新上传', go: photo.send }] : []),
+      { text: '选择其他照片', go: async () => this.use(await choose()) },
+      { text: '不使用这张照片', go: this.clear },
+      { text: '取消', go: () => {} },
+    ]
+    return ways[await ActionSheet.ask(ways.map(({ text }) => i(text)))]?.go()
+  }
+
+  /** The newest choice counts. */
+  use = async (choice: Choice) => {
+    if (!choice) return
+    this.clear()
+    if (typeof choice === 'string') return void (await this.take(choice))
+    const take = async (id: string) => {
+      await this.take(id)
+      if (this.photo === photo) this.clear()
+    }
+    const photo = new SentPhoto(choice, { take })
+    runInAction(() => (this.photo = photo))
+  }
+
+  clear = () => {
+    this.photo?.drop()
+    this.photo = undefined
+  }
+}

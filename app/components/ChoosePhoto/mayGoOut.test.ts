@@ -1,0 +1,88 @@
+import { router } from '#/core/router/router'
+import { error, nav, net, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { settled } from '#/testing/settled'
+import { mayGoOut } from './mayGoOut'
+import { OnePhoto } from './OnePhoto'
+import { photoExit } from './photoExit'
+
+const photo = (path: string) => async () => ({ path, mime: 'image/jpeg' })
+const upload = jest.spyOn(net, 'upload')
+const told = jest.spyOn(toast, 'show').mockReturnValue()
+const hold = jest.spyOn(toast, 'hold')
+
+/** A form with a photo on its way, and how that ends. */
+const form = async () => {
+  const way = Promise.withResolvers<{ name: string }>()
+  upload.mockReturnValueOnce(way.promise)
+  const taken: string[] = []
+  const logo = new OnePhoto(id => taken.push(id))
+  await logo.change(async () => photo('a'))
+  return { logo, taken, ...way }
+}
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+  appModel.user = { _id: 'me' }
+})
+
+test('a form waits for its photo, says so, and is looked through again: the person may have written on', async () => {
+  const { logo, taken, resolve } = await form()
+  let name = 'name'
+  const goes = [mayGoOut({}, [logo], () => name !== ''), mayGoOut({}, [logo])]
+  await settled()
+  expect([taken, hold.mock.calls.length]).toEqual([[], 2])
+  name = ''
+  resolve({ name: 'id' })
+  expect([await Promise.all(goes), taken, logo.sent]).toEqual([[false, true], ['id'], []])
+})
+
+test('without its photo a form stays; the next press sends that again', async () => {
+  const { logo, taken, reject } = await form()
+  const goes = mayGoOut({}, [logo])
+  reject(new error(503))
+  expect([await goes, told.mock.calls.length]).toEqual([false, 1])
+  upload.mockResolvedValueOnce({ name: 'id' })
+  expect([await mayGoOut({}, [logo]), taken]).toEqual([true, ['id']])
+})
+
+test('a form that was left does not go out any more', async () => {
+  let change = () => {}
+  jest.spyOn(router, 'onChange').mockImplementationOnce(heard => {
+    change = heard
+    return () => {}
+  })
+  const { logo } = await form()
+  const goes = mayGoOut({}, [logo])
+  jest.spyOn(nav, 'of').mockReturnValueOnce({ isOpen: false, ok() {}, cancel() {} })
+  change()
+  expect(await goes).toBe(false)
+})
+
+test('who leaves a form while its photo is on its way is asked first, and nobody else', async () => {
+  const asked = jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, answer) => answer?.(0))
+  const left = jest.fn()
+  const otherwise = { leave: left, isHeld: false }
+  const { logo, resolve } = await form()
+  await photoExit(otherwise, logo).leave()
+  expect([asked.mock.calls.length, left.mock.calls.length]).toEqual([1, 0])
+  resolve({ name: 'id' })
+  await settled()
+  expect(photoExit(otherwise, logo)).toBe(otherwise)
+})
+
+test('what was chosen last counts, and nobody gets the photo of whoever was signed in before', async () => {
+  const { logo, taken, resolve } = await form()
+  await logo.use('drawn')
+  resolve({ name: 'late' })
+  await settled()
+  expect(taken).toEqual(['drawn'])
+
+  await logo.change(async () => async () => {
+    appModel.user = { _id: 'somebody else' }
+    return { path: 'b', mime: 'image/jpeg' }
+  })
+  await settled()
+  expect([taken, upload.mock.calls.length]).toEqual([['drawn'], 1])
+})

@@ -1,0 +1,49 @@
+import { observable, when } from 'mobx'
+import { router } from '#/core/router/router'
+import { i, nav, toast } from '#/core/ServiceHub'
+import type { SentPhoto } from './SentPhoto'
+
+/** A part of a form that takes photos. */
+export interface PhotoTaker {
+  /** Those that have not arrived: on their way, or failed. */
+  readonly sent: readonly SentPhoto[]
+}
+
+/** Whether the form is still open once that has come true. */
+const isOpenWhen = async (form: object, isOver: () => boolean) => {
+  const isOpen = observable.box(true)
+  const stop = router.onChange(() => isOpen.set(nav.of(form).isOpen))
+  try {
+    await when(() => !isOpen.get() || isOver())
+    return isOpen.get()
+  } finally {
+    stop()
+  }
+}
+
+const arrived = async (form: object, takers: readonly PhotoTaker[]) => {
+  const sent = () => takers.flatMap(taker => taker.sent)
+  const isOver = () => sent().every(({ reason }) => reason)
+  for (const photo of sent()) if (photo.mayTryAgain) void photo.send()
+  if (!isOver()) {
+    const end = toast.hold(i('照片上传中，传完后自动提交'))
+    try {
+      if (!(await isOpenWhen(form, isOver))) return false
+    } finally {
+      end()
+    }
+  }
+  const [missing] = sent()
+  if (missing) toast.show(`${i('有照片没有上传')}：${missing.reason}`)
+  return !missing
+}
+
+/**
+ * Whether a form may go out: it is complete, and its photos have arrived. It waits for them, and says so, while the
+ * person may write on; those that have failed before are sent again. False also where the form was left meanwhile.
+ */
+export const mayGoOut = async (form: object, takers: readonly PhotoTaker[], isComplete = () => true) => {
+  if (!isComplete()) return false
+  if (!takers.some(({ sent }) => sent.length)) return true
+  return (await arrived(form, takers)) && isComplete()
+}

@@ -1,0 +1,66 @@
+import type { ChosenPhoto, ImageRecord, picker as phone } from './picker'
+import { formatOf, LARGEST, mostOf, type Wanted } from './wantedPhoto'
+
+const imageAt = (address: string) =>
+  new Promise<HTMLImageElement>((read, failed) => {
+    const image = new Image()
+    image.onload = () => read(image)
+    image.onerror = () => failed(new Error('no picture that this browser can read'))
+    image.src = address
+  })
+
+/** Drawn in one step: the browser then reads no more of a large photo than it needs. It comes out upright. */
+const smallCopy = ({ naturalWidth, naturalHeight }: HTMLImageElement, { square, maxWidth }: Wanted) => {
+  const side = Math.min(naturalWidth, naturalHeight)
+  const width = square ? side : naturalWidth
+  const height = square ? side : naturalHeight
+  const scale = square ? square / side : Math.min(1, maxWidth / width, LARGEST / height)
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.max(1, Math.round(width * scale))
+  canvas.height = Math.max(1, Math.round(height * scale))
+  return { canvas, part: [(naturalWidth - width) / 2, (naturalHeight - height) / 2, width, height] as const }
+}
+
+/** Drawn anew, a picture also loses what the camera wrote into it, such as the place. */
+const drawn = async (photo: File, wanted: Wanted): Promise<ImageRecord> => {
+  const address = URL.createObjectURL(photo)
+  try {
+    const image = await imageAt(address)
+    const { canvas, part } = smallCopy(image, wanted)
+    const pen = canvas.getContext('2d')
+    if (!pen) throw new Error('no memory for a picture')
+    pen.imageSmoothingQuality = 'high'
+    pen.drawImage(image, ...part, 0, 0, canvas.width, canvas.height)
+    const mime = `image/${formatOf(wanted, photo.type)}`
+    const copy = await new Promise<Blob | null>(made => canvas.toBlob(made, mime, wanted.quality))
+    // Safari keeps the memory of a canvas for long unless it is made empty.
+    canvas.width = 0
+    if (!copy) throw new Error('no memory for a picture')
+    return { path: URL.createObjectURL(copy), mime }
+  } finally {
+    URL.revokeObjectURL(address)
+  }
+}
+
+/** Files of another kind are among them where the browser lets people choose any: each fails by itself. */
+const chosen = (wanted: Wanted, from: { capture?: string }) =>
+  new Promise<ChosenPhoto[]>(answer => {
+    const field = document.createElement('input')
+    Object.assign(field, { type: 'file', accept: 'image/*', multiple: mostOf(wanted) > 1, hidden: true })
+    if (from.capture) field.setAttribute('capture', from.capture)
+    const end = () => {
+      field.remove()
+      const photos = Array.from(field.files ?? []).slice(0, mostOf(wanted))
+      answer(photos.map(photo => () => drawn(photo, wanted)))
+    }
+    field.addEventListener('change', end)
+    field.addEventListener('cancel', end)
+    // Safari tells nothing of a field that is no part of the page.
+    document.body.append(field)
+    field.click()
+  })
+
+export const picker: typeof phone = {
+  choose: wanted => chosen(wanted, {}),
+  photograph: wanted => chosen(wanted, { capture: 'environment' }),
+}
