@@ -2,7 +2,7 @@ import { appendFileSync } from 'node:fs'
 import type { BrowserContext } from 'playwright-core'
 import { type Moved, watchMoves } from './moves.ts'
 import { tellPressable } from './pressable.ts'
-import { type SecondPress, watchSecondPress } from './secondPress.ts'
+import { type FirstPress, type SecondPress, watchSecondPress } from './secondPress.ts'
 import { isSlow, silence } from './slow.ts'
 
 export interface Press {
@@ -12,7 +12,7 @@ export interface Press {
   what: string
 }
 
-export type Noted = Press | SecondPress | Moved
+export type Noted = Press | FirstPress | SecondPress | Moved
 
 declare function notePress(noted: Noted): void
 

@@ -12,6 +12,7 @@ const grouped = (lines: string[]) => {
 /** Over all journeys: whether the next press, made in haste, would meet what stood there. */
 export default async ({ figure }: Bench) => {
   const noted = await notedBy([])
+  figure('presses over all journeys', noted.filter(one => 'first' in one).length, '')
   const seconds = noted.filter(one => 'second' in one)
   figure('a second press at the same point meets something else', seconds.length, '', 0)
   grouped(seconds.map(({ where, what, second }) => `${where}: after "${what}" it presses "${second}"`))

@@ -7,7 +7,12 @@ export interface SecondPress {
   after: number
 }
 
-declare function notePress(found: SecondPress): void
+/** The first one: so many were looked at. */
+export interface FirstPress {
+  first: string
+}
+
+declare function notePress(found: SecondPress | FirstPress): void
 
 /**
  * Runs in the page. After each press it presses again at the same point, but stops that before the app hears of it:
@@ -80,6 +85,7 @@ export const watchSecondPress = () => {
         ...{ name: pressable.nameOf(thing), where: pressable.where() },
       }
       last = first
+      notePress({ first: first.name })
       for (const later of LATER) setTimeout(() => last === first && pressAgain(), later)
     },
     true,
