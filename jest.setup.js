@@ -12,6 +12,13 @@ jest.mock('#/platform/device', () => ({
 jest.mock('@testing-library/react-native', () => {
   const library = jest.requireActual('@testing-library/react-native')
   library.configure({ asyncUtilTimeout: 60000 })
+  // It presses all things at one point, where a second press would be taken for a double tap.
+  const { press } = library.fireEvent
+  let pageX = 0
+  library.fireEvent.press = (instance, event) => {
+    pageX += 100
+    return press(instance, event ?? { nativeEvent: { pageX } })
+  }
   return library
 })
 

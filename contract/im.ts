@@ -18,7 +18,10 @@ export interface WireMessage {
 export type ImRequest =
   /** A token that is another account's than the client takes it for opens none. Who asks `inParts` gets no long answer. */
   | { kind: 'hello'; account: string; token: string; device: string; inParts?: true }
-  | ({ kind: 'send' } & Pick<WireMessage, 'idClient' | 'to' | 'text' | 'custom'>)
+  | ({ kind: 'send' } & Pick<WireMessage, 'idClient' | 'to' | 'text' | 'custom'> & {
+        /** It expires so many milliseconds after the hello on this line: by then its sender is told that it has failed. */
+        within?: number
+      })
   /** This device has everything up to that time: of the conversation with `of`, as long as parts are missing, or of all. */
   | { kind: 'got'; time: number; of?: string }
   /** The next part of what was missed. */

@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { until } from './until.ts'
+import { aMoment } from './hands.ts'
+import { until, untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -148,10 +149,16 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
   )
   await close.click()
   await answered
-  // The second tap of a doubled one, just as the button turns into the other one.
+  // The second tap of a doubled one, just as the button turns into the other one; and who saw nothing happen taps again.
   await page.mouse.click(x + 10, y + 10)
   const publish = page.getByText('发布职位')
   await publish.waitFor()
+  await aMoment(page, 500)
+  const asked: string[] = []
+  page.on('request', request => asked.push(request.url()))
+  await page.mouse.click(x + 10, y + 10)
+  await untilStill(page, () => asked.length)
+  equal(asked.filter(url => url.includes('/position/') || url.includes('/user/')).join(), '')
   equal(store.byId('position', id)?.status, '2')
   await publish.click()
   await page.getByText('关闭职位').waitFor()

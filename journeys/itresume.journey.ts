@@ -169,6 +169,14 @@ journey('one IT resume is changed in two windows, and both changes stand', async
   await done(one, 'PJ経験')
   await one.getByText('倉庫の自動化').waitFor()
 
+  for (const [name, label] of [
+    ['株式会社アオナギシステム', '会社名'],
+    ['临江理工大学', '学校'],
+  ] as const) {
+    await pressButton(other, new RegExp(`^${name}`))
+    equal(await other.getByLabel(label).inputValue(), name)
+    await pressButton(other, '返回')
+  }
   await pressButton(other, /^株式会社ソラカガリ/)
   await pressButton(other, /^ECサイト/)
   await pressButton(other, '削除')

@@ -1,6 +1,9 @@
 import { appendFileSync } from 'node:fs'
 import type { BrowserContext } from 'playwright-core'
-import { silence } from './slow.ts'
+import { type Moved, watchMoves } from './moves.ts'
+import { tellPressable } from './pressable.ts'
+import { type SecondPress, watchSecondPress } from './secondPress.ts'
+import { isSlow, silence } from './slow.ts'
 
 export interface Press {
   /** Milliseconds from the press to the next picture. */
@@ -9,7 +12,9 @@ export interface Press {
   what: string
 }
 
-declare function notePress(press: Press): void
+export type Noted = Press | SecondPress | Moved
+
+declare function notePress(noted: Noted): void
 
 /** Runs in the page. Whatever belongs to one press counts once, with its slowest part. */
 const observe = () => {
@@ -42,11 +47,14 @@ const observe = () => {
   }).observe({ type: 'event', durationThreshold: 16, buffered: true } as PerformanceObserverInit)
 }
 
-/** Where PRESSES names a file: notes there how quickly the phone answers each press. */
+/**
+ * Where PRESSES names a file: notes there how quickly a slow phone answers each press. On a quick one, which has the time
+ * to look, it notes what a hasty next press would meet.
+ */
 export const watchPresses = async (context: BrowserContext) => {
   const file = process.env.PRESSES
   if (!file) return
-  await context.exposeBinding('notePress', (_, press: Press) => appendFileSync(file, `${JSON.stringify(press)}\n`))
-  await context.addInitScript(observe)
-  await context.addInitScript(silence)
+  await context.exposeBinding('notePress', (_, noted: Noted) => appendFileSync(file, `${JSON.stringify(noted)}\n`))
+  const watches = isSlow ? [observe] : [tellPressable, watchSecondPress, watchMoves]
+  for (const watch of [...watches, silence]) await context.addInitScript(watch)
 }

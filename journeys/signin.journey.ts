@@ -66,8 +66,7 @@ journey('a wrong and an expired code lead on to a new one', async ({ phone, serv
   await page.getByText('下一步').last().click()
   await page.getByText('验证码已过期，请返回上一页重新获取').waitFor()
   await page.getByRole('button', { name: '返回' }).last().click()
-  // The button takes one press in two seconds.
-  await aMoment(page, 2100)
+  await aMoment(page)
   await page.getByText('下一步').last().click()
   await page.getByText('请输入短信验证码').waitFor()
   await enterCode(page, await codeFor(service, number))
@@ -87,7 +86,6 @@ journey('a person signs in with a password, by address', async ({ phone, service
   await page.getByRole('checkbox').last().click()
   await page.getByText('登录', { exact: true }).click()
   await page.getByText('账号或密码错误').waitFor()
-  await aMoment(page, 2100)
   await page.getByPlaceholder('请输入密码').fill('kivo2468')
   await page.getByText('登录', { exact: true }).click()
   await isIn(page)

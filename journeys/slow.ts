@@ -45,13 +45,14 @@ export const slowToPhone = async (page: Page) => {
 export const silence = () => void Object.assign(console, { log() {} })
 
 const rate = Number(process.env.SLOWER ?? 1)
+export const isSlow = rate > 1
 const latency = Number(process.env.LATE ?? 0)
 /** For whatever a journey waits for: this machine may be busy. */
 export const TIMEOUT_MS = 60_000 * rate
 
 /** All pages get a processor SLOWER times slower, and each answer LATE milliseconds later, where these are set. */
 export const slowDown = (context: BrowserContext) => {
-  if (rate === 1 && !latency) return
+  if (!isSlow && !latency) return
   context.on('page', async page => {
     const devtools = await context.newCDPSession(page)
     await devtools.send('Emulation.setCPUThrottlingRate', { rate })

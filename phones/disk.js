@@ -23,6 +23,7 @@ class File {
     if (to.exists && !overwrite) throw new Error(`${to.path} is there already`)
   }
   bytes = async () => new Uint8Array(fs.readFileSync(this.path))
+  open = () => ({ readBytes: async length => new Uint8Array(fs.readFileSync(this.path)).slice(0, length), close() {} })
   base64 = async () => fs.readFileSync(this.path, 'base64')
   write = (content, options) => this.#later(() => fs.writeFileSync(this.path, content, options))
   copy = (to, options) =>

@@ -23,6 +23,17 @@ const written = async (form: PhoneForm) => {
   return Buffer.concat([...pieces, Buffer.from(`--${BOUNDARY}--\r\n`)])
 }
 
+/** What stands before the service. While that is away, it answers each request with a page of its own. */
+export const gateway = { isAlone: false, answering: 0, asked: 0 }
+
+const page = '<html><head><title>503 Service Unavailable</title></head><body><center>nginx</center></body></html>'
+const gatewaysOwn = {
+  ok: false,
+  status: 503,
+  headers: { get: (name: string) => (name === 'content-type' ? 'text/html' : null) },
+  text: async () => page,
+}
+
 /** What the phone's own `fetch` does, over this machine's line: one header may come more than once. */
 const fetch = async (address: string, { method = 'GET', headers, body, signal }: RequestInit = {}) => {
   const form = isForm(body)
@@ -63,7 +74,16 @@ export const openLine = () => {
       else this.terminate()
     }
   }
-  const own = { WebSocket: Line, fetch: (...asked: Parameters<typeof fetch>) => (isOpen ? fetch(...asked) : lost()) }
+  const ask = async (...asked: Parameters<typeof fetch>) => {
+    gateway.asked++
+    gateway.answering++
+    try {
+      return await (gateway.isAlone ? gatewaysOwn : fetch(...asked))
+    } finally {
+      gateway.answering--
+    }
+  }
+  const own = { WebSocket: Line, fetch: (...asked: Parameters<typeof fetch>) => (isOpen ? ask(...asked) : lost()) }
   for (const [name, value] of Object.entries(own))
     Object.defineProperty(globalThis, name, { value, configurable: true })
   return () => {

@@ -72,7 +72,10 @@ export const launch = async ({ isNew = false } = {}) => {
 
   /** What has only just come or moved under the finger takes no press. */
   const lies = ({ props, parent }: Element): boolean =>
-    native.StyleSheet.flatten(props.style)?.pointerEvents !== 'none' && (!parent || lies(parent))
+    native.StyleSheet.flatten(props.style)?.pointerEvents !== 'box-only' && (!parent || lies(parent))
+
+  /** All things lie at one point here, where a second press would be taken for a double tap. */
+  let pageX = 0
 
   const phone = {
     ...shown,
@@ -83,7 +86,8 @@ export const launch = async ({ isNew = false } = {}) => {
       await new Promise(done => setTimeout(done, 400))
       await waitFor(async () => expect(lies(await found(words))).toBe(true))
       // A press may open a screen and wait for its answer.
-      void fireEvent.press(await found(words))
+      pageX += 100
+      void fireEvent.press(await found(words), { nativeEvent: { pageX } })
     },
     async choose(text: string) {
       if (isAndroid) return phone.press(text)

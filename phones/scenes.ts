@@ -79,8 +79,8 @@ const grown = (page: Element) =>
     .filter(element => sizeOf(element) > LARGEST)
     .map(nameOf)
 
-/** Opens every scene of one side, one after the other, and answers what is wrong with them. */
-export const faults = async (service: Service, number: string, isRecruiter: boolean) => {
+/** A phone whose owner has signed in, and every scene of one side with what it is opened with. */
+export const visit = async (service: Service, number: string, isRecruiter: boolean) => {
   const phone = await launch()
   await phone.agree()
   await phone.press('我要招聘')
@@ -91,23 +91,35 @@ export const faults = async (service: Service, number: string, isRecruiter: bool
   const { appModel } = jest.requireActual<typeof Model>('#/core/store/AppModel')
   const { scenes } = jest.requireActual<typeof Table>('#/scenes/scenes')
   const params: { [Key in SceneKey]?: object } = given()
-  const found: string[] = []
   // What a start has learnt of a new version.
   appModel.user.versionButtonText = '更新'
   const ofRecruiters = areasOfRecruiters.flatMap(area =>
     Object.values<object>(jest.requireActual(`#/scenes/${area}/scenes`)).flatMap(Object.keys),
   )
   const own = (Object.keys(scenes) as SceneKey[]).filter(key => ofRecruiters.includes(key) === isRecruiter)
-  for (const key of own) {
+  const open = (key: SceneKey) => {
     const depth = router.routes().length
     router.open(key, params[key])
+    return () => router.back(Math.max(router.routes().length - depth, 0))
+  }
+  const pageOf = (key: SceneKey) =>
+    phone.container.queryAll(({ props }) => String(props.screenId).startsWith(`${key}-`)).at(-1)
+  return { phone, own, open, pageOf }
+}
+
+/** Opens every scene of one side, one after the other, and answers what is wrong with them. */
+export const faults = async (...who: Parameters<typeof visit>) => {
+  const { phone, own, open, pageOf } = await visit(...who)
+  const found: string[] = []
+  for (const key of own) {
+    const back = open(key)
     await pause(200)
     if (phone.texts().includes('页面显示出错了')) {
       found.push(`${key} cannot be drawn`)
       await phone.press('重新加载')
       await pause(500)
     }
-    const page = phone.container.queryAll(({ props }) => String(props.screenId).startsWith(`${key}-`)).at(-1)
+    const page = pageOf(key)
     if (page) {
       found.push(...unnamed(page).map(what => `${key}: nothing names a ${what}`))
       found.push(...deaf(page).map(list => `${key}: with the keyboard up, a first press is lost in "${list}"`))
@@ -115,7 +127,7 @@ export const faults = async (service: Service, number: string, isRecruiter: bool
       found.push(...grown(page).map(words => `${key}: with larger type, "${words}" outgrows its place`))
       if (await isSwipedAway(phone, page)) found.push(`${key} asks before it is left, but not whoever swipes`)
     }
-    router.back(Math.max(router.routes().length - depth, 0))
+    back()
   }
   return found
 }

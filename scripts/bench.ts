@@ -36,8 +36,9 @@ const bench: Bench = {
     return times.sort((a, b) => a - b)[runs >> 1] ?? 0
   },
   figure(what, value, unit, goal) {
-    const shown = value.toFixed(value < 10 ? 2 : 0).padStart(8)
-    console.log(`  ${what.padEnd(58)}${shown} ${unit}${goal ? `  (goal: below ${Number(goal.toFixed(2))})` : ''}`)
+    const shown = value.toFixed(value < 10 && !Number.isInteger(value) ? 2 : 0).padStart(8)
+    const wanted = goal === undefined ? '' : `  (goal: ${goal ? 'below ' : ''}${Number(goal.toFixed(2))})`
+    console.log(`  ${what.padEnd(58)}${shown} ${unit}${wanted}`)
   },
 }
 

@@ -18,9 +18,22 @@ const tool =
     return code ? [...told] : []
   }
 
+const folders = ['app', 'contract', 'journeys', 'phones', 'scripts', 'service']
+/** A Mac takes `Row.tsx` and `row.ts` for one module. */
+const names: Check = async () => {
+  const modules = globSync(folders.map(folder => `${folder}/**/*.{ts,tsx,js,json}`)).map(file =>
+    file.replace(/\.\w+$/, ''),
+  )
+  const known = new Map(modules.map(name => [name.toLowerCase(), name]))
+  return modules
+    .filter(name => known.get(name.toLowerCase()) !== name)
+    .map(name => `${name} and ${known.get(name.toLowerCase())} differ only in the case of a letter`)
+}
+
 /** What does not need the browser runs side by side; each tells what it found when it ends. */
 const checks: Record<string, Check> = {
   types: tool('tsc', ['--noEmit', '-p', '.'], /^.*: error TS.*/gm),
+  names,
   lint: tool('biome', ['check'], /^\S+\.\w+(:\d+:\d+)? .*?(?= ━)/gm),
   units: tell => runJest([], tell),
   service: tell => runTests(globSync('service/**/*.test.ts'), tell),

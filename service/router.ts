@@ -5,7 +5,7 @@ import { forAll, forPeople } from './api/index.ts'
 import type { Asked, Desk } from './handler.ts'
 import { formBody } from './http/files.ts'
 import { jsonBody, query, sendJson } from './http/request.ts'
-import { Fault, notSignedIn } from './records/fault.ts'
+import { Fault, notAgreed, notSignedIn } from './records/fault.ts'
 import type { Fields } from './records/input.ts'
 import type { Resource } from './records/kinds.ts'
 import { asOneWork } from './records/yielding.ts'
@@ -73,13 +73,14 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   const { method = 'GET', headers } = request
   const call = `${method} ${url.pathname}`
   const { handle, isForMembers } = answerOf(call)
-  if (!handle || !isAgreed(call)) throw new Fault(404, `${call} was not agreed`)
+  if (!handle || !isAgreed(call)) throw notAgreed(404, `${call} was not agreed`)
   const asker = () => askerOf(request, url.pathname, isForMembers, desk)
   // Whoever may not ask need not send it all.
   asker()
 
   const isForm = url.pathname === withFile && headers['content-type']?.startsWith('multipart/form-data')
-  const body = method === 'GET' ? query(url.search) : await (isForm ? formBody : jsonBody)(request)
+  const body =
+    method === 'GET' ? query(url.search) : await (isForm ? formBody(request) : jsonBody(request, url.pathname))
   if (!isForm && !desk.takesAnyForm) holdToContract(call, body)
   const address = request.socket.remoteAddress ?? ''
   const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))

@@ -22,7 +22,7 @@ import { Store } from './records/store.ts'
 import { every } from './records/timer.ts'
 import { countNew } from './rights/quota.ts'
 import { answerApi, sendFault } from './router.ts'
-import { samples } from './sample/index.ts'
+import { lasts, samples } from './sample/index.ts'
 import { samplePeople } from './sample/named.ts'
 import { resumeFiles } from './sample/resumeFiles.ts'
 import { type Settings, settings } from './settings.ts'
@@ -86,7 +86,7 @@ export const startService = async ({ fresh, build, takesAnyForm, leavesOutEmpty,
   try {
     store = new Store(database, samples)
     store.guard = countNew
-    store.prepare()
+    store.prepare(lasts)
     for (const { entry, content } of resumeFiles) writeFileSync(join(uploads, entry.id), content)
     await new Promise<void>((listening, failed) => {
       server.once('error', failed).listen(given.port, given.host, listening)

@@ -5,3 +5,6 @@ export const withoutForm = (name: string) => name.replace(legalForm, ' ').trim()
 
 /** What tells a company, however its name is typed. */
 export const bareName = (name = '') => withoutForm(name).normalize('NFKC').toLowerCase().replace(/\s/g, '')
+
+/** What a company is called in brief: not every one has chosen a short name. */
+export const briefName = ({ shortName, name }: { shortName?: string; name?: string } = {}) => shortName || name || ''

@@ -38,6 +38,16 @@ export const files = {
     }
   },
 
+  /** The first bytes of a file, as text. */
+  async head(path: string, length: number) {
+    const handle = asFile(path).open()
+    try {
+      return String.fromCharCode(...(await handle.readBytes(length)))
+    } finally {
+      handle.close()
+    }
+  },
+
   /** Adds a file to a form that is to be sent. */
   async attach(form: FormData, field: string, { address, name, type }: Attachment) {
     // On phones a form's part tells how to come by its file, which the browser's types don't know.

@@ -35,6 +35,8 @@ export const files: typeof phone = {
     return reply.status
   },
 
+  head: async (path, length) => (await contentOf(path)).slice(0, length).text(),
+
   async attach(form, field, { address, name, type }) {
     form.append(field, new Blob([await contentOf(address)], { type }), name)
   },

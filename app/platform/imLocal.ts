@@ -18,6 +18,8 @@ interface Waiting {
   request: ImRequest
   end: (error: unknown, reply?: ImReply) => unknown
   timer: ReturnType<typeof setTimeout>
+  /** By the clock that stands still while a phone sleeps, as its timers do. */
+  timesOutAt: number
   /** What has come of a long answer. */
   parts: WireMessage[]
 }
@@ -49,6 +51,7 @@ class Account implements ImInstance {
   private readonly device: string
   private socket?: WebSocket
   private isWelcome = false
+  private helloAt = 0
   private isDestroyed = false
   private pause = FIRST_RETRY_MS
   private retry?: ReturnType<typeof setTimeout>
@@ -62,6 +65,8 @@ class Account implements ImInstance {
   private lacksParts = false
   /** Requests are retried on each new connection until they are answered or time out. */
   private readonly waiting = new Map<string, Waiting>()
+  /** Ids of messages that have timed out, by what they say. Sent again they are the same ones, which count once. */
+  private readonly timedOut = new Map<string, string>()
 
   constructor(options: ImOptions, device: string) {
     this.options = options
@@ -76,10 +81,13 @@ class Account implements ImInstance {
   }
 
   sendText({ to, text, custom, done }: Parameters<ImInstance['sendText']>[0]) {
-    const idClient = newId()
-    this.ask(idClient, { kind: 'send', idClient, to, text, custom }, (error, reply) =>
-      done(error, reply?.kind === 'sent' ? reply.message : undefined),
-    )
+    const key = JSON.stringify([to, text, custom])
+    const idClient = this.timedOut.get(key) ?? newId()
+    this.timedOut.delete(key)
+    this.ask(idClient, { kind: 'send', idClient, to, text, custom }, (error, reply) => {
+      if (error && !(error instanceof ImRefusal)) this.timedOut.set(key, idClient)
+      return done(error, reply?.kind === 'sent' ? reply.message : undefined)
+    })
   }
 
   getHistoryMsgs({ to, limit, done }: Parameters<ImInstance['getHistoryMsgs']>[0]) {
@@ -102,6 +110,7 @@ class Account implements ImInstance {
     this.socket = socket
     socket.onopen = () => {
       const { account, token } = this.options
+      this.helloAt = Date.now()
       this.request({ kind: 'hello', account, token, device: this.device, inParts: true })
     }
     socket.onmessage = ({ data }) => {
@@ -169,9 +178,17 @@ class Account implements ImInstance {
 
   private ask(id: string, request: ImRequest, end: Waiting['end']) {
     if (this.isDestroyed) throw new Error('The connection was closed')
-    this.waiting.set(id, { request, end, timer: this.requestTimeout(id), parts: [] })
-    if (this.isWelcome) this.request(request)
+    const timesOutAt = performance.now() + REQUEST_TIMEOUT_MS
+    const waiting = { request, end, timer: this.requestTimeout(id), timesOutAt, parts: [] }
+    this.waiting.set(id, waiting)
+    if (this.isWelcome) this.requestAnswer(waiting)
     else if (!this.socket) this.connect()
+  }
+
+  /** A message expires with its timeout: the person hears then that it has failed, and may take it back. */
+  private requestAnswer({ request, timesOutAt }: Waiting) {
+    const within = Date.now() - this.helloAt + timesOutAt - performance.now()
+    this.request(request.kind === 'send' ? { ...request, within } : request)
   }
 
   private requestTimeout(id: string) {
@@ -208,7 +225,7 @@ class Account implements ImInstance {
     this.takeMissed(reply)
     for (const waiting of this.waiting.values()) {
       waiting.parts = []
-      this.request(waiting.request)
+      this.requestAnswer(waiting)
     }
   }
 
@@ -217,6 +234,7 @@ class Account implements ImInstance {
     if (hasMore) this.request({ kind: 'next' })
     const batches = new Map<string, ImMessage[]>()
     for (const message of missed) {
+      this.arrived(message)
       const peer = this.peerOf(message)
       const msgs = batches.get(peer) ?? []
       batches.set(peer, msgs)
@@ -241,9 +259,15 @@ class Account implements ImInstance {
 
   /** A messaging service may tell of the conversation first, and no more than who has written. */
   private receive(message: WireMessage) {
+    this.arrived(message)
     const { from } = message
     this.options.onupdatesessions([{ lastMsg: { from, flow: this.isOwn(message) ? 'out' : 'in' } }])
     this.confirm(message, this.options.onmsg(message))
+  }
+
+  /** Whoever writes the same once more means another message. */
+  private arrived({ to, text, custom }: WireMessage) {
+    this.timedOut.delete(JSON.stringify([to, text, custom]))
   }
 
   /** A message that had timed out may have arrived all the same: then it comes in like one from another window. */

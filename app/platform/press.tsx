@@ -1,5 +1,6 @@
 import { type ReactNode, useContext } from 'react'
-import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+import type { PressableProps, StyleProp, ViewStyle } from 'react-native'
+import { Pressable } from './pressable'
 import { RowActions } from './rowActions'
 
 type Taken = 'disabled' | 'hitSlop' | 'testID' | 'accessible' | 'onLayout'
@@ -8,6 +9,8 @@ type Enlarged = 'accessibilityShowsLargeContentViewer' | 'accessibilityLargeCont
 type Aria = 'aria-checked' | 'aria-expanded' | 'aria-hidden' | 'aria-selected'
 
 export interface PressProps extends Pick<PressableProps, Taken | Said | Enlarged | Aria> {
+  /** Where a press means the same on whichever screen such a button lies: what it means. */
+  means?: string
   onPress?: () => void
   style?: StyleProp<ViewStyle>
   children?: ReactNode

@@ -5,9 +5,6 @@ import type { PressProps } from './press'
 type Given = ComponentProps<typeof View>
 const keys = ['Enter', ' ']
 
-/** By this the page's styles know it, and pale it while it is pressed. */
-const marked = { dataSet: { press: '' } }
-
 /** No list or page around it takes the touch for its own press. */
 const isTaken = () => true
 
@@ -15,7 +12,15 @@ const isTaken = () => true
  * React Native's own is drawn anew at each touch and watches the mouse: a page full of buttons would stand later, and
  * answer later.
  */
-export const Press = ({ onPress, disabled, hitSlop, style, 'aria-selected': isOn, ...rest }: PressProps) => {
+export const Press = ({
+  onPress,
+  means = '',
+  disabled,
+  hitSlop,
+  style,
+  'aria-selected': isOn,
+  ...rest
+}: PressProps) => {
   const onClick: Given['onClick'] = event => {
     event.stopPropagation()
     if (!disabled) onPress?.()
@@ -30,7 +35,8 @@ export const Press = ({ onPress, disabled, hitSlop, style, 'aria-selected': isOn
   // A browser knows tabs and options that are selected; a button is pressed in.
   const isButton = (rest.role ?? rest.accessibilityRole ?? 'button') === 'button'
   const state = isButton ? { 'aria-pressed': isOn } : { 'aria-selected': isOn }
-  const live = { ...marked, onKeyDown, onStartShouldSetResponder: isTaken }
+  // By this the page's styles know it, and pale it while it is pressed.
+  const live = { dataSet: { press: means }, onKeyDown, onStartShouldSetResponder: isTaken }
   return (
     <View
       accessibilityRole="button"

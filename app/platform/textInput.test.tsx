@@ -4,10 +4,11 @@ import { TextInput } from './textInput'
 
 const LIMIT = 10
 let told = ''
-const Field = () => {
+const Field = ({ keyboardType }: { keyboardType?: 'decimal-pad' }) => {
   const [text, setText] = useState('')
   told = text
-  return <TextInput accessibilityLabel="标签" value={text} maxLength={LIMIT} onChangeText={setText} />
+  const look = { accessibilityLabel: '标签', keyboardType }
+  return <TextInput {...look} value={text} maxLength={LIMIT} onChangeText={setText} />
 }
 const field = () => screen.getByLabelText('标签')
 
@@ -38,4 +39,12 @@ test('on an iPhone a Chinese word can be typed by its sound up to the limit, and
   await type('English texts')
   await fireEvent(field(), 'blur', {})
   expect([field().props.value, told]).toEqual(['English te', 'English te'])
+})
+
+test('a number in the wide figures of a Japanese keyboard is one, and is not changed while it is typed', async () => {
+  await render(<Field keyboardType="decimal-pad" />)
+  await type('８．５')
+  expect([field().props.value, told]).toEqual(['８．５', '8.5'])
+  await fireEvent(field(), 'blur', {})
+  expect(field().props.value).toBe('8.5')
 })

@@ -1,5 +1,6 @@
 import { type ComponentProps, useState } from 'react'
 import { TextInput as System } from 'react-native'
+import { FigureInput, isForFigures } from './figureInput'
 import { os } from './os'
 
 type Props = ComponentProps<typeof System>
@@ -40,6 +41,7 @@ const LimitedInput = ({ maxLength = 0, value, onChangeText, onBlur, ...input }: 
  * Chinese text could not be typed to its end. There the limit holds for what the app is told.
  */
 export const TextInput = ({ maxLength, ...input }: Props) => {
+  if (isForFigures(input)) return <FigureInput maxLength={maxLength} {...input} />
   const isTyped = input.secureTextEntry || (input.keyboardType ?? 'default') !== 'default'
   return os === 'ios' && maxLength && !isTyped ? (
     <LimitedInput maxLength={maxLength} {...input} />

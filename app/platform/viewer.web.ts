@@ -1,11 +1,12 @@
 import type { viewer as phone } from './viewer'
 
-/** What browsers show themselves; anything else they keep as a file. */
-const shown = /^(application\/pdf|image\/)/
+/** What the browser shows itself; anything else it keeps as a file. Those of phones may have no viewer for a PDF. */
+const isShown = (type: string) =>
+  type.startsWith('image/') || (type === 'application/pdf' && navigator.pdfViewerEnabled !== false)
 
 export const viewer: typeof phone = {
   async open(address, type, name = '') {
-    if (shown.test(type) && window.open(address, '_blank')) return
+    if (isShown(type) && window.open(address, '_blank')) return
     const link = Object.assign(document.createElement('a'), { href: address, download: name })
     link.click()
   },

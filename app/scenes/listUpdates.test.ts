@@ -1,13 +1,17 @@
-/** Lists that are up to date again after something was removed, hidden or marked on another page. */
+/** Lists that are up to date again after something has changed, on another page or another tab of theirs. */
 
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { emitter, nav } from '#/core/ServiceHub'
+import { emitter, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
+import { MarkedPersonModel } from './corp/MarkedPerson/MarkedPersonModel'
 import { MemberListModel } from './corp/MemberList/MemberListModel'
 import { JobListModel } from './detail/JobList/JobListModel'
+import { InformationsListModel } from './friends/InformationsList/InformationsListModel'
+import { JobHuntModel } from './jobhunt/JobHunt/JobHuntModel'
+import { MarkedCompanyModel } from './person/MarkedCompany/MarkedCompanyModel'
 import { ITTalentDetailModel } from './resource/ITTalentDetail/ITTalentDetailModel'
 
 const items = ['one', 'two'].map(_id => ({ _id, type: '2', name: _id }))
@@ -51,4 +55,52 @@ test('the list of marked engineers hears of a new mark', async () => {
   await page.open()
   await page.onMarkPress()
   expect([page.isMark, heard.mock.calls.length]).toEqual([true, 1])
+})
+
+test('who goes to another kind of work and back finds the rows there at once', async () => {
+  const people = { items: [{ user: 'one', hopes: [] }], totalItems: 1 }
+  server.answers = {
+    ...server.answers,
+    '/api/mark/list': { items: [{ employee: 'one', position: 'one' }], totalItems: 1 },
+    '/api/user/recommend': people,
+    '/api/user/itRecommend': people,
+    '/api/position/markedPositions': { items, totalItems: 2, options: { company: {}, user: {}, tag: {} } },
+  }
+  const marked = new MarkedPersonModel({ title: '', mod: 'mark' })
+  const positions = new MarkedCompanyModel({ title: '', mod: 'mark' })
+  await Promise.all([marked.list.refresh(), positions.positions.refresh()])
+  const shown = () => [marked.list.items.length, positions.positions.items.length]
+  const counts = (['itcase', 'employee'] as const).map(kind => {
+    marked.onKindPress(kind)
+    positions.onKindPress(kind)
+    return shown()
+  })
+  expect(counts).toEqual([
+    [0, 0],
+    [1, 2],
+  ])
+})
+
+test('the first post of a year bears it, also once another one stands before it', async () => {
+  const posts = ['2026 b', '2026 a', '2025 a'].map(_id => ({ _id, year: _id.slice(0, 4) }))
+  server.answer('/api/information/informationList', { listData: { items: posts, totalItems: 3 } })
+  const page = new InformationsListModel({ user: 'me' })
+  await page.list.refresh()
+  const years = () => page.list.items.filter(page.showYear).map(({ _id }) => _id)
+  expect(years()).toEqual(['2026 b', '2025 a'])
+  page.list.remove('2026 b')
+  expect(years()).toEqual(['2026 a', '2025 a'])
+})
+
+test('an activity that is over is gone when the tab is entered again', async () => {
+  server.answer('/api/config/get', { content: { image: 'picture', url: 'page' } })
+  net.cookie = 'session'
+  const tab = new JobHuntModel({})
+  tab.open()
+  await settled()
+  const { image } = tab.activity
+  server.answer('/api/config/get', {})
+  tab.refresh(true)
+  await settled()
+  expect([image, tab.activity.image]).toEqual(['picture', undefined])
 })

@@ -41,7 +41,7 @@ const forms = {
     () => new ItWorkExperienceModel({ itExperience, index: 0 }),
     company => company.onTextChange('远桥'),
     company => Object.assign(company, { period: { start: '201901', end: '現在' } }),
-    company => Object.assign(company, { itProject: [] }),
+    company => Object.assign(company, { changes: [{ key: 0 }] }),
   ),
   'a project of an IT resume': form(
     () => new ProjectExperienceModel({ mod: 'itResume', itExperience, index: 0, subIndex: 0 }),

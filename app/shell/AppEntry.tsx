@@ -5,13 +5,16 @@ import { configure } from 'mobx'
 import { AppRegistry, Dimensions } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { hearFaults, tellFault } from '#/core/error/faults'
+import { onOldApp } from '#/core/error/report'
 import { reportFault } from '#/core/store/systemLog'
+import { dropDoubledPresses } from '#/platform/doubledPress'
 import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { onUncaught } from '#/platform/uncaught'
 import { unsaved } from '#/platform/unsaved'
 import { AppRoot } from './AppRoot'
+import { offerNewVersion } from './newVersion'
 import { Overlays } from './Overlays'
 import { restartForTypeSize } from './restart'
 import { StatusBarRoom } from './StatusBarRoom'
@@ -36,7 +39,9 @@ const App = () => (
   </SafeAreaProvider>
 )
 
+dropDoubledPresses()
 hearFaults(fault => reportFault(fault))
+onOldApp(offerNewVersion)
 onUncaught(tellFault)
 splash.show()
 phone.stayLight()

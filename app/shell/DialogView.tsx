@@ -4,17 +4,21 @@ import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { Picture } from '#/components/Picture/Picture'
 import { ConfirmDialog as dialog } from '#/core/feedback/ConfirmDialog'
 import { Layer } from '#/core/feedback/Layer'
-import { useTaps } from '#/core/feedback/useSettled'
 import { Color, Font } from '#/core/theme'
 
 export const DialogView = observer(() => {
   const { width, height } = useWindowDimensions()
-  const taps = useTaps(dialog.visible && dialog.title + dialog.message)
   const across = Math.min(width * 0.8, 360)
   const actions = dialog.actions.slice(0, 2).map(action => ({ ...action, onPress: () => dialog.press(action) }))
   return (
-    <Layer topmost label={dialog.title} visible={dialog.visible} animationType="fade">
-      <View style={[styles.mask, taps]}>
+    <Layer
+      topmost
+      label={dialog.title}
+      question={dialog.title + dialog.message}
+      visible={dialog.visible}
+      animationType="fade"
+    >
+      <View style={styles.mask}>
         <View
           accessibilityRole="alert"
           style={[styles.card, { width: across, top: height * 0.4, maxHeight: height * 0.56 }]}

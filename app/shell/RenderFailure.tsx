@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
 import { i } from '#/data/I18n'
+import { Pressable } from '#/platform/pressable'
 
 /** Takes the place of screens that could not be drawn. */
 export const RenderFailure = ({ retry }: { retry: () => void }) => (

@@ -1,20 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import { useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { sheet } from '#/components/BottomSheet/sheet'
-import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { ConfirmDialog } from '#/core/feedback/ConfirmDialog'
+import { hasLayer } from '#/core/feedback/Toast'
 import { useSettled } from '#/core/feedback/useSettled'
 import { navigation, router } from '#/core/router/router'
 
 const onChange = (tell: () => void) => navigation.addListener('state', tell)
 const shownScreen = () => router.routes().at(-1)?.key
 
-/** Lies for a moment over a screen that has just come to light, and takes the second tap of a doubled one. */
+/** Lies for a moment over a screen that has only just come to light: the finger was on its way to something else. */
 export const SecondTap = observer(() => {
   const screen = useSyncExternalStore(onChange, shownScreen)
-  const isBare = !ConfirmDialog.visible && !sheet.asked && !ActionSheet.isShown()
-  const shown = `${screen} ${isBare}`
+  const shown = `${screen} ${hasLayer()}`
   return useSettled(shown, shown) ? null : <View style={styles.over} />
 })
 

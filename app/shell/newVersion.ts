@@ -8,13 +8,21 @@ import { openForms } from './openForms'
 
 const once = oneAtATime()
 
-/** A page that was open while the app got a new version may find no more of the old one: then the new one begins. */
-export const onScreenMissing = () =>
+const askToReload = () =>
   once(async () => {
-    if (!(await host.isReplaced())) return
     const open = openForms()
     const question = `Kivo已更新，需要重新加载。${open.length ? '您填写的内容会保留。' : ''}`
     if (!(await ask(i(question), { title: i('发现新版本'), yes: i('重新加载') }))) return
     keptForms.keep(state.user._id, open)
     host.restart()
   })
+
+/**
+ * A page that was open while the app got a new version may find no more of the old one, or be refused by the server: then
+ * the new one begins, if the person wants to. Answers whether there is one to be had.
+ */
+export const offerNewVersion = async () => {
+  const isThere = await host.isReplaced()
+  if (isThere) void askToReload()
+  return isThere
+}

@@ -8,7 +8,7 @@ import { coming } from '#/core/screen/coming'
 import { SceneContext } from '#/core/screen/SceneContext'
 import { scenes } from '#/scenes/scenes'
 import { BrokenScreen } from './BrokenScreen'
-import { onScreenMissing } from './newVersion'
+import { offerNewVersion } from './newVersion'
 import { Waiting } from './Waiting'
 
 type Shown = FunctionComponent<{ route: { params?: object } }>
@@ -21,7 +21,7 @@ const make = (key: SceneKey): Shown => {
         tellFault(failure)
         return missing
       })
-      if (Screen === missing) void onScreenMissing()
+      if (Screen === missing) void offerNewVersion()
       // Each screen's params are checked where it is opened; here they are only handed on.
       return Screen as ComponentType<object>
     })

@@ -7,7 +7,6 @@ const world = atWork()
 
 test('what was not agreed is refused, with words that say so', async () => {
   const { name: _, ...nameless } = writtenCase({})
-  const unlisted = { condition: { ids: Array.from({ length: 30 }, (_, at) => String(at)), counter: 0 } }
   const saved = { datas: [], removeIds: [] }
   const setting = { ...world.service.store.byId('user', recruiterId)?.setting, sound: false }
   const cases: [call: string, body: object, refusal: RegExp][] = [
@@ -21,13 +20,13 @@ test('what was not agreed is refused, with words that say so', async () => {
     ['PUT /api/user/update', { id: recruiterId, data: { setting: { sound: false } } }, /setting.identity is missing/],
     ['PUT /api/user/update', { id: recruiterId }, /data is missing/],
     ['GET /api/position/list', { condition: { unheardOf: '1' } }, /condition.unheardOf was not agreed/],
-    ['GET /api/tag/list', unlisted, /condition.ids.0 was not agreed/],
   ]
   for (const [call, body, refusal] of cases) {
     const [verb = '', path = ''] = call.split(' ')
     const { status, error } = await world.recruiter.ask(verb, path, body)
     assert.match(JSON.stringify([status, error]), refusal, call)
     assert.ok(status === 400 || status === 404)
+    assert.equal(error.code, 'E_LOW_VERSION', `${call}: an older app tells its owner to update it`)
   }
   assert.deepEqual(
     (await world.recruiter.put('/api/user/update', { id: recruiterId, data: { setting } })).setting,
@@ -61,4 +60,23 @@ test('other clients ask in other forms that were agreed, too', async () => {
     const [verb = '', path = ''] = call.split(' ')
     assert.deepEqual((await world[who].ask(verb, path, body)).error, undefined, call)
   }
+})
+
+test('what grows with its use is taken at any length: a list in an address, the notes of a busy seeker', async () => {
+  const station = Array.from({ length: 1200 }, (_, at) => String(1130201 + at))
+  const condition = { toPersonal: true, city: '', startTime: '100', station }
+  const { data, error } = await world.seeker.ask('GET', '/api/position/itCaseList', { condition, skip: 0, limit: 3 })
+  assert.deepEqual([error, data?.items.length], [undefined, 3])
+  const note = { action: 'message', data: { text: '您好，请问还在招聘吗？'.repeat(10) }, to: recruiterId }
+  const communicateData = Array.from({ length: 5000 }, () => note)
+  const notes = { userId: seekerId, viewData: [], searchData: [], communicateData }
+  const body = { data: { ...notes, recommendPositionList: [], lastRecommendTime: -1 } }
+  const replies = [
+    await world.seeker.ask('POST', '/api/position/recommendPosition', body),
+    await world.seeker.ask('POST', '/api/position/list', body),
+  ]
+  assert.deepEqual(
+    replies.map(({ status }) => status),
+    [200, 413],
+  )
 })

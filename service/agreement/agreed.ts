@@ -1,4 +1,4 @@
-import { invalid } from '../records/fault.ts'
+import { notAgreed } from '../records/fault.ts'
 import { isFields } from '../records/input.ts'
 import { readContract, type Shape } from './shapes.ts'
 
@@ -108,5 +108,5 @@ export const isAgreed = (call: string) => Object.hasOwn(calls, call)
 /** Refuses what was not agreed, with words that say so. */
 export const holdToContract = (call: string, given: unknown) => {
   const found = faults(shapeAt(partsOf(call).in), given, '', call.startsWith('GET ') ? 'address' : 'body')
-  if (found.length) throw invalid(...found.slice(0, 5))
+  if (found.length) throw notAgreed(400, ...found.slice(0, 5))
 }

@@ -1,5 +1,6 @@
 import type { FriendEntry, FriendSection, PeopleCondition } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
+import { typed } from '../records/characters.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
 import { careOf, caresOf, isPair, requestOf, requestsOf, resumeOf, talkOf } from '../records/lookups.ts'
@@ -105,15 +106,16 @@ const matches = (store: Store, condition: { [Name in keyof PeopleCondition]?: un
   const places = texts(condition.place).filter(Boolean)
   const [school, hometown, sex] = [condition.school, condition.hometown, condition.sex].map(value => text(value))
   if (!positions.length && !places.length && !school && !hometown) return () => false
-  const isSchoolmate = ({ education = [] }: Doc<'resume'>) => education.some(entry => entry.school === school)
+  const own = typed(school)
+  const isSchoolmate = ({ education = [] }: Doc<'resume'>) => education.some(entry => typed(entry.school) === own)
   return (person: Person) => {
-    const own = store.of('hope', 'user', person._id)
+    const wishes = store.of('hope', 'user', person._id)
     return (
       (!sex || person.sex === sex) &&
       (!school || store.of('resume', 'user', person._id).some(isSchoolmate)) &&
       (!hometown || isSameHome(hometown, person.hometown ?? '')) &&
-      (!positions.length || own.some(({ position = '' }) => positions.includes(position))) &&
-      (!places.length || own.some(({ place = [] }) => place.some(code => places.includes(code))))
+      (!positions.length || wishes.some(({ position = '' }) => positions.includes(position))) &&
+      (!places.length || wishes.some(({ place = [] }) => place.some(code => places.includes(code))))
     )
   }
 }
@@ -210,12 +212,12 @@ export const friendsForPeople = {
   },
   'GET /api/friends/myFriends': (query, { store, me }) => {
     amongSeekers(me)
-    const sought = text(fields(query.condition).name).trim().toLowerCase()
+    const sought = typed(text(fields(query.condition).name).trim())
     const { isApart } = visibilityOf(store, me)
     const friends = requestsOf(store, me._id)
       .filter(({ status, user, applyUser }) => status === 'agree' && !isApart(otherOf(applyUser, user, me._id)))
       .flatMap(request => friendEntry(store, request, me._id))
-    const isSought = ({ name, remark }: FriendEntry) => `${name}\n${remark}`.toLowerCase().includes(sought)
+    const isSought = ({ name, remark }: FriendEntry) => typed(`${name}\n${remark}`).includes(sought)
     const items: FriendSection[] = sections(friends.filter(isSought))
     const cares = relations(store, me)
     return {

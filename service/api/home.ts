@@ -17,7 +17,7 @@ import { chosen, isAmong } from '../search/filters.ts'
 import { byInterest, inOrder, type Opening, openings, publisherOf } from '../search/openings.ts'
 import { distanceFrom } from '../search/places.ts'
 import { hourly, itCases, ofWish } from '../search/positionSearch.ts'
-import { both } from '../search/search.ts'
+import { both, type Search } from '../search/search.ts'
 import { bannersAt, reachable } from './banners.ts'
 import { hiring } from './companies.ts'
 import { joinedPage } from './jobhunt.ts'
@@ -58,8 +58,9 @@ export const nearness = (store: Store, me: Person | undefined) => {
   return (position: Opening) => distance(position) + Number(position.distance || 0) / 1000
 }
 
-const hot = async ({ store, me }: Asked, type: PositionType) => {
-  const found = await openings(store, me, { limits: [position => position.type === type] })
+/** What the person looks for comes first, then what others look at. */
+const hot = async ({ store, me }: Asked, search: Search<Opening>) => {
+  const found = await openings(store, me, search)
   const isWanted = wantedBy(store, me)
   return mostFirst(await byInterest(store, found), position => Number(isWanted(position)))
 }
@@ -75,7 +76,8 @@ const section = async <T extends PositionItem | ItCaseItem>(
   type: PositionType,
 ) => {
   const { skip, limit } = query
-  const { items, totalItems } = await page(asked.store, 'position', await hot(asked, type), { skip, limit }, asked.me)
+  const found = await hot(asked, { limits: [position => position.type === type] })
+  const { items, totalItems } = await page(asked.store, 'position', found, { skip, limit }, asked.me)
   const banners = {
     oneBannerList: bannersAt(asked, `${kind}One`),
     twoBannerList: bannersAt(asked, `${kind}Two`),
@@ -178,15 +180,24 @@ export const homeForAll = {
 
   'GET /api/position/recommendList': async (query, asked) => {
     const { store, me } = asked
-    const found = await openings(store, me, ofGroup(asked, fields(query.condition)))
-    return joinedPage(asked, await inOrder(store, found, query.sort, nearness(store, me)), query)
+    const condition = fields(query.condition)
+    const search = ofGroup(asked, condition)
+    // Without a group it is the rest of the hot positions.
+    if (!chosen(condition.positions).length) return joinedPage(asked, await hot(asked, search), query)
+    return joinedPage(
+      asked,
+      await inOrder(store, await openings(store, me, search), query.sort, nearness(store, me)),
+      query,
+    )
   },
   'GET /api/position/itRecommendList': async (query, asked) => {
     const { store, me } = asked
-    const found = await openings(store, me, itCases(fields(query.condition)))
-    const sorted = await inOrder(store, found, query.sort, nearness(store, me))
-    const reply = await joinedPage<ItCasePosition>(asked, sorted, query)
-    if (query.searchType !== 'homepagePosition') return reply
-    return { ...reply, items: named<ItCaseItem>(store, reply.items) }
+    const search = itCases(fields(query.condition))
+    if (query.searchType === 'homepagePosition') {
+      const reply = await joinedPage<ItCasePosition>(asked, await hot(asked, search), query)
+      return { ...reply, items: named<ItCaseItem>(store, reply.items) }
+    }
+    const sorted = await inOrder(store, await openings(store, me, search), query.sort, nearness(store, me))
+    return joinedPage<ItCasePosition>(asked, sorted, query)
   },
 } satisfies ForAll

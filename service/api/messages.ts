@@ -13,6 +13,7 @@ import type { Person } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { reachable } from './banners.ts'
 import { receiveResume } from './chats.ts'
+import { offerBetween } from './persons.ts'
 
 /** From 20:00 to 08:00 in Japan, people who asked for quiet get no notices. */
 const isNight = () => {
@@ -43,13 +44,15 @@ export const notify = (
  */
 const keepSessions = (
   store: Store,
-  me: string,
-  peer: string,
+  person: Person,
+  other: Person,
   texts: { mine: string; theirs: string },
   isHeard: boolean,
 ) => {
+  const [me, peer] = [person._id, other._id]
   const sides = [talkOf(store, me, peer), talkOf(store, peer, me)]
-  const positions = [...new Set(sides.flatMap(found => found?.positions ?? []))]
+  const named = [...new Set(sides.flatMap(found => found?.positions ?? []))]
+  const positions = named.length ? named : offerBetween(store, person, other)
   // Who is written to by a friend for the first time answers a friend.
   const isFriend = areFriends(store, me, peer) && { isFriend: true }
   const keep = (found: (typeof sides)[number], session: Partial<ChatSession>) =>
@@ -133,7 +136,7 @@ export const messagesForPeople = {
     checkMayWrite(store, me, peer)
     const { isBlockedBy, talksWith } = visibilityOf(store, me)
     const isHeard = !isBlockedBy(peer._id)
-    keepSessions(store, me._id, peer._id, { mine: text(body.fromMsg, 500), theirs: text(body.toMsg, 500) }, isHeard)
+    keepSessions(store, me, peer, { mine: text(body.fromMsg, 500), theirs: text(body.toMsg, 500) }, isHeard)
     if (!isHeard) return {}
     const about = talksWith(peer._id) || areFriends(store, me._id, peer._id) ? 'talk' : 'firstWords'
     notify(asked, peer, { title: nameFor(store, me, peer) || 'Kivo', text: text(body.toMsg, 500), about })

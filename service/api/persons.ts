@@ -5,11 +5,11 @@ import { midnight } from '../records/clock.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, list, text } from '../records/input.ts'
 import { markOf, resumeOf, talkOf } from '../records/lookups.ts'
-import type { Doc } from '../records/store.ts'
-import { isOpen } from '../rights/offers.ts'
+import type { Doc, Store } from '../records/store.ts'
+import { isMeantFor, isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { left, talksUsedUp } from '../rights/quota.ts'
-import { readAs, seenBy } from '../rights/rights.ts'
+import { type Person, readAs, seenBy } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { snapshots } from '../search/snapshots.ts'
 
@@ -67,6 +67,23 @@ const related: HopeRelationMap = Object.fromEntries(
     return keys.map(key => [key, keys])
   }),
 )
+
+/**
+ * What a recruiter and a seeker talk about who have named no position: an open one that fits a wish, as `isCanTalk` asks,
+ * and to engineers a case. An interview is counted with it.
+ */
+export const offerBetween = (store: Store, one: Person, other: Person) => {
+  const [boss, seeker] = isRecruiter(one) ? [one, other] : [other, one]
+  if (!isRecruiter(boss) || isRecruiter(seeker)) return []
+  const wished = store.of('hope', 'user', seeker._id).map(({ position = '' }) => position)
+  const near = new Set(wished.flatMap(key => related[key] ?? []))
+  const isCase = ({ type }: Doc<'position'>) => type === '2'
+  const fits = (offer: Doc<'position'>) =>
+    isCase(offer) ? seeker.setting?.job === 'itcase' && isMeantFor(seeker, offer) : near.has(offer.positionType ?? '')
+  const open = store.of('position', 'boss', boss._id).filter(offer => isOpen(offer) && fits(offer))
+  const best = open.find(isCase) ?? open.find(({ positionType = '' }) => wished.includes(positionType)) ?? open[0]
+  return best ? [best._id] : []
+}
 
 /** Why a position opens no talk yet, and what it takes; the nearest to being public first. */
 const standstills = [

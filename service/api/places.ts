@@ -1,6 +1,12 @@
-import { MunicipalityTable, PrefectureTable, prefectureOf } from '../../app/data/places/PrefectureTable.ts'
+import {
+  type Municipality,
+  MunicipalityTable,
+  PrefectureTable,
+  prefectureOf,
+} from '../../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
 import type { ForAll } from '../handler.ts'
+import { simplified } from '../records/characters.ts'
 import { refused } from '../records/fault.ts'
 import { fields, text } from '../records/input.ts'
 
@@ -44,25 +50,39 @@ const mapAt = ({ lat, lng }: Point) =>
 
 const pointOf = ({ latitude, longitude }: Station): Point => ({ lat: Number(latitude), lng: Number(longitude) })
 
+/** An address is found in whichever characters it was typed: 埼玉县 is 埼玉県, and 站 is 駅. */
+const begins = (address: string, name: string) => address.startsWith(simplified(name))
+const withoutCity = (ward: string) => ward.replace(/^.+市(?=.+区$)/, '')
+
+/** The prefecture and the town that an address begins with. Many write 東京 for 東京都. */
+const partsOf = (address: string) => {
+  // Before them stands the postal code.
+  const sought = simplified(address.normalize('NFKC').replace(/\s/g, '')).replace(/^\P{L}+/u, '')
+  const townIn = (towns: readonly Municipality[], rest: string) =>
+    towns.find(({ name }) => begins(rest, withoutCity(name)) || begins(rest, name))
+  const whole = PrefectureTable.all.find(({ name }) => begins(sought, name))
+  const town = whole ? undefined : townIn(MunicipalityTable.all, sought)
+  if (town) return { town, prefecture: prefectureOf(town.code), rest: sought }
+  const prefecture = whole ?? PrefectureTable.all.find(({ name }) => begins(sought, name.slice(0, -1)))
+  const rest = sought.slice(prefecture ? prefecture.name.length - (whole ? 0 : 1) : 0)
+  return { prefecture, rest, town: prefecture && townIn(prefecture.city, rest) }
+}
+
 /** The station that an address names, or whose name begins like its municipality; else one of the prefecture. */
 const locate = (address: string) => {
-  const sought = address.normalize('NFKC').replace(/\s/g, '')
-  const prefecture = PrefectureTable.all.find(({ name }) => sought.startsWith(name))
-  const rest = sought.slice(prefecture?.name.length ?? 0)
-  const towns = prefecture ? prefecture.city : MunicipalityTable.all
-  const town = towns.find(({ name }) => rest.startsWith(name.replace(/^.+市(?=.+区$)/, '')) || rest.startsWith(name))
+  const { prefecture, town, rest } = partsOf(address)
   const named = town ?? (rest ? undefined : prefecture)
-  const stations = StationTable.all.filter(({ place }) => !named || place === named.code.slice(0, 2))
+  const stations = StationTable.all.filter(({ place }) => !prefecture || place === prefecture.code.slice(0, 2))
   const stem = named?.name.replace(/^.+(市|郡)(?=.)/, '').replace(/[都道府県市区町村]$/, '')
   const isNear = ({ name }: Station) => stem !== undefined && name.startsWith(stem)
-  const station = stations.find(({ name }) => name.length > 1 && rest.includes(`${name}駅`)) ?? stations.find(isNear)
-  return station ?? (named && stations[0])
+  const isNamed = ({ name }: Station) => name.length > 1 && rest.includes(simplified(`${name}駅`))
+  return stations.find(isNamed) ?? stations.find(isNear) ?? (named && stations[0])
 }
 
 /** What the page of a company shows of its address. */
 export const placeOf = (address: string) => {
   const station = locate(address)
-  const city = PrefectureTable.all.find(({ name }) => address.startsWith(name)) ?? prefectureOf(station?.place ?? '')
+  const city = partsOf(address).prefecture ?? prefectureOf(station?.place ?? '')
   return { addressMap: station ? mapAt(pointOf(station)) : '', city: city?.code ?? '' }
 }
 

@@ -28,7 +28,8 @@ const positionsOf = (store: Store, me: Person, kind: 'delivery' | 'interview') =
 
 /**
  * The positions of a seeker's own lists: what is open, and what they are invited to, which stays when it expires or its
- * recruiter closes it. What is under review or was refused nobody else has seen.
+ * recruiter closes it. What is under review or was refused nobody else has seen. They stay in the order of the ids: what
+ * the seeker did last comes first.
  */
 const ownPositions = (store: Store, me: Person, ids: readonly (string | undefined)[]) => {
   const invited = new Set(positionsOf(store, me, 'interview'))
@@ -45,7 +46,6 @@ const ownPositions = (store: Store, me: Person, ids: readonly (string | undefine
       position =>
         seenBy(store, 'position', position, me) ?? (isKept(position) ? readAs('others', 'position', position) : []),
     )
-    .sort((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
 }
 
 export const profileForPeople = {

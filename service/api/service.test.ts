@@ -401,7 +401,9 @@ test('everybody reads and writes what is theirs to read and write', async () => 
   assert.deepEqual([saved.boss, saved.status, saved.company], [recruiterId, '1', 'c00000000000000000000001'])
 
   const shared = async (id: string) => (await fetch(`${service.address}/share/position.html/${id}`)).text()
-  assert.ok((await shared(published)).includes(service.store.byId('position', published)?.name ?? assert.fail()))
+  const { name = '', address } = service.store.byId('position', published) ?? assert.fail()
+  for (const text of [name, `${address?.address}${address?.number}`])
+    assert.ok((await shared(published)).includes(text))
   assert.ok(!(await shared(saved._id)).includes('草稿'))
 
   const nested = (levels: number) => JSON.parse('['.repeat(levels) + ']'.repeat(levels))

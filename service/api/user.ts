@@ -4,10 +4,11 @@ import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
 import { invalid, mailTaken, notSignedIn, numberTaken, refused } from '../records/fault.ts'
 import { type Fields, fields, needed, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
-import { byEmail, byPhone, dialled, giveCard, shortName } from '../rights/people.ts'
+import { friendsOf, isHere, networkPerson } from '../relations/network.ts'
+import { byEmail, byPhone, dialled, giveCard, isRecruiter, shortName } from '../rights/people.ts'
 import { hindrance } from '../rights/publishable.ts'
-import { takeOne } from '../rights/quota.ts'
-import { readOne, updateOne } from '../rights/resource.ts'
+import { mayMeet, takeOne } from '../rights/quota.ts'
+import { readList, readOne, updateOne } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, hashed, useCode } from '../rights/secrets.ts'
 import { visibilityOf } from '../rights/visibility.ts'
@@ -36,6 +37,21 @@ export const userForAll = {
     const owner = byEmail(store, sought)
     // With the id, an address would lead to its owner's name.
     return owner && owner._id !== me?._id ? { _id: 'taken', email: sought } : {}
+  },
+  /** Seekers read the names of their friends, and of those whom they keep away: they have met them in the network. */
+  'GET /api/user/list': async (query, { store, me }) => {
+    const reply = await readList(store, 'user', query, me)
+    if (!me?.name || isRecruiter(me)) return reply
+    const isFriend = friendsOf(store, me._id)
+    const { hasBlocked, isBlockedBy } = visibilityOf(store, me)
+    const people = reply.items
+      .flatMap(({ _id }) => store.byId('user', _id) ?? [])
+      .filter(person => isHere(person) && !isBlockedBy(person._id))
+    const friends = people.filter(({ _id }) => isFriend.has(_id))
+    const blocked = people.filter(({ _id }) => !isFriend.has(_id) && hasBlocked(_id))
+    const named = mayMeet(store, me, blocked) ? [...friends, ...blocked] : friends
+    const whole = new Map(named.map(person => [person._id, { ...networkPerson(person), firstJob: person.firstJob }]))
+    return { ...reply, items: reply.items.map(item => ({ ...item, ...whole.get(item._id) })) }
   },
 } satisfies ForAll
 

@@ -1,17 +1,21 @@
 import { createHash } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { pipeline } from 'node:stream/promises'
-import { parse } from 'qs'
 import { Fault } from '../records/fault.ts'
-import { fields, mostEntries } from '../records/input.ts'
+import { fields } from '../records/input.ts'
 import { madeOf } from '../records/yielding.ts'
 import { packer } from './compression.ts'
 
 /** Bytes of a body, and values in it: several times the longest resume. To read more would keep others waiting. */
-const biggestBody = 500_000
-const mostValues = 20_000
+const usual = { bytes: 500_000, values: 20_000 }
+/** Some paths need more. */
+const larger: { readonly [path: string]: typeof usual } = {
+  // All that a busy seeker has looked at and written in two weeks.
+  '/api/position/recommendPosition': { bytes: 4_000_000, values: 100_000 },
+}
 const [COMMA, LIST, RECORD] = Buffer.from(',[{')
 const deepest = 30
+const unclear = () => new Fault(400, 'the request cannot be understood')
 const tooBig = () => new Fault(413, '内容过大，请缩小后重试')
 
 /**
@@ -24,15 +28,42 @@ const sound = (outside: unknown) => {
     value === null ||
     (levels > 0 && Object.entries(value).every(([path, inner]) => isName(path) && isSound(inner, levels - 1)))
   const isName = (path: string) => path.split('.').every(name => !(name in Object.prototype))
-  if (!isSound(outside, deepest)) throw new Fault(400, 'the request cannot be understood')
+  if (!isSound(outside, deepest)) throw unclear()
   return fields(outside)
 }
 
-/** A longer list in an address is read as a record, as many servers do. */
-const listInAddress = 20
+/** What stands at a name such as "condition[type][0]", step by step. */
+type Branch = Map<string, Branch | string>
+const mostSteps = 8
+const isIndex = (name: string) => /^(0|[1-9]\d{0,4})$/.test(name)
 
-export const query = (search: string) =>
-  sound(parse(search, { ignoreQueryPrefix: true, depth: 8, arrayLimit: listInAddress, parameterLimit: mostEntries }))
+const grown = (branch: Branch | string): unknown => {
+  if (typeof branch === 'string') return branch
+  const names = [...branch.keys()]
+  const entries = [...branch].map(([name, inner]) => [name, grown(inner)] as const)
+  if (!names.some(isIndex)) return Object.fromEntries(entries)
+  // An object takes memory for each index below its highest one: thousands of them would keep others waiting.
+  if (!names.every(isIndex)) throw unclear()
+  return entries.sort(([one], [other]) => Number(one) - Number(other)).map(([, value]) => value)
+}
+
+/** What an address asks. Its lists may be as long as it can hold: many readers take a long one for a record. */
+export const query = (search: string) => {
+  const whole: Branch = new Map()
+  for (const [path, value] of new URLSearchParams(search)) {
+    const steps = path.replaceAll(']', '').split('[')
+    const last = steps.pop() ?? ''
+    if (steps.length >= mostSteps) throw unclear()
+    const at = steps.reduce((branch, step) => {
+      const known = branch.get(step)
+      const next: Branch = known instanceof Map ? known : new Map()
+      branch.set(step, next)
+      return next
+    }, whole)
+    at.set(last, value)
+  }
+  return sound(grown(whole))
+}
 
 /** Bytes of all bodies that are still coming. */
 const mostComing = 200_000_000
@@ -71,11 +102,12 @@ export const body = async (request: IncomingMessage, most: number) => {
   }
 }
 
-export const jsonBody = async (request: IncomingMessage) => {
-  const content = await body(request, biggestBody)
+export const jsonBody = async (request: IncomingMessage, path: string) => {
+  const most = (Object.hasOwn(larger, path) && larger[path]) || usual
+  const content = await body(request, most.bytes)
   let values = 0
   for (const byte of content) if (byte === COMMA || byte === LIST || byte === RECORD) values++
-  if (values > mostValues) throw tooBig()
+  if (values > most.values) throw tooBig()
   const text = content.toString('utf8')
   let read: unknown
   try {

@@ -158,6 +158,23 @@ test('a message reaches the other one and the own other phones, once each, and b
   for (const { close } of [phone, tablet, peer, stranger]) close()
 })
 
+test('what a dead line delivers after its sender has heard that it failed goes to nobody', async context => {
+  context.mock.timers.enable({ apis: ['Date'], now: Date.now() })
+  const [phone, peer] = [await enter(sato), await enter(lin)]
+  const text = { kind: 'send', to: lin, text: '工资能不能再高一点？', custom: '{}', within: 15_000 }
+  context.mock.timers.tick(14_000)
+  await phone.ask({ ...text, idClient: 'in time' }, 'sent')
+  context.mock.timers.tick(2000)
+  // Its answer was lost: it has arrived.
+  await phone.ask({ ...text, idClient: 'in time' }, 'sent')
+  void phone.ask({ ...text, idClient: 'late' }, 'sent')
+  await phone.closed
+  await peer.ask({ kind: 'beat' }, 'beat')
+  const heard = peer.replies.flatMap(reply => (reply.kind === 'message' ? reply.message.idClient : []))
+  deepEqual([heard, service.store.byId('chat', 'late')], [['in time'], undefined])
+  peer.close()
+})
+
 test('who has missed a lot gets it in parts, the latest conversation first, and goes on from there when cut off', async () => {
   const text = '您好'.repeat(50)
   const peers = ['许', '谢', '宋'].map(name =>

@@ -39,6 +39,8 @@ interface Connection {
   missed: Missed
   /** It takes long answers in parts. */
   inParts: boolean
+  /** When it said hello. */
+  since: number
 }
 
 const wired = ({ _id, from = '', to = '', text = '', custom = '', time = 0 }: Doc<'chat'>): WireMessage => ({
@@ -113,7 +115,8 @@ export const openMessaging = (store: Store) => {
     const inParts = body.inParts === true
     const missed = new Missed(inParts ? news : [], account)
     void tell({ kind: 'welcome', missed: inParts ? missed.next() : news, hasMore: missed.hasMore })
-    const connection = { account, token, device, tell, close, missed, inParts, told: Promise.resolve(), asked: 0 }
+    const line = { tell, close, told: Promise.resolve(), asked: 0, since: Date.now() }
+    const connection = { account, token, device, missed, inParts, ...line }
     connections.add(connection)
     tellPorts(account)
     return connection
@@ -142,6 +145,9 @@ export const openMessaging = (store: Store) => {
     if (!idClient || isTooLong || !me || !peer || (known && known.from !== sender.account))
       return fail('This message cannot be delivered')
     if (known) return succeed(wired(known))
+    // A line that was dead delivers what its sender may have taken back since. One that is in use is made anew.
+    const { within } = body
+    if (typeof within === 'number' && Date.now() - sender.since > within) return sender.close()
 
     const time = Math.max(Date.now(), lastTime + 1)
     const isUnheard = visibilityOf(store, me).isBlockedBy(to) || undefined

@@ -19,12 +19,25 @@ const opener = (query: string, words = '在Kivo中查看') => `<a class="button"
 const inJapanese = 'Kivoで見る'
 
 /** "20万円～31万円/月"; a key below 0 or of 9999 stands for all beyond that end of the scale. */
-const pay = ({ type, salary }: Doc<'position'>) => {
+const pay = ({ type, salary, discussion }: Doc<'position'>) => {
+  const isCase = type === '2'
+  if (discussion) return isCase ? '応相談' : '面议'
   const [unit, most, time] = type === '1' ? ['円', 1500, '小时'] : ['万円', 100, '月']
   const amount = (key: number) =>
     key === 9999 ? `${most}${unit}以上` : key < 0 ? `${-key}${unit}以下` : `${key}${unit}`
-  const ends = [salary?.from, salary?.to].map(Number).filter(Boolean).map(amount)
+  const [from, to] = [salary?.from, salary?.to].map(key => (Number(key) ? amount(Number(key)) : ''))
+  // The price of a case may lack an end, or both.
+  if (isCase) return from || to ? `${from === to ? from : `${from}～${to}`}/${time}` : '応相談'
+  const ends = [from, to].filter(Boolean)
   return ends.length ? `${[...new Set(ends)].join('～')}/${time}` : undefined
+}
+
+/** Where the work is, as the app says it. */
+const workPlace = ({ type, address, city, station: code, workPlace: isHome }: Doc<'position'>) => {
+  const station = StationTable.text(code)
+  const written = (address?.address ?? '') + (address?.number ?? '')
+  const place = written || (station && `${PrefectureTable.text(city)} ${station}駅`)
+  return [place, type === '2' && isHome && '在宅'].filter(Boolean).join(' / ')
 }
 
 const position =
@@ -37,16 +50,12 @@ const position =
         ? page('この案件は終了しました', opener('', 'Kivoを開く'), 'ja')
         : page('该职位不存在或已停止招聘', opener('', '打开Kivo'), 'zh')
     const company = store.byId('company', seen.company)
-    const station = StationTable.text(seen.station)
     const isIt = seen.type === '2'
     return page(
       seen.name ?? '',
       list([
-        [isIt ? '単価' : '薪资', seen.discussion ? (isIt ? '応相談' : '面议') : pay(seen)],
-        [
-          isIt ? '勤務地' : '工作地点',
-          seen.address?.address || (station && `${PrefectureTable.text(seen.city)} ${station}駅`),
-        ],
+        [isIt ? '単価' : '薪资', pay(seen)],
+        [isIt ? '勤務地' : '工作地点', workPlace(seen)],
         [isIt ? '会社' : '公司', company?.shortName || company?.name],
         [isIt ? '案件詳細' : '行业', isIt ? seen.detail?.join('\n') : IndustryTable.text(company?.industry)],
         ['工作内容', seen.jobContent],

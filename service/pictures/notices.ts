@@ -9,6 +9,7 @@ export const articles = [
   { page: 'resume', title: '三步写好简历' },
   { page: 'fair', title: 'Kivo求职周' },
   { page: 'publish', title: '怎样写出吸引人的招聘信息' },
+  { page: 'hire', title: '三步找到合适的人' },
 ] as const
 
 /** A banner with its title near the lower edge, which some places cut off a little. */

@@ -37,18 +37,23 @@ const mostLetters = 3000
 /** Letters of all drawings that are kept, the latest ones. */
 const mostKept = 50_000_000
 
-/** Breaks a text into lines of so many letters; a Latin one takes about half the room, and a word of them stays whole. */
+const opening = '（「『【〈《“‘(['
+const closing = '）」』】〉》”’、。，．・：；！？…ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々)\\],.:;!?%'
+/** What stays on one line: a letter or a Latin word, with the marks that may not end or begin a line. */
+const pieces = new RegExp(`\n|[${opening}]{0,3}(?:[!-ÿ]{1,20}|[^\n])[${closing}]{0,3}`, 'gu')
+
+/** Breaks a text into lines of so many letters; a Latin one takes about half the room. */
 const wrapped = (text: string, room: number) => {
   const lines = ['']
   let left = room
-  for (const part of text.match(/[!-ÿ]{1,20}|./gsu) ?? []) {
-    const size = part > 'ÿ' ? 1 : 0.56 * part.length
-    if (part === '\n' || left < size) {
+  for (const piece of text.match(pieces) ?? []) {
+    const size = [...piece].reduce((sum, letter) => sum + (letter > 'ÿ' ? 1 : 0.56), 0)
+    if (piece === '\n' || left < size) {
       lines.push('')
       left = room
     }
-    if (part === '\n') continue
-    lines[lines.length - 1] += part
+    if (piece === '\n') continue
+    lines[lines.length - 1] += piece
     left -= size
   }
   return lines

@@ -1,3 +1,4 @@
+import { typed } from './characters.ts'
 import { invalid } from './fault.ts'
 import { type Fields, fields, isFields, mostEntries, valuesAt } from './input.ts'
 
@@ -48,10 +49,10 @@ const operators: Record<string, (value: unknown) => FieldTest> = {
   $gte: compared((one, limit) => one >= limit),
   $lt: compared((one, limit) => one < limit),
   $lte: compared((one, limit) => one <= limit),
-  /** A part of a text, in any case. Screens put backslashes before signs. */
+  /** A part of a text, however it is typed. */
   $holds: value => {
-    const part = String(value).replaceAll('\\', '').toLowerCase()
-    return found => found.some(one => typeof one === 'string' && one.toLowerCase().includes(part))
+    const part = typed(value)
+    return found => found.some(one => typeof one === 'string' && typed(one).includes(part))
   },
   $exists: value => {
     const isWanted = value === true || value === 'true'

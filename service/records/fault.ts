@@ -14,6 +14,9 @@ export class Fault extends Error {
 }
 
 export const invalid = (...errors: string[]) => new Fault(400, 'VALIDATION FAILED', errors)
+/** Most likely the asker is an app from before the contract changed: the code tells its owner to update it. */
+export const notAgreed = (status: 400 | 404, ...errors: string[]) =>
+  new Fault(status, 'VALIDATION FAILED', errors, 'E_LOW_VERSION')
 export const refused = (message: string) => new Fault(400, message)
 export const mailTaken = () => new Fault(400, '当前邮箱已被其他用户绑定，请更换邮箱后重试。', undefined, '4001')
 export const numberTaken = () => refused('该手机号已被其他账号使用')

@@ -44,6 +44,20 @@ test('removed records and rolled back changes do not come back after a restart',
   next.close()
 })
 
+test('given records that last stay as the first start made them, others are made anew', context => {
+  const folder = mkdtempSync(join(tmpdir(), 'kivo-store-'))
+  context.after(() => rmSync(folder, { recursive: true, force: true }))
+  const textsAt = (day: string) => {
+    const made = () => ['a', 'b'].map(_id => ({ _id, content: day }))
+    const store = new Store(join(folder, 'kivo.db'), { letter: made, tag: () => [{ _id: 'c', name: day }] })
+    store.prepare((kind, { _id }) => kind === 'letter' && _id !== 'b')
+    const texts = [...store.all('letter').map(({ content }) => content), ...store.all('tag').map(({ name }) => name)]
+    store.close()
+    return texts
+  }
+  deepEqual([textsAt('first'), textsAt('second')], [Array(3).fill('first'), ['first', 'second', 'second']])
+})
+
 test('an update keeps other fields that were changed since the record was read', () => {
   const store = new Store(':memory:')
   const read = store.add('letter', { user: 'a', content: 'old' })

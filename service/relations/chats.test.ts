@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
+import { offerBetween } from '../api/persons.ts'
 import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
 import { Visitor } from '../testing/visitor.ts'
 
@@ -81,6 +82,32 @@ test('whoever has blocked a person or a company hears nothing more of them', asy
   }
   const titles = service.outbox.list().filter(({ to }) => to === recruiterId)
   assert.ok(titles.length && titles.every(({ title }) => title === '林女士'))
+})
+
+test('a talk that a recruiter begins is about what they offer to such a seeker', async () => {
+  const { store } = world.service
+  const boss = store.add('user', { setting: { identity: 'recruit' } })
+  const open = { boss: boss._id, status: '0', invalidTime: '2099' } as const
+  const seekerOf = (position: string, job: 'employee' | 'itcase' = 'employee') => {
+    const seeker = store.add('user', { valid: 1, setting: { identity: 'jobhunt', job } })
+    store.add('hope', { user: seeker._id, position })
+    return seeker
+  }
+  const cook = store.add('position', { ...open, type: '0', positionType: '1404' })._id
+  const server = store.add('position', { ...open, type: '1', positionType: '1403' })._id
+  const itCase = store.add('position', { ...open, type: '2', to: { personal: true, business: false } })._id
+  const cases = [
+    [seekerOf('1404'), [cook]],
+    [seekerOf('1403'), [server]],
+    [seekerOf('1302', 'itcase'), [itCase]],
+    [seekerOf('0101'), []],
+  ] as const
+  for (const [seeker, about] of cases) assert.deepEqual(offerBetween(store, boss, seeker), about)
+
+  const [[{ _id: to }]] = cases
+  const own = store.add('position', { ...open, boss: recruiterId, type: '0', positionType: '1404' })._id
+  await world.recruiter.post('/api/message/push', { to, toMsg: '您好', fromMsg: '您好' })
+  for (const side of ['to', 'from'] as const) assert.deepEqual(store.of('message', side, to)[0]?.positions, [own])
 })
 
 const recommended = async () => {

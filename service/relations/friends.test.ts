@@ -114,6 +114,19 @@ test('each list of friends and followers tells who they are, and of the names on
   )
 })
 
+test('seekers read the names of friends and of whom they have blocked, recruiters and strangers those of nobody', async () => {
+  const { store } = world.service
+  const blocks = ['li', 'zhou'].map(user => store.add('unlike', { user, type: 'person', id: 'qian' }))
+  const keys = ['wang', 'qian', 'zhao']
+  const namesFor = async (name: Name) => {
+    const { items } = await who[name].get('/api/user/list', { condition: { keys } })
+    return keys.map(id => items.find(({ _id }) => _id === id)?.name)
+  }
+  deepEqual(await namesFor('li'), ['王芳', '钱强', '赵先生'])
+  for (const name of ['sun', 'zhou'] as const) deepEqual(await namesFor(name), ['王女士', '钱先生', '赵先生'])
+  for (const block of blocks) store.remove('unlike', block)
+})
+
 test('who has asked may ask again; who was asked grants or refuses; friends stay friends until one ends it', async () => {
   const { store } = world.service
   const states = ['apply', 'agree', 'ignore'] as const

@@ -136,10 +136,12 @@ const takePeople = (store: Store, whose: string, deed: string, people: readonly 
  * lists of people takes 48.
  */
 const namesPerDay = ({ card }: Person) => (card ? 72 : 200)
-/** Before a person reads the full names of strangers. */
+/** Whether a person may read the full names of strangers. */
+export const mayMeet = (store: Store, me: Person, strangers: readonly Person[]) =>
+  takePeople(store, me._id, 'met', strangers, namesPerDay(me))
+/** The same before a page that is made of them. */
 export const meet = (store: Store, me: Person, strangers: readonly Person[]) => {
-  if (!takePeople(store, me._id, 'met', strangers, namesPerDay(me)))
-    throw refused('今日可认识的新朋友人数已达上限，请明天再试')
+  if (!mayMeet(store, me, strangers)) throw refused('今日可认识的新朋友人数已达上限，请明天再试')
 }
 
 /** Whether somebody who has recruited reads the full name of a stranger who has written for all. */

@@ -1,6 +1,6 @@
 import type { PositionRecord } from '../../contract/index.ts'
 import { matcher } from '../records/condition.ts'
-import { Fault, forbidden, invalid, notFound, notSignedIn, refused } from '../records/fault.ts'
+import { Fault, forbidden, invalid, notAgreed, notFound, notSignedIn, refused } from '../records/fault.ts'
 import { type Fields, fields, isFields, text, valuesAt } from '../records/input.ts'
 import type { Kinds, Resource } from '../records/kinds.ts'
 import { cutLong, type Paging } from '../records/paging.ts'
@@ -156,7 +156,7 @@ const formed = (name: string, value: unknown, form: unknown): unknown => {
     const known = Object.entries(value).filter(([field]) => Object.hasOwn(form, field) && form[field] !== null)
     return Object.fromEntries(known.map(([field, given]) => [field, formed(`${name}.${field}`, given, form[field])]))
   }
-  if (typeof value === 'object' || !isPlain) throw invalid(`${name} 不正确`)
+  if (typeof value === 'object' || !isPlain) throw notAgreed(400, `${name} 不正确`)
   if (typeof value === 'string' && value.length > longestIn(form)) throw tooLong()
   return typeof form === 'string' ? String(value) : value
 }
@@ -165,7 +165,7 @@ const formed = (name: string, value: unknown, form: unknown): unknown => {
 const checkWhole = (name: string, given: unknown, stored: unknown) => {
   if (!isFields(given) || !isFields(stored)) return
   const missing = Object.keys(stored).filter(field => stored[field] !== undefined && given[field] === undefined)
-  if (missing.length) throw invalid(...missing.map(field => `${name}.${field} is missing`))
+  if (missing.length) throw notAgreed(400, ...missing.map(field => `${name}.${field} is missing`))
 }
 
 /** The changes that a person may make; "a.b" sets one field of a nested record. */
@@ -174,14 +174,14 @@ const changes = <R extends Resource>(store: Store, kind: R, record: Fields, data
   const change: Record<string, unknown> = {}
   for (const [path, value] of Object.entries(fields(data))) {
     const [name = '', inner, deeper] = path.split('.')
-    if (path.includes('$') || deeper !== undefined) throw invalid(`unknown field ${path}`)
+    if (path.includes('$') || deeper !== undefined) throw notAgreed(400, `unknown field ${path}`)
     if (inner === undefined) checkWhole(name, value, record[name])
     const form = formOf(kind, name)
     if (value === undefined || form === undefined) continue
     const given = formed(name, inner === undefined ? value : { [inner]: value }, form)
     const whole = inner === undefined ? given : { ...fields(change[name] ?? record[name]), ...fields(given) }
     const allowed: readonly unknown[] | undefined = rule.values?.[name as keyof Kinds[R]]
-    if (allowed?.includes(whole) === false) throw invalid(`${name} 不正确`)
+    if (allowed?.includes(whole) === false) throw notAgreed(400, `${name} 不正确`)
     change[name] = whole
   }
   rule.check?.({ ...record, ...change } as Partial<Doc<R>>, me, store)

@@ -139,6 +139,7 @@ const rights: All = {
     owner: 'from',
     once: ['to'],
     still: true,
+    latest: true,
     // Whom one follows stays in the list after leaving Kivo.
     words: { tos: tos => ({ to: tos }), userLogout: () => ({}) },
   },
@@ -197,6 +198,8 @@ const rights: All = {
     partly: {
       setting: ({ identity }) => ({ identity }),
       name: (_, person) => calledName(person),
+      // That of a recruiter stands on the card, too.
+      avatar: (avatar, person) => (isRecruiter(person) && person.card?.avatar) || avatar,
       // Whoever recruits by now no longer shows what they have said of themselves as a seeker.
       birth: ofSeeker,
       firstJob: ofSeeker,

@@ -201,11 +201,11 @@ test('a recruiter who seeks work by now is called by no business card, but on wh
 test('a seeker who recruits by now is called by the card, and others no longer read their age', async () => {
   const { store } = world.service
   const before = store.byId('user', seekerId)
-  const card = { ...store.byId('user', recruiterId)?.card, name: 'Lin' }
+  const card = { ...store.byId('user', recruiterId)?.card, name: 'Lin', avatar: 'on the card' }
   if (before) store.update('user', before, { card, setting: { ...before.setting, identity: 'recruit' } } as object)
   const { data } = await world.recruiter.ask('GET', '/api/user/get', { id: seekerId })
   if (before) store.update('user', before, { card: before.card })
-  deepEqual([data.name, data.birth], ['Lin', undefined])
+  deepEqual([data.name, data.avatar, data.birth], ['Lin', 'on the card', undefined])
 })
 
 test('the resumes that a recruiter has got are of people whom they still see', async () => {

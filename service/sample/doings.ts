@@ -96,7 +96,7 @@ const shown: readonly [place: string, page: Page, insertIndex?: number][] = [
   ['jobhunt', 'fair'],
   ['jobhunt', 'interview'],
   ['recruit', 'publish'],
-  ['recruit', 'fair'],
+  ['recruit', 'hire'],
 ]
 /** A banner of one of the service's own pages. */
 export const leadTo = (page: Page) => {
@@ -145,7 +145,7 @@ export const commercials = (): Sample<Kinds['commercial']>[] => [
     style: { width: '80%' },
     toPageType: 'webView',
     // The banner below it tells how to write a position.
-    ...leadTo('fair'),
+    ...leadTo('hire'),
   },
   {
     _id: sampleId('e9', 2),

@@ -1,6 +1,7 @@
+import type { Kind } from '../records/kinds.ts'
 import type { Given } from '../records/store.ts'
 import { chinaCities } from './chinaCities.ts'
-import { companies } from './companies.ts'
+import { companies, recruiterId } from './companies.ts'
 import {
   banners,
   commercials,
@@ -78,3 +79,16 @@ export const samples: Given = {
   version: versions,
   webEntry: webEntries,
 }
+
+/** What lies between people. */
+const past: ReadonlySet<Kind> = new Set([
+  ...(['care', 'chat', 'chatDevice', 'comment', 'delivery', 'friend', 'like', 'mark', 'message'] as const),
+  ...(['post', 'push', 'pushDetail', 'receiveAttach', 'recommendedResume'] as const),
+])
+
+/**
+ * Samples that are dated by the first start. Dated anew, they would come to stand among what people have written and
+ * published since, as if it was news. What others offer is new at each start.
+ */
+export const lasts = (kind: Kind, record: object) =>
+  past.has(kind) || ('boss' in record && record.boss === recruiterId(1))

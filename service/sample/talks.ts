@@ -37,19 +37,23 @@ const people = lazy(users)
 const openOf = (boss: string, type: '0' | '2' = '0') =>
   offers().find(position => position.boss === boss && position.type === type && position.status === '0')
 
-const jobCard = (position: Position | undefined): Line => {
+/** The card of a position, as it was so many days ago. */
+const jobCard = (position: Position | undefined, days: number): Line => {
   if (position?.type !== '0') return [0, '您好，请问贵公司还在招聘吗？']
   const { name: boss, bossAvatar } = offered(position.boss)
-  const [, month, day] = daysAgo(3).slice(0, 10).split('-')
-  const { _id, name, bonus, salary, language, experience, city, station, line } = position
+  const { _id, name, bonus, salary, discussion, language, experience, city, station, line, createAt, updateAt } =
+    position
+  const sent = daysAgo(days)
+  const published = [updateAt, createAt].find(time => time !== undefined && time < sent) ?? sent
+  const [, month, day] = inJapan(published).day.split('-').map(Number)
   const card = {
     ...{ _id, name, bonus, line, positionType: '0', jobContent: '' },
-    salary: `${salary?.from}万-${salary?.to}万`,
+    salary: discussion ? '面议' : `${salary?.from}万-${salary?.to}万`,
     japanese: CodeDictionary['1008'].text(language?.japanese),
     experience: CodeDictionary['1010'].text(experience),
     city: PrefectureTable.text(city),
     station: `${StationTable.text(station)}駅`,
-    ...{ boss, bossAvatar, updateDate: `${month}月${day}日` },
+    ...{ boss, bossAvatar, updateDate: `${month}/${day} 発表` },
   }
   return [0, String(_id), { type: 'card', ...card }]
 }
@@ -97,11 +101,11 @@ const talentCard = (owner: string): Line => {
 const said = (...texts: string[]) => texts.map((text, at): Line => [at % 2 ? 1 : 0, text])
 
 /** One message of each kind. */
-const everything = (seeker: string, position: Position | undefined): Line[] => {
+const everything = (seeker: string, position: Position | undefined, days: number): Line[] => {
   const { id, name, type: mime, size } = resumeFiles.find(({ owner }) => owner === seeker)?.entry ?? {}
   const interviewTime = `${daysAgo(-14).slice(0, 10)} 14:00`
   return [
-    jobCard(position),
+    jobCard(position, days),
     [0, '您好，我对这个职位很感兴趣，想进一步了解工作内容。', { type: 'greet' }],
     [1, '您好！谢谢您的关注。可以先介绍一下您现在的工作吗？😊'],
     [0, '我现在负责中国客户，日常用日语和中文沟通。平时的工作包括报价、合同和交期的确认，也参加过几次展会。'],
@@ -146,13 +150,15 @@ const short = [
 const talks = lazy((): Talk[] => {
   const first = (between: Talk['between'], at: number, more: Partial<Talk> = {}): Talk => {
     const position = openOf(between[1])
-    const lines = [jobCard(position), ...said(...(short[at % short.length] ?? []))]
-    return { between, lines, days: at + 0.3, positions: position ? [position._id] : [], ...more }
+    const days = at + 0.3
+    const lines = [jobCard(position, days), ...said(...(short[at % short.length] ?? []))]
+    return { between, lines, days, positions: position ? [position._id] : [], ...more }
   }
   const met = (seeker: string, recruiter: string): Talk => {
     const position = openOf(recruiter)
-    const lines = everything(seeker, position)
-    return { between: [seeker, recruiter], lines, days: 0.1, positions: position ? [position._id] : [] }
+    const days = 0.1
+    const lines = everything(seeker, position, days)
+    return { between: [seeker, recruiter], lines, days, positions: position ? [position._id] : [] }
   }
   const cases = openOf(partnerId, '2')
   return [
@@ -259,17 +265,17 @@ export const receivedAttachments = () =>
   )
 
 type Notice = readonly [title: string, content: string, page?: string]
+const maintenance: Notice = ['系统维护', '本周日凌晨2点到4点进行系统维护，期间可能无法登录。']
 const recruiting: readonly Notice[] = [
-  ['职位审核通过', '您发布的职位已通过审核，求职者现在可以看到。'],
   ['怎样写出吸引人的招聘信息', '名称、内容和薪资，三处写清楚。', 'publish'],
-  ['新的候选人', '有5位候选人与您发布的职位相符，快去看看吧。'],
+  ['新的候选人', '有5位候选人与您发布的职位相符。'],
+  maintenance,
 ]
 const notices: readonly Notice[] = [
-  ['简历审核通过', '您的在线简历已通过审核，招聘者现在可以看到您。'],
   ['日本企业面试前要准备什么', '三个常见的问题，怎样回答更好。', 'interview'],
-  ['新的职位', '有5个新职位与您的求职期望相符，快去看看吧。'],
+  ['新的职位', '有5个新职位与您的求职期望相符。'],
   ['Kivo求职周', '本周更新的职位比平时多。', 'fair'],
-  ['系统维护', '本周日凌晨2点到4点进行系统维护，期间可能无法登录。'],
+  maintenance,
   ['三步写好简历', '三十秒让对方记住您。', 'resume'],
 ]
 export const pushes = () =>

@@ -232,7 +232,11 @@ test('an address has a place, nonsense has none', async () => {
   assert.deepEqual(await at('東京都新宿区西新宿1丁目'), [36, 140])
   assert.deepEqual(await at('大阪府大阪市北区梅田3-1-1'), [35, 135])
   assert.deepEqual(await at('福岡県'), [34, 130])
-  for (const nonsense of ['随便写的地方', '東京都没有这个区', '']) assert.equal(await at(nonsense), '请输入有效地址')
+  // On a Chinese keyboard, with a postal code, without the word for prefecture.
+  for (const typed of ['埼玉县川口市本町4-1', '〒332-0012 埼玉県川口市本町４－１', '埼玉川口市'])
+    assert.deepEqual(await at(typed), [36, 140], typed)
+  for (const nonsense of ['随便写的地方', '東京都没有这个区', '北京市朝阳区', ''])
+    assert.equal(await at(nonsense), '请输入有效地址')
   const { map } = await world.recruiter.get('/api/position/address', { latAndLng: { lat: '35.69', lng: '139.70' } })
   assert.match(map, /^d3\d{22}$/)
 })

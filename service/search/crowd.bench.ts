@@ -116,6 +116,8 @@ const many = <T>(count: number, make: (at: number) => T) => Array.from({ length:
 const ideographs = (from: number) =>
   String.fromCodePoint(...many(500, at => 0x4e00 + ((from * 991 + at * 37) % 20_000)))
 
+const nested = (levels: number): object | string => (levels ? { 999: nested(levels - 1) } : '')
+
 /** The worst that a guest can ask, as far as anybody has thought of it. */
 const attacks: readonly [path: Call, body: object][] = [
   ['POST /api/position/listFromSearchResume', { condition: { type: '0', searchName: '1'.repeat(80_000) } }],
@@ -142,6 +144,7 @@ const attacks: readonly [path: Call, body: object][] = [
     { condition: { line: many(1000, at => `${11301 + at}`), station: many(1000, at => `${1130201 + at}`) } },
   ],
   ['POST /api/systemLog/add', many(9900, at => ({ [at]: 1 }))],
+  ['GET /api/tag/list', { condition: many(1000, () => nested(6)) }],
 ]
 
 /** Milliseconds of processor time, which other programs do not change. */

@@ -38,10 +38,23 @@ test('what fits the person comes first; a guest sees positions of each kind as w
   assert.ok(totalItems > 5 && positionData.length === 5)
   assert.ok(positionData.every(({ positionType, companyName }) => wishes.includes(positionType) && companyName))
 
+  // 更多 goes on where the tab ends.
+  const more = { sort: 'time', condition: { type: '0', sort: 'time' }, limit: 50 } as const
+  const { items } = await seeker.get('/api/position/recommendList', more as never)
+  const [inList, onTab] = [items, positionData].map(some => some.slice(0, 5).map(({ _id }) => _id))
+  assert.deepEqual(inList, onTab)
+
   const guest = new Visitor(service)
   const hourly = await guest.get('/api/homepage/arbeitList', first)
   const cases = await guest.get('/api/homepage/itcaseList', first)
   assert.deepEqual([hourly.positionData.length, cases.items.length], [5, 5])
+  const itCondition = { type: '2', toPersonal: true, sort: 'time' }
+  const allCases = { condition: itCondition, sort: 'time', searchType: 'homepagePosition', limit: 5 } as const
+  const { items: moreCases } = await guest.get('/api/position/itRecommendList', allCases as never)
+  assert.deepEqual(
+    moreCases.map(({ _id }) => _id),
+    cases.items.map(({ itcasePosition: [one] }) => one?._id),
+  )
   assert.ok(cases.items.every(({ itcasePosition: [one] }) => one?.bossName && one.companyName))
   const forPartners = { type: '2', status: '0', invalidTime: '2099', to: { business: true, personal: false } } as const
   service.store.add('position', forPartners)

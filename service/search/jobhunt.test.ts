@@ -11,6 +11,8 @@ const world = atWork({ takesAnyForm: true })
 const open = (type: string, also: (position: Doc<'position'>) => boolean = () => true) =>
   world.service.store.all('position', position => position.type === type && isOpen(position) && also(position))
 
+const published = { boss: recruiterId, type: '0', status: '0', invalidTime: '2099', valid: 1 } as const
+
 const wish: Omit<EmployeeCondition, 'sort'> = {
   ...{ type: '0', position: '0101', places: [], industry: [], city: '', line: [], station: [] },
   isNotFilterPosition: true,
@@ -157,6 +159,21 @@ test('IT cases keep what stood on top while somebody reads on', async () => {
   assert.ok(first.options.company[first.items[0]?.company ?? '']?.shortName)
 
   const total = async (more: Partial<ItCaseCondition>) => (await page(0, more)).totalItems
+  // Who names one end of the price, or none, leaves the other one open.
+  const rich = { customSalary: { salaryValue: ['80', '90'], show: false } }
+  const rewarded = await total(rich)
+  for (const [from, to] of [
+    [65, ''],
+    ['', ''],
+    ['', 85],
+    [65, 75],
+  ] as const)
+    world.service.store.add('position', {
+      ...published,
+      ...{ type: '2', to: { personal: true, business: false }, salary: { from, to } },
+    })
+  assert.equal(await total(rich), rewarded + 3)
+
   const limits: Partial<ItCaseCondition>[] = [
     { workLanguage: ['1001'] },
     { city: '130001' },
@@ -183,6 +200,10 @@ test('a word is found in the name, the company and the environment, in whatever 
   )
   assert.ok((await search(company?.shortName ?? '', '0')) > 0)
   assert.equal(await search('java 没有这个', '2'), 0)
+  // Some screens put a backslash before each sign, which half-width letters and their marks are to them.
+  const whole = await search('ツキシズハ', '0')
+  assert.ok(whole > 0)
+  for (const typed of ['\\ﾂ\\ｷ\\ｼ\\ｽ\\ﾞ\\ﾊ', '\\（株\\）ツキシズハ']) assert.equal(await search(typed, '0'), whole)
 })
 
 test('the kind of work that somebody looks for is found in whatever characters they type it', async () => {
@@ -364,6 +385,17 @@ test('what a seeker counts is what the lists behind the figures show, each its o
   const ofType = async (type: '0' | '1') =>
     (await wang.post('/api/position/markedPositions', { condition: { ids: [a, closed], type } })).totalItems
   assert.deepEqual([await ofType('0'), await ofType('1')], [1, 0])
+  for (const ids of [
+    [c, a, b],
+    [b, c, a],
+  ]) {
+    const { items } = await wang.post('/api/position/markedPositions', { condition: { ids, type: '0' } })
+    assert.deepEqual(
+      items.map(({ _id }) => _id),
+      ids,
+      'what the seeker did last comes first, however old the position is',
+    )
+  }
 })
 
 test('a case that its recruiter takes back from engineers or partners is open to the others alone', async () => {

@@ -43,10 +43,10 @@ export const publisherOf = (store: Store, { company: id, boss }: Opening) => {
 /** "薪资面议" among the bands of pay. */
 export const PAY_OPEN = '0100'
 
-/** A key below 0 or of 9999 stands for all beyond that end of the scale. */
-const payOf = ({ salary }: Opening): Range => {
+/** A key below 0 or of 9999 stands for all beyond that end of the scale, and so does what an IT case leaves out. */
+const payOf = ({ type, salary }: Opening): Range => {
   const least = Number(salary?.from ?? 0)
-  const most = Number(salary?.to ?? 0)
+  const most = Number(salary?.to || (type === '2' ? 9999 : 0))
   return [Math.max(0, least), most === 9999 ? Number.POSITIVE_INFINITY : Math.abs(most) || Math.abs(least)]
 }
 export const pays = (wanted: Range, position: Opening) => overlaps(wanted, payOf(position))

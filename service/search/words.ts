@@ -1,26 +1,20 @@
 import { withoutForm } from '../../app/data/companyName.ts'
-import { simplified } from './characters.ts'
+import { typed } from '../records/characters.ts'
 import { meets, type Search, type Test } from './search.ts'
 
 /** How the words that somebody types find something. */
 
-/** Compares texts as people type them: in any case, width and characters, without the backslashes that some screens add. */
+/** A text as people type it. Parts of some names name something else: a leader who knows SQL, an engineer without a bridge. */
 export const plain = (text: unknown) =>
-  simplified(
-    String(text ?? '')
-      .normalize('NFKC')
-      .toLowerCase()
-      .replaceAll('\\', '')
-      // Their parts name something else: a leader who knows SQL, an engineer without a bridge.
-      .replaceAll('pl/sql', 'plsql')
-      .replace(/ブリッジ ?se/g, 'bse'),
-  )
+  typed(text)
+    .replaceAll('pl/sql', 'plsql')
+    .replace(/ブリッジ ?se/g, 'bse')
 
 /** Letters of a search that are read: each word is looked for in very many texts. */
 const longest = 200
 /** Without the legal form of a company, which stands now before its name and now behind it. */
 const wordsOf = (search: unknown) => {
-  const words = plain(withoutForm(String(search ?? '').slice(0, longest))).split(/[\s、。・,;/|&()]+/)
+  const words = withoutForm(plain(String(search ?? '').slice(0, longest))).split(/[\s、。・,;/|&()]+/)
   return [...new Set(words)].filter(Boolean)
 }
 

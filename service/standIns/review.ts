@@ -28,7 +28,7 @@ const hasNewPapers = ({ status, certification = [], updateAt }: Doc<'company'>) 
 export const startReview = (store: Store) => {
   /** A sample that is under review stays there, to be looked at. */
   const isSample = (kind: 'position' | 'itTalent', { _id, updateAt }: Kept) =>
-    (store.examples(kind) as readonly Kept[]).some(found => found._id === _id && found.updateAt === updateAt)
+    (store.examples(kind) as readonly Kept[]).some(found => found._id === _id && found.updateAt >= updateAt)
   const publish = () => {
     for (const kind of ['position', 'itTalent'] as const)
       for (const record of store.all(

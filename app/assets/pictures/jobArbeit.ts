@@ -9,7 +9,7 @@ export default svg(
   240,
   180,
   backdrop('#fff2e5'),
-  box(46, 40, 148, 96, 4, paint.white),
+  box(46, 40, 148, 96, 4, paint.mist),
   box(58, 62, 40, 34, 4, paint.sky),
   line('M150 70h32M150 90h32', paint.peach, 4),
   dot(158, 62, 5, paint.teal),

@@ -3,7 +3,6 @@ import { type ReactNode, useEffect, useState } from 'react'
 import {
   Animated,
   KeyboardAvoidingView,
-  Pressable,
   type StyleProp,
   StyleSheet,
   useWindowDimensions,
@@ -13,6 +12,7 @@ import { useEdgeRoom } from '#/components/Page/useFootRoom'
 import { Layer } from '#/core/feedback/Layer'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 import { sheet } from './sheet'
 
 interface Props {
@@ -32,7 +32,6 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
   const { height } = useWindowDimensions()
   const room = useEdgeRoom()
   const [shown] = useState(() => new Animated.Value(0))
-  const [isUp, setUp] = useState(false)
 
   useEffect(() => {
     const follow = autorun(() => {
@@ -40,7 +39,6 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
       const move = Animated.timing(shown, { toValue: isLeaving ? 0 : 1, duration: 180, useNativeDriver: true })
       move.start(({ finished }) => {
         if (finished && isLeaving) sheet.gone()
-        else if (finished) setUp(true)
       })
     })
     return () => {
@@ -59,7 +57,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
             accessibilityRole="button"
             accessibilityLabel={i('关闭')}
             tabIndex={-1}
-            onPress={() => isUp && onLeave()}
+            onPress={onLeave}
             style={StyleSheet.absoluteFill}
           />
         </Animated.View>
@@ -68,8 +66,6 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
           testID={testID}
           style={[
             styles.sheet,
-            // On its way up, what is pressed is not what the person meant; so it is with the ground beside it.
-            { pointerEvents: isUp ? 'auto' : 'none' },
             { paddingBottom: room, opacity: shown, transform: [{ translateY }] },
             style,
             instead ? styles.hidden : undefined,

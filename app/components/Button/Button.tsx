@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text, type ViewStyle } from 'react-native'
+import { StyleSheet, Text, type ViewStyle } from 'react-native'
 import { Color, Styles } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 
 interface Props {
   text: string

@@ -21,10 +21,10 @@ export class CompanySearch {
     this.list = listModel({
       limit: 12,
       observable: () => this.sought,
-      fetch: async ({ skip, limit }) => {
+      fetch: async page => {
         const shortName = this.sought
         if (!shortName && !all) return undefined
-        return net.get('/api/company/cardCompanyList', { condition: { shortName }, skip, limit }, false)
+        return net.get('/api/company/cardCompanyList', { condition: { shortName }, ...page }, false)
       },
       row: company => company,
       keyExtractor: ({ _id }) => _id,

@@ -1,9 +1,10 @@
-import { fireEvent, render, screen } from '@testing-library/react-native'
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { Consent } from './Consent'
 
 test('whoever does not agree to the terms leaves the app', async () => {
   const [agree, exit] = [jest.fn(), jest.fn()]
   await render(<Consent onAgree={agree} onExitApp={exit} />)
+  await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
   await fireEvent.press(screen.getByText('暂不使用'))
   expect([agree.mock.calls.length, exit.mock.calls.length]).toEqual([0, 1])
 })

@@ -1,20 +1,30 @@
-import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native'
-import { Color, Font, fontScale } from '#/core/theme'
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { Color, Font } from '#/core/theme'
+
+interface Props {
+  count?: number
+  /** What stands there for more than 99. */
+  many?: string
+  style?: StyleProp<ViewStyle>
+}
 
 /** How much is unread, in white on red; nothing without a count. */
-export const CountBadge = ({ count = 0, style }: { count?: number; style?: StyleProp<TextStyle> }) =>
-  count > 0 ? <Text style={[styles.badge, style]}>{Math.min(count, 99)}</Text> : null
+export const CountBadge = ({ count = 0, many = '99', style }: Props) =>
+  count > 0 ? (
+    <View style={[styles.badge, style]}>
+      <Text style={styles.count}>{count > 99 ? many : count}</Text>
+    </View>
+  ) : null
 
 const styles = StyleSheet.create({
   badge: {
-    ...Font.font11,
-    lineHeight: fontScale(18),
     minWidth: 18,
+    height: 18,
     paddingHorizontal: 5,
     borderRadius: 9,
-    overflow: 'hidden',
-    textAlign: 'center',
-    color: Color.white,
+    alignItems: 'center',
+    justifyContent: 'center',
     backgroundColor: 'red',
   },
+  count: { ...Font.font11, color: Color.white },
 })

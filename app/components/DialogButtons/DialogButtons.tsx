@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import type { DialogAction } from '#/core/feedback/ConfirmDialog'
 import { Color, Font } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 
 /** The lower end of a dialog: its answers side by side, the one that goes on last. */
 export const DialogButtons = ({ actions }: { actions: DialogAction[] }) => (

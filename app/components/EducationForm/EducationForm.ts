@@ -35,7 +35,11 @@ export interface EducationKind {
 const kept = {
   field: 'education',
   same: ['school', 'degree', 'start', 'end', 'major', 'degreeType'],
-  sort: newestFirst,
+  joint: [
+    ['start', 'end'],
+    ['degree', 'degreeType', 'major'],
+  ],
+  order: newestFirst,
 } as const
 
 /** Degrees without a major. */
@@ -47,11 +51,18 @@ const LONG_AGO = `${FIRST}以前`
 const years = (from: number, to: number): ChoiceEntry<string>[] =>
   Array.from({ length: to - from + 1 }, (_, at) => String(to - at)).map(year => ({ key: year, value: year }))
 
-/** An end follows its start by one to eight years. */
-export const schoolWheels = (follow: EducationKind['follow']): WheelRules<{ start: string; end: string }> => {
+type SchoolYears = { start: string; end: string }
+
+/** An end follows its start by one to eight years; another one is offered where it is `stored`. */
+export const schoolWheels = (follow: EducationKind['follow'], stored?: SchoolYears): WheelRules<SchoolYears> => {
   const longAgo = { key: LONG_AGO, value: i(LONG_AGO) }
   const starts = [...years(FIRST, new Date().getFullYear()), longAgo]
-  const ends = (start: string) => (start === LONG_AGO ? [longAgo] : years(Number(start) + 1, Number(start) + 8))
+  const ends = (start: string) => {
+    const usual = start === LONG_AGO ? [longAgo] : years(Number(start) + 1, Number(start) + 8)
+    const isOther = stored?.end && stored.start === start && usual.every(({ key }) => key !== stored.end)
+    if (!isOther) return usual
+    return [...usual, { key: stored.end, value: stored.end }].sort((one, other) => other.key.localeCompare(one.key))
+  }
   return {
     columns: ({ start }) => [
       { id: 'start', label: i('开始时间'), items: starts },
@@ -121,7 +132,7 @@ export abstract class EducationForm {
     const { start, end, kind } = this
     if (!this.degree) return toast.show(kind.degreeFirst)
     const asked = { title: kind.period, chosen: { start, end }, showChinese: !kind.asksInWords }
-    const period = await PickerModal.ask({ ...schoolWheels(kind.follow), ...asked })
+    const period = await PickerModal.ask({ ...schoolWheels(kind.follow, { start, end }), ...asked })
     if (period) Object.assign(this, period)
   }
 

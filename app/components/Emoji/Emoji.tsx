@@ -14,6 +14,8 @@ interface Props {
   onEmojiPress?: (emoji: string) => void
   onDeleteTextPress?: () => void
   onSendPress?: () => void
+  /** Puts the cursor into the text. Whoever clicks with a mouse writes on with the keys, which else would go nowhere. */
+  onClick?: () => void
 }
 
 /** Emojis to put into a text. It fills its place and only tells what was pressed. */
@@ -23,13 +25,19 @@ export const Emoji = ({
   onEmojiPress,
   onDeleteTextPress,
   onSendPress,
+  onClick,
 }: Props) => {
   const [emojis, setEmojis] = useState<readonly EmojiRecord[]>([])
   useEffect(() => {
     void helper.getEmoji().then(setEmojis)
   }, [])
   return (
-    <View style={styles.panel}>
+    <View
+      style={styles.panel}
+      onPointerUp={({ nativeEvent }) => {
+        if (nativeEvent.pointerType === 'mouse') onClick?.()
+      }}
+    >
       <ScrollView showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="always">
         <View style={styles.emojis}>
           {emojis.map(({ _id, emoji }) => (

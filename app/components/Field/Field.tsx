@@ -1,9 +1,10 @@
 import { type ReactNode, useState } from 'react'
-import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native'
+import { StyleSheet, type TextInputProps, View } from 'react-native'
 import { useFittingSize } from '#/components/Chip/useFittingSize'
 import { Icon } from '#/components/Icon/Icon'
 import { i } from '#/core/ServiceHub'
 import { Color, fontScaleV2 } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 import { TextInput } from '#/platform/textInput'
 
 interface Props extends Omit<TextInputProps, 'style'> {

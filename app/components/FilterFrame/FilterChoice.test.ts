@@ -3,6 +3,10 @@ import { pressed } from './FilterChoice'
 const press = (chosen: string[], keys: string[], isSingle = false) =>
   keys.reduce<readonly string[]>((now, key) => pressed(now, key, { any: 'any', isSingle }), chosen)
 
+test('a choice that stays is not taken back by a second press', () => {
+  expect(pressed(['a'], 'a', { any: 'any', isSingle: true, stays: true })).toEqual(['a'])
+})
+
 test.each([
   { chosen: ['any'], keys: ['a', 'b'], left: ['a', 'b'] },
   { chosen: ['a', 'b'], keys: ['a', 'b'], left: ['any'] },

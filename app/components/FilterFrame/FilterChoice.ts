@@ -13,6 +13,8 @@ interface Section {
   any: string
   /** Only one of them holds. */
   isSingle?: boolean
+  /** A second press does not take it back. */
+  stays?: boolean
   /** Chips to a line. */
   columns?: 2 | 3 | 4
 }
@@ -21,9 +23,10 @@ interface Section {
 export const pressed = (
   chosen: readonly string[],
   key: string,
-  { any, isSingle }: Pick<Section, 'any' | 'isSingle'>,
+  { any, isSingle, stays }: Pick<Section, 'any' | 'isSingle' | 'stays'>,
 ) => {
   if (key === any) return [any]
+  if (stays && chosen.includes(key)) return chosen
   const others = isSingle ? [] : chosen.filter(one => one !== any && one !== key)
   const next = chosen.includes(key) ? others : [...others, key]
   return next.length ? next : [any]

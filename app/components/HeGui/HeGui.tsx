@@ -1,9 +1,10 @@
 import { useState } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
 import { type LegalPage, legalPages } from '#/core/tool'
+import { Pressable } from '#/platform/pressable'
 
 /** The words are lower than a finger is wide. */
 const around = { top: 6, bottom: 6 }

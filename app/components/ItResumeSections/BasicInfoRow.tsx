@@ -5,7 +5,7 @@ import { Color, Font } from '#/core/theme'
 interface Props {
   title: string
   content?: string
-  /** Of the title, so that the contents of several lines stand below each other. */
+  /** Room for the title, so that the contents of several lines stand below each other; large letters may need more. */
   width?: number
 }
 
@@ -13,7 +13,7 @@ interface Props {
 export const BasicInfoRow = ({ title, content, width = 84 }: Props) =>
   title && content ? (
     <View style={styles.row}>
-      <Text style={[styles.title, { width }]}>{`【${title}】`}</Text>
+      <Text style={[styles.title, { minWidth: width }]}>{`【${title}】`}</Text>
       <Text style={styles.content}>{content}</Text>
     </View>
   ) : null

@@ -3,6 +3,7 @@ import type { ReactElement } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { shortLevel } from '#/components/TalentFace/shortLevel'
+import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { signedInWithPhone } from '#/core/tool'
 import type { ItCaseRowItem } from './itCaseEntry'
@@ -38,6 +39,20 @@ const shorter: { [K in Fact]?: (text: string) => string } = {
   japanese: shortLevel,
 }
 
+/** That the work can be done at home shows also behind a long station. */
+const FactText = ({ text }: { text: string }) => {
+  const home = ` / ${i('在宅')}`
+  const isHome = text.endsWith(home)
+  return (
+    <>
+      <Text numberOfLines={1} style={[styles.text, styles.small]}>
+        {isHome ? text.slice(0, -home.length) : text}
+      </Text>
+      {isHome && <Text style={[styles.text, styles.small, styles.whole]}>{home.trimStart()}</Text>}
+    </>
+  )
+}
+
 const standard: readonly Fact[] = ['station', 'workPeriod', 'japanese', 'workProcessScope', 'interviewTimes', 'english']
 
 /** An IT case in a list. */
@@ -60,9 +75,7 @@ export const ItCaseRow = observer(({ data, facts = standard, publisher, end = da
           .map(fact => (
             <View key={fact} style={[styles.fact, styles.third, wide.includes(fact) && styles.wide]}>
               <Icon name={icons[fact]} size={14} color={Color.textGray} />
-              <Text numberOfLines={1} style={[styles.text, styles.small]}>
-                {shorter[fact]?.(data[fact]) ?? data[fact]}
-              </Text>
+              <FactText text={shorter[fact]?.(data[fact]) ?? data[fact]} />
             </View>
           ))}
       </View>
@@ -87,6 +100,7 @@ const styles = StyleSheet.create({
   wide: { width: '39%', flexGrow: 1, paddingRight: 0 },
   text: { ...Font.font13, flexShrink: 1, color: Color.textLight },
   small: Font.font12,
+  whole: { flexShrink: 0 },
   rest: { flex: 1 },
   time: { ...Font.font13, color: '#949494' },
 })

@@ -12,8 +12,9 @@ export const TagV3 = ({ data = [], pointconStyle }: Props) => {
   if (!texts.length) return null
   return (
     <View style={[styles.chips, pointconStyle]}>
-      {texts.map(text => (
-        <View key={text} style={styles.chip}>
+      {texts.map((text, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
+        <View key={at} style={styles.chip}>
           <Text style={styles.text}>{text}</Text>
         </View>
       ))}

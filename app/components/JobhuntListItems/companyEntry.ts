@@ -1,21 +1,14 @@
 import { helper } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import { briefName } from '#/data/companyName'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { CompanyItem } from '#contract'
 
 /** A company in the words of a row, with its id and what it is hiring for. */
-export const companyEntry = ({
-  _id,
-  logo,
-  shortName,
-  status,
-  positionCount,
-  positionName,
-  ...company
-}: CompanyItem) => ({
+export const companyEntry = ({ _id, logo, status, positionCount, positionName, ...company }: CompanyItem) => ({
   id: _id,
   logo,
-  shortName,
+  shortName: briefName(company),
   status,
   city: helper.cityName(company.city),
   industry: IndustryTable.text(company.industry),

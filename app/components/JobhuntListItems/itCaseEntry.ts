@@ -1,4 +1,5 @@
 import { itcase } from '#/core/ServiceHub'
+import { briefName } from '#/data/companyName'
 import type { ItCaseItem, PublisherOptions } from '#contract'
 
 /** An IT case in the words of a row, with its id; recruiter and company are joined to the reply, or stand in the case. */
@@ -12,7 +13,7 @@ export const itCaseEntry = async (item: ItCaseItem, options?: Partial<PublisherO
     bonus: item.bonus,
     bossAvatar: card?.avatar ?? item.bossAvatar ?? '',
     bossName: card?.name ?? item.bossName ?? '',
-    company: company?.shortName ?? item.companyName ?? '',
+    company: briefName(company) || item.companyName || '',
     companyStatus: company?.status ?? item.companyStatus ?? '',
     ...(await itcase.caseTexts(item)),
   }

@@ -1,6 +1,7 @@
 import { publisherOf } from '#/components/RecruiterCard/publisherOf'
-import type { ItCaseItem, PublisherOptions } from '#contract'
+import type { ItCaseItem, JobPosition, PublisherOptions } from '#contract'
 import { itCaseEntry } from './itCaseEntry'
+import { positionInRow } from './positionRow'
 
 const recruiter = (name: string) => ({ phone: `81-${name}`, card: { name, avatar: `${name}.png`, position: 'HR' } })
 const options = {
@@ -14,4 +15,14 @@ test('a row shows the recruiter and company of its own offer, not others from th
   expect(await itCaseEntry({ ...offer, _id: 'case', name: 'EC' } as ItCaseItem, options)).toMatchObject({
     ...{ id: 'case', boss: 'b', bossName: '林悦', bossAvatar: '林悦.png', company: '远桥', companyStatus: '1' },
   })
+})
+
+test('a company without a short name goes by its whole one', async () => {
+  const named = { ...options, company: { c: { name: '蓝岸株式会社', shortName: '' } } }
+  const offer = { boss: 'b', company: 'c' }
+  expect([
+    publisherOf({ ...offer, options: named }).company,
+    (await itCaseEntry(offer as ItCaseItem, named)).company,
+    positionInRow(offer as JobPosition, '', { options: named }).companyName,
+  ]).toEqual(['蓝岸株式会社', '蓝岸株式会社', '蓝岸株式会社'])
 })

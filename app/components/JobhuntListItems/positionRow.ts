@@ -1,5 +1,6 @@
 import { helper, i, itcase } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import { briefName } from '#/data/companyName'
 import { IndustryTable } from '#/data/IndustryTable'
 import { railways } from '#/data/railways'
 import type { CompanyRecord, JobPosition, PositionItem, PublisherOptions } from '#contract'
@@ -21,7 +22,7 @@ export interface PositionRowData {
   uposition?: string
 }
 
-type CompanyInRow = Pick<Partial<CompanyRecord>, 'shortName' | 'status' | 'size' | 'industry'>
+type CompanyInRow = Pick<Partial<CompanyRecord>, 'shortName' | 'name' | 'status' | 'size' | 'industry'>
 
 const joinedCompany = ({ companyName, companyStatus, companySize, companyIndustry }: PositionItem): CompanyInRow => ({
   shortName: companyName,
@@ -61,7 +62,7 @@ export const positionInRow = (
       level && japanese + level,
       station && station + i('駅'),
     ].filter(Boolean),
-    companyName: company.shortName,
+    companyName: briefName(company),
     companyStatus: company.status,
     companySizeIndustry: sizeIndustry(company),
     updateAt: itcase.getPublishTime(item.updateAt),

@@ -18,12 +18,14 @@ const BAR = 44
 /** The bar at the top of nearly every screen: its frame; what stands in it is the screen's own. */
 export const KivoHeader = ({ style = Styles.header.content, onLayout, children }: Props) => {
   const { top } = useSafeAreaInsets()
-  const hasOwnInset = StyleSheet.flatten(style)?.paddingTop !== undefined
-  const inset = os === 'ios' && !hasOwnInset ? { paddingTop: top, minHeight: BAR + top } : { minHeight: BAR }
+  // It grows with large letters.
+  const { height: minHeight = BAR, ...look } = StyleSheet.flatten(style) ?? {}
+  const hasOwnInset = look.paddingTop !== undefined
+  const inset = os === 'ios' && !hasOwnInset ? { paddingTop: top, minHeight: BAR + top } : { minHeight }
   return (
     <>
       {os === 'android' ? <StatusRoom /> : <StatusBar style="dark" />}
-      <View style={[styles.row, inset, style]} onLayout={onLayout}>
+      <View style={[styles.row, inset, look]} onLayout={onLayout}>
         {children}
       </View>
     </>

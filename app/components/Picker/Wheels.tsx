@@ -1,5 +1,5 @@
 import { Fragment, useRef } from 'react'
-import { StyleSheet, type TextStyle, View } from 'react-native'
+import { StyleSheet, type TextStyle, useWindowDimensions, View } from 'react-native'
 import { Styles } from '#/core/theme'
 import { Picker } from './Picker'
 import { type Chosen, turn, type WheelRules } from './wheelRules'
@@ -19,8 +19,12 @@ interface Props<C extends Chosen> extends WheelLook {
   onChange: (chosen: C) => void
 }
 
+/** A browser may lie on its side: what stands above and below the wheels has to stay in sight. */
+const LOW = 400
+
 /** Wheels side by side. */
 export const Wheels = <C extends Chosen>({ rules, chosen, onChange, ...look }: Props<C>) => {
+  const { height } = useWindowDimensions()
   // Two wheels may come to rest before either is drawn anew.
   const newest = useRef(chosen)
   newest.current = chosen
@@ -36,6 +40,7 @@ export const Wheels = <C extends Chosen>({ rules, chosen, onChange, ...look }: P
           <Fragment key={id}>
             {at > 0 && <View style={Styles.lineVertical} />}
             <Picker
+              itemNum={height < LOW ? 3 : undefined}
               {...look}
               {...column}
               data={items}

@@ -10,7 +10,7 @@ test('a picker sheet returns the chosen value on confirm, and nothing on cancel'
   const answer = async (button: string) => {
     const told = jest.fn()
     await act(async () => void askOne('学历', degrees, '大专').then(told))
-    await waitFor(() => expect(screen.getByTestId('sheet')).toHaveStyle({ pointerEvents: 'auto' }))
+    await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
     await fireEvent.press(screen.getByText('硕士'))
     await fireEvent.press(screen.getByRole('button', { name: button }))
     await waitFor(() => expect(told).toHaveBeenCalled())
@@ -23,7 +23,7 @@ test('whoever confirms while a wheel still turns gets what it comes to rest at',
   await render(<AskedSheet />)
   const told = jest.fn()
   await act(async () => void askOne('学历', degrees, '大专').then(told))
-  await waitFor(() => expect(screen.getByTestId('sheet')).toHaveStyle({ pointerEvents: 'auto' }))
+  await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
   const wheel = screen.getByTestId('wheel')
   await fireEvent(wheel, 'scrollBeginDrag')
   // Awaited, the press would last until the answer.

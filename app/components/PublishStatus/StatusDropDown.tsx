@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Animated, Pressable, StyleSheet } from 'react-native'
+import { Animated, StyleSheet } from 'react-native'
 import { SelectBox } from '#/components/Select/Select'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 import { PublishStatusFilter, type StatusChoice } from './publishStatus'
 import type { StatusFilter } from './StatusFilter'
 

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { Button } from '#/components/Button/Button'
-import { useTaps } from '#/core/feedback/useSettled'
 import { j } from '#/core/ServiceHub'
 import type { PublishStatus } from '#contract'
 import type { Published } from './Published'
@@ -22,8 +21,6 @@ interface Props {
 /** What a publisher can do about a publication in its state, for the lower edge of its page. */
 export const PublishedButtons = observer(({ published, buttons, onEdit, translate = j }: Props) => {
   const { status, isInvalid, onStatusPress } = published
-  // The button that withdraws gives way to the one that publishes: a second tap would undo the first.
-  const taps = useTaps(status, status)
   if (!status) return null
   const pair = (status === '0' && isInvalid && buttons['5']) || buttons[status]
   return pair.map(([text, act], at) => (
@@ -32,7 +29,7 @@ export const PublishedButtons = observer(({ published, buttons, onEdit, translat
       text={translate(text)}
       light={at === 0}
       disabled={!act}
-      style={{ flex: at + 1, ...taps }}
+      style={{ flex: at + 1 }}
       onPress={() => (act === 'edit' ? onEdit() : act && onStatusPress(act))}
     />
   ))

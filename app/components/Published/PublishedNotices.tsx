@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
@@ -31,15 +32,17 @@ export const PublishedNotices = observer(({ published, refreshWords }: Props) =>
   const { height } = useWindowDimensions()
   useSight(published.see)
   const { status, note, isOpen, showToast } = published
+  const [room, setRoom] = useState(0)
   if (isOpen && showToast)
     return (
-      <View style={styles.bar}>
+      <View onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)} style={styles.bar}>
         <Icon name="idea" size={18} color={ink} />
         <Text style={styles.words}>{i(refreshWords)}</Text>
         <RefreshButton published={published} />
       </View>
     )
-  if (status !== '3') return null
+  // Whoever withdraws the publication goes on reading where they were.
+  if (status !== '3') return <View style={{ height: room }} />
   return (
     <View style={[styles.bar, { maxHeight: height / 3 }]}>
       <Icon name="idea" size={18} color={ink} />

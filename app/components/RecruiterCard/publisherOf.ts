@@ -1,3 +1,4 @@
+import { briefName } from '#/data/companyName'
 import type { PublisherOptions } from '#contract'
 
 /** Who offers something, as the reply about it names them. */
@@ -12,7 +13,7 @@ export const publisherOf = (offer: { boss: string; company: string; options: Par
     email: user?.email ?? '',
     phone: user?.phone ?? '',
     wechatId: user?.wechatId ?? '',
-    company: company?.shortName ?? '',
+    company: briefName(company),
     companyLogo: company?.logo ?? '',
     companyStatus: company?.status ?? '',
   }

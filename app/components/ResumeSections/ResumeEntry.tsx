@@ -37,7 +37,9 @@ export const ResumeEntry = ({ title, side, facts, reviewCheck = [], onPress, chi
       .filter(({ checkType }) => checkType === FAILED)
       .map(({ note }, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a note is its place
-        <ReviewResumeError key={at} title={note?.title ?? ''} content={note?.content ?? ''} onPress={onPress} />
+        <View key={at} style={at === 0 && styles.first}>
+          <ReviewResumeError title={note?.title ?? ''} content={note?.content ?? ''} onPress={onPress} />
+        </View>
       ))}
   </View>
 )
@@ -45,6 +47,7 @@ export const ResumeEntry = ({ title, side, facts, reviewCheck = [], onPress, chi
 const styles = StyleSheet.create({
   entry: { gap: 4, marginBottom: 20 },
   words: { gap: 4 },
+  first: { marginTop: 12 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { ...Font.font16, flex: 1, color: Color.textDark },
   side: { ...Font.font14, color: Color.primary },

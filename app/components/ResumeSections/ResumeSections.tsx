@@ -52,7 +52,8 @@ export const Experience = ({ data, skills, onPressAdd, onPressItem }: Experience
     <ResumeSectionTitle title={i('工作经历')} onPress={onPressAdd} />
     {data.map((entry, at) => (
       <ResumeEntry
-        key={`${entry.company}${entry.start}${entry.position}`}
+        // biome-ignore lint/suspicious/noArrayIndexKey: an entry is its place
+        key={at}
         title={entry.company}
         facts={[helper.workTime(entry), helper.positionName(entry.position)]}
         reviewCheck={entry.reviewCheck}
@@ -72,7 +73,8 @@ export const Education = ({ data, onPressAdd, onPressItem }: Section<ResumeEduca
     <ResumeSectionTitle title={i('教育经历')} onPress={onPressAdd} />
     {data.map((entry, at) => (
       <ResumeEntry
-        key={`${entry.school}${entry.start}${entry.degree}${entry.major}`}
+        // biome-ignore lint/suspicious/noArrayIndexKey: an entry is its place
+        key={at}
         title={entry.school}
         facts={[helper.schoolTime(entry), helper.degreeName(entry), entry.major]}
         reviewCheck={entry.reviewCheck}

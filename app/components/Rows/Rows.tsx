@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, Switch, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { useTaps } from '#/core/feedback/useSettled'
+import { useSettled } from '#/core/feedback/useSettled'
 import { Color, Font } from '#/core/theme'
 import type { SavedSwitch } from '#/core/tool'
 
@@ -66,12 +66,12 @@ const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, 
 /** Blocks of rows, each for something to open, to read or to switch; an entry that is not for this person is left out. */
 export const Rows = ({ blocks }: { blocks: readonly (readonly (RowEntry | false | undefined)[])[] }) => {
   const shown = blocks.map(block => block.filter(row => !!row)).filter(block => block.length > 0)
-  // A row that comes late moves those below it: a tap that is on its way meant another one.
+  // A row that comes late moves those below it: a press that is on its way meant another one.
   const names = JSON.stringify(shown.map(block => block.map(({ text }) => text)))
-  const taps = useTaps(names, names)
+  const pointerEvents = useSettled(names, names) ? 'auto' : 'box-only'
   return shown.map((block, at) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: a block is its place
-    <View key={at} style={[styles.block, at < shown.length - 1 ? styles.parted : styles.last, taps]}>
+    <View key={at} style={[styles.block, at < shown.length - 1 ? styles.parted : styles.last, { pointerEvents }]}>
       {block.map(row => (
         <Row key={row.text} {...row} />
       ))}

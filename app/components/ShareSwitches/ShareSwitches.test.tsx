@@ -17,7 +17,7 @@ test('the share sheet returns the switches on confirm, and nothing on cancel', a
         translate: text => text,
       }).then(told)
     })
-    await waitFor(() => expect(screen.getByTestId('sheet')).toHaveStyle({ pointerEvents: 'auto' }))
+    await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
     await fireEvent.press(screen.getByText('姓名'))
     await fireEvent.press(button())
     await waitFor(() => expect(told).toHaveBeenCalled())

@@ -1,7 +1,8 @@
-import { type ImageStyle, type LayoutChangeEvent, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { type ImageStyle, type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { helper, i } from '#/core/ServiceHub'
 import { Color, Styles } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 import type { BannerRecord } from '#contract'
 import { Turning } from './Turning'
 
@@ -48,10 +49,18 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
   )
 }
 
+/** As much room as the standard banners take, until it is known whether there are any. */
+export const BannersToCome = () => (
+  <View style={styles.page}>
+    <View style={[styles.ground, standard, styles.toCome]} />
+  </View>
+)
+
 const standard = { height: 150, borderRadius: 8 }
 
 const styles = StyleSheet.create({
   page: { ...Styles.line, alignItems: 'center', padding: 8 },
   /** Until the picture is there. */
   ground: { backgroundColor: Color.lineDark },
+  toCome: { alignSelf: 'stretch' },
 })

@@ -1,13 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import {
-  type AccessibilityActionEvent,
-  type ColorValue,
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-  type ViewProps,
-} from 'react-native'
+import { type AccessibilityActionEvent, type ColorValue, StyleSheet, Text, View, type ViewProps } from 'react-native'
 import { GestureDetector, GestureHandlerRootView, usePanGesture } from 'react-native-gesture-handler'
 import Animated, { type SharedValue, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
@@ -15,6 +7,7 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Font } from '#/core/theme'
 import { dropClick } from '#/platform/dropClick'
+import { Pressable } from '#/platform/pressable'
 import { RowActions } from '#/platform/rowActions'
 
 export interface SwipeAction {

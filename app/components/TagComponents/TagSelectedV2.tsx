@@ -1,6 +1,6 @@
 import { Observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { Color, Font, Styles } from '#/core/theme'
@@ -12,37 +12,50 @@ interface Props<Entry extends object> extends ChosenTags<Entry> {
   viewStyle?: StyleProp<ViewStyle>
 }
 
-/** The chosen tags under a line that counts them: on one line, or unfolded on as many as they need. */
+/**
+ * The chosen tags beside their number: on one line, which is there from the start, or unfolded on as many as they need. So
+ * many lines stay then: whoever chooses further tags below must not have them move under the finger.
+ */
 export const TagSelectedV2 = <Entry extends object>({ dataLength = 15, viewStyle, ...tags }: Props<Entry>) => {
   const [isOpen, setOpen] = useState(false)
+  const [room, setRoom] = useState<number>()
+  const toggle = () => {
+    setOpen(!isOpen)
+    setRoom(undefined)
+  }
   return (
     <View style={[styles.strip, viewStyle]}>
-      <Press aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.header}>
+      <Press aria-expanded={isOpen} onPress={toggle} style={styles.header}>
         <Text style={styles.all}>全部</Text>
         <Observer>{() => <Text style={styles.count}>{tags.data?.length ?? 0}</Text>}</Observer>
         {dataLength !== null && <Text style={styles.most}>/{dataLength}</Text>}
         <Icon name={isOpen ? 'up' : 'down'} size={16} color={Color.textGray} style={styles.arrow} />
       </Press>
-      <Observer>
-        {() =>
-          tags.data?.length ? (
-            <View style={[styles.chips, isOpen && styles.open]}>
-              <TagChips {...tags} />
-            </View>
-          ) : null
-        }
-      </Observer>
+      {isOpen ? (
+        <ScrollView
+          onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+          style={[styles.unfolded, { height: room }]}
+          contentContainerStyle={styles.lines}
+        >
+          <TagChips {...tags} />
+        </ScrollView>
+      ) : (
+        <View style={styles.line}>
+          <TagChips {...tags} />
+        </View>
+      )}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  strip: { ...Styles.line, backgroundColor: Color.white },
-  header: { height: 40, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start' },
+  strip: { ...Styles.line, flexDirection: 'row', gap: 12, backgroundColor: Color.white },
+  header: { height: 48, flexDirection: 'row', alignItems: 'center' },
   all: { ...Font.font14, color: Color.textDark, marginRight: 6 },
   count: { ...Font.font14, color: Color.primary },
   most: { ...Font.font14, color: Color.textGray },
   arrow: { marginLeft: 4 },
-  chips: { height: 32, marginBottom: 10, flexDirection: 'row', gap: 8, overflow: 'hidden' },
-  open: { height: 'auto', minHeight: 32, flexWrap: 'wrap' },
+  line: { flex: 1, height: 32, marginVertical: 8, flexDirection: 'row', gap: 8, overflow: 'hidden' },
+  unfolded: { flex: 1, minHeight: 48 },
+  lines: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingVertical: 8 },
 })

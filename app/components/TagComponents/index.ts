@@ -1,4 +1,5 @@
 export { TagAdd } from './TagAdd'
+export { TagChips } from './TagChips'
 export { TagChoice } from './TagChoice'
 export { TagGridList } from './TagGridList'
 export { TagSelected } from './TagSelected'

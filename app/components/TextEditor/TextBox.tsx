@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ComponentRef, type Ref, useState } from 'react'
 import { StyleSheet, Text, type TextInputProps, View } from 'react-native'
 import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
 import { TextInput } from '#/platform/textInput'
@@ -7,6 +7,7 @@ interface Props extends Omit<TextInputProps, 'style' | 'multiline'> {
   value: string
   /** How many lines are seen; one stays a line. */
   lines?: number
+  ref?: Ref<ComponentRef<typeof TextInput>>
 }
 
 const LINE = 24

@@ -5,8 +5,8 @@ import { error } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { TextSheet } from './TextSheet'
 
-/** On its way up it takes no press. */
-const isUp = () => waitFor(() => expect(screen.getByTestId('sheet')).toHaveStyle({ pointerEvents: 'auto' }))
+/** What has only just come up takes no press. */
+const isUp = () => waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
 
 /** Opens the sheet, writes and confirms; answers what stood there at first. */
 const confirm = async (save: () => Promise<void>, text?: string, title = '公司简介') => {

@@ -4,7 +4,7 @@ import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
 import { Icon } from '#/components/Icon/Icon'
 import { QuestionSheet } from '#/components/QuestionSheet/QuestionSheet'
 import { TextBox } from '#/components/TextEditor/TextBox'
-import { codeOf } from '#/core/error/CustomError'
+import { failureKind } from '#/core/error/failureKind'
 import { error } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { Color, Font } from '#/core/theme'
@@ -53,7 +53,7 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
         await save(text)
         onAnswer(true)
       } catch (failure) {
-        if (codeOf(failure) !== 401) return setFault(error.inWords(failure))
+        if (failureKind(failure) !== 'signedOut') return setFault(error.inWords(failure))
         // Whoever has to sign in first is led there.
         unsaved = { owner: session.owner, title, text }
         onAnswer(void error.perform(failure))
@@ -79,12 +79,14 @@ const Asked = ({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true
           onChangeText={setText}
           onSubmitEditing={lines === 1 ? confirm : undefined}
         />
-        {fault !== false && (
-          <View role="alert" style={styles.fault}>
-            <Icon name="warning" size={16} color={Color.orange} />
-            <Text style={styles.words}>{fault}</Text>
-          </View>
-        )}
+        <View style={styles.foot}>
+          {fault !== false && (
+            <View role="alert" style={styles.fault}>
+              <Icon name="warning" size={16} color={Color.orange} />
+              <Text style={styles.words}>{fault}</Text>
+            </View>
+          )}
+        </View>
       </View>
     </QuestionSheet>
   )
@@ -103,7 +105,9 @@ const styles = StyleSheet.create({
     color: Color.CRegister.yellow,
     backgroundColor: Color.CRegister.yellowLight,
   },
-  body: { padding: 20, paddingBottom: 32, gap: 10 },
+  body: { paddingTop: 20, paddingHorizontal: 20 },
+  /** A fault of one line moves nothing: the buttons of the sheet stay where they are. */
+  foot: { minHeight: 44, justifyContent: 'center', paddingVertical: 6 },
   fault: { flexDirection: 'row', gap: 6 },
   words: { ...Font.font13, flex: 1, color: Color.orange },
 })

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Color, Font, fontScale } from '#/core/theme'
+import { Color, Font } from '#/core/theme'
 
 interface Props {
   title: string
   /** A text, or what the line shows in its place. */
   children: ReactNode
-  /** Of the title, so that the texts of several lines stand under one another. */
+  /** Room for the title, so that the texts of several lines stand under one another; large letters may need more. */
   width?: number
   /** Grey behind it, for every other line. */
   shaded?: boolean
@@ -19,7 +19,9 @@ const isLong = (title: string) => title.length > 6 && !/\s/.test(title)
 export const TitledLine = ({ title, children, width, shaded = false }: Props) =>
   children ? (
     <View style={[styles.line, shaded && styles.shaded]}>
-      <Text style={[styles.title, { width }, width && isLong(title) ? styles.small : undefined]}>{`【${title}】`}</Text>
+      <Text
+        style={[styles.title, { minWidth: width }, width && isLong(title) ? styles.small : undefined]}
+      >{`【${title}】`}</Text>
       {typeof children === 'string' ? (
         <Text style={styles.text}>{children}</Text>
       ) : (
@@ -40,7 +42,9 @@ export const NumberedTexts = ({ texts, color = Color.primary }: NumberedProps) =
     {texts.map((text, at) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a text may stand there twice
       <View key={at} style={styles.entry}>
-        <Text style={[styles.number, { backgroundColor: color }]}>{at + 1}</Text>
+        <View style={[styles.disc, { backgroundColor: color }]}>
+          <Text style={styles.number}>{at + 1}</Text>
+        </View>
         <Text style={styles.text}>{text}</Text>
       </View>
     ))}
@@ -56,14 +60,6 @@ const styles = StyleSheet.create({
   rest: { flex: 1 },
   list: { gap: 8 },
   entry: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  number: {
-    ...Font.font11,
-    lineHeight: fontScale(18),
-    minWidth: 18,
-    marginTop: 1.5,
-    borderRadius: 9,
-    overflow: 'hidden',
-    textAlign: 'center',
-    color: Color.white,
-  },
+  disc: { width: 18, height: 18, marginTop: 1.5, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },
+  number: { ...Font.font11, color: Color.white },
 })

@@ -1,5 +1,6 @@
 import type { ResumeRecord } from '#contract'
-import { type Change, changeResumeList, type ListField, type ListKind } from './changeResumeList'
+import { changeResumeList, type ListField } from './changeResumeList'
+import { EditedList, type EntryChange, type EntryKind } from './EditedList'
 
 /** One entry of a list in the person's resume, while a form edits it or makes a new one. */
 export class EditedEntry<Field extends ListField> {
@@ -8,32 +9,37 @@ export class EditedEntry<Field extends ListField> {
   readonly isNew: boolean
   /** The last entry of a list stays. */
   readonly mayRemove: boolean
-  private readonly kind: ListKind<Field>
-  private readonly seen: readonly ResumeRecord[Field][number][]
-  /** What may have been saved, though no answer came: a retry changes that, and adds no second one. */
-  private unanswered?: ResumeRecord[Field][number]
+  private readonly field: Field
+  private readonly list: EditedList<ResumeRecord[Field][number]>
+  private readonly key: number
 
-  constructor(kind: ListKind<Field>, seen: readonly ResumeRecord[Field][number][] = [], index?: number) {
-    this.kind = kind
-    this.seen = seen
+  constructor(
+    { field, ...kind }: { field: Field } & EntryKind<ResumeRecord[Field][number]>,
+    seen: readonly ResumeRecord[Field][number][] = [],
+    index?: number,
+  ) {
+    this.field = field
+    this.list = new EditedList(kind, seen)
     this.before = index === undefined ? undefined : seen[index]
     this.isNew = !this.before
+    this.key = (this.before && index) ?? seen.length
     this.mayRemove = !this.isNew && seen.length > 1
   }
 
-  /** Answers the whole list. */
-  save(after: NonNullable<Change<ResumeRecord[Field][number]>['after']>) {
-    const { before, unanswered } = this
-    const noted = (entry: ResumeRecord[Field][number]) => (this.unanswered = entry)
-    return this.change({
-      ...{ before, unanswered },
-      after: typeof after === 'function' ? now => noted(after(now)) : noted(after),
-    })
+  /** What is left of it with a form that is given back. */
+  get toKeep() {
+    return this.list.toKeep
+  }
+  set toKeep(versions) {
+    this.list.toKeep = versions
   }
 
-  /** The same. */
-  remove = () => this.change({ before: this.before, unanswered: this.unanswered })
+  /** Answers the whole list. */
+  save = (after: NonNullable<EntryChange<ResumeRecord[Field][number]>['after']>) => this.change(after)
 
-  private change = (change: Change<ResumeRecord[Field][number]>) =>
-    changeResumeList(this.kind, { ...change, seen: this.seen })
+  /** The same. */
+  remove = () => this.change()
+
+  private change = (after?: EntryChange<ResumeRecord[Field][number]>['after']) =>
+    changeResumeList(this.field, now => this.list.sent(now, [{ key: this.key, after }]))
 }

@@ -3,6 +3,8 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { router } from '#/core/router/router'
 import { im, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { files } from '#/platform/files'
+import { viewer } from '#/platform/viewer'
 import { server } from '#/testing/server'
 import type { ResumeEducation } from '#contract'
 import { block } from './block'
@@ -75,6 +77,13 @@ test('a file whose id would lead elsewhere is not asked for', async () => {
     false,
   ])
   expect(server.asked).toEqual([])
+})
+
+test('a resume that is kept as a file has the name that its owner gave it, and the ending of what it is', async () => {
+  jest.spyOn(files, 'exists').mockResolvedValue(true)
+  const opened = jest.spyOn(viewer, 'open').mockResolvedValue(undefined as never)
+  for (const name of ['林悦_履历书.pdf', '履历书', undefined]) await openFile({ id: 'a1', type: 'pdf', name })
+  expect(opened.mock.calls.map(([, , name]) => name)).toEqual(['林悦_履历书.pdf', '履历书.pdf', 'a1.pdf'])
 })
 
 test('only the publisher of an offer opens it with the buttons to edit it', () => {

@@ -3,7 +3,7 @@ import type { Params } from '#/core/router/scenes'
 import { emitter, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
-interface Topic {
+export interface Topic {
   /** The other person. */
   to: string
   /** What the two talk about, by its kind. */

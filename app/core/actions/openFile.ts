@@ -20,7 +20,7 @@ const DOWNLOAD_TIMEOUT_SECONDS = 60
  * Opens a stored file in what the phone has for it; answers whether it did. Id and type may have come in somebody's
  * message.
  */
-export const openFile = async ({ id, type }: { id: string; type: string }) => {
+export const openFile = async ({ id, type, name = '' }: { id: string; type: string; name?: string }) => {
   const ending = type.toLowerCase()
   if (!/^\w+$/.test(id) || !isKnown(ending)) {
     toast.show(i('无法打开此文件'))
@@ -40,7 +40,8 @@ export const openFile = async ({ id, type }: { id: string; type: string }) => {
   try {
     // Few people open a file: what does it comes with the first one.
     const { viewer } = await import('#/platform/viewer')
-    await viewer.open(path, types[ending], `${id}.${ending}`)
+    const end = `.${ending}`
+    await viewer.open(path, types[ending], name.toLowerCase().endsWith(end) ? name : (name || id) + end)
     return true
   } catch (failure) {
     log.error(failure)

@@ -4,12 +4,15 @@ import type { ServerUser } from '#contract'
 import { readMe } from './readMe'
 
 /** One of the person's own choices, read anew: another phone may have changed it since the start. */
-export const readMine = async <Field extends 'itcaseDisplay' | 'itTalentDisplay' | 'greetB' | 'greetC'>(
+export const readMine = async <Field extends 'itcaseDisplay' | 'itTalentDisplay' | 'greetB' | 'greetC' | 'wechatId'>(
   field: Field,
+  waiting = true,
 ): Promise<Partial<ServerUser>[Field]> => {
   if (signedIn()) {
-    const { [field]: chosen } = await readMe()
-    appModel.user = { ...appModel.user, [field]: chosen }
+    const { _id: me } = appModel.user
+    const { [field]: chosen } = await readMe(waiting)
+    // A race: somebody else may have signed in since.
+    if (appModel.user._id === me) appModel.user = { ...appModel.user, [field]: chosen }
   }
   return appModel.user[field]
 }

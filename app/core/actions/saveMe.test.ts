@@ -24,6 +24,28 @@ test('a change that waits for another one is not made to whoever signs in meanwh
     changed.push(id)
     appModel.user = { _id: 'u2' }
   }
-  await Promise.all([saveMe({ name: '林' }, { ask }), saveMe({ name: '悦' }, { ask })])
+  await Promise.all([true, false].map(sound => saveMe({ setting: { sound } }, { ask })))
   expect([changed, appModel.user]).toEqual([['u1'], { _id: 'u2' }])
+})
+
+test('a change whose answer is lost does not hold up the others', async () => {
+  jest.useFakeTimers()
+  appModel.user = { _id: 'u1' }
+  server.answers['/api/user/get'] = {}
+  const changed: unknown[] = []
+  const save = (changes: object, answer?: Promise<unknown>) => {
+    const ask = (_: string, data: object) => {
+      changed.push(data)
+      return answer ?? Promise.resolve()
+    }
+    void saveMe(changes, { ask })
+  }
+  save({ setting: { sound: true } }, new Promise(() => {}))
+  save({ setting: { disturb: true } })
+  save({ closeReceiveEmail: true })
+  await jest.advanceTimersByTimeAsync(100)
+  expect(changed).toEqual([{ closeReceiveEmail: true }, { setting: { sound: true } }])
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect(changed).toHaveLength(3)
+  jest.useRealTimers()
 })

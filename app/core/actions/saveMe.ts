@@ -1,5 +1,6 @@
 import { mapValues } from 'es-toolkit/object/mapValues'
 import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
+import { delay } from 'es-toolkit/promise/delay'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { queue } from '#/core/utils/queue'
@@ -22,8 +23,16 @@ interface Way {
 const laidOver = (user: Partial<ServerUser>, changes: MyChanges): Partial<ServerUser> =>
   mapValues(changes, (value, field) => (isPlainObject(value) ? { ...Object(user[field]), ...value } : value))
 
+/** As long as the loading overlay keeps a person waiting. */
+const TIMEOUT_MS = 10_000
+
 /** A mutex against a race: two switches turned at once would each send the other one's old value. */
-const inTurn = queue()
+const turns = queue()
+/** A change whose answer is lost, as when a phone changes its network, holds up the others no longer than a timeout. */
+const inTurn = (work: () => Promise<void>) =>
+  new Promise<void>((done, failed) => {
+    void turns(() => Promise.race([work().then(done, failed), delay(TIMEOUT_MS)]))
+  })
 
 /**
  * Changes the signed-in person: on the server, then in the app and on the device. The server takes a group whole, so it
@@ -33,11 +42,12 @@ export const saveMe = (changes: MyChanges, { waiting = true, ask }: Way = {}) =>
   const { _id: id = '' } = appModel.user
   // A race: somebody else may have signed in since.
   const isStill = () => (appModel.user._id ?? '') === id
-  return inTurn(async () => {
+  const hasGroup = Object.values(changes).some(isPlainObject)
+  const save = async () => {
     if (!isStill()) return
-    const hasGroup = Object.values(changes).some(isPlainObject)
     const data = laidOver(hasGroup ? await readMe(waiting) : {}, changes)
     await (ask ? ask(id, data) : net.put('/api/user/update', { id, data }, waiting))
     if (isStill()) await appModel.save({ user: { ...appModel.user, ...laidOver(appModel.user, changes) } })
-  })
+  }
+  return hasGroup ? inTurn(save) : save()
 }

@@ -3,11 +3,18 @@ import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord } from '#contract'
 
 /** Writes parts of the person's resume. Where there is none yet, they make it: an update would change nothing. */
-export const writeResume = async (known: Partial<ResumeRecord> | undefined, data: Partial<ResumeRecord>) => {
+export const writeResume = async (
+  known: Partial<ResumeRecord> | undefined,
+  data: Partial<ResumeRecord>,
+  waiting = true,
+) => {
   const user = appModel.user._id
-  if (known?._id) return net.put('/api/resume/update', { condition: { user }, data })
-  return net.post('/api/resume/add', { data: { ...data, user } })
+  if (known?._id) return net.put('/api/resume/update', { condition: { user }, data }, waiting)
+  return net.post('/api/resume/add', { data: { ...data, user } }, waiting)
 }
 
-export const saveResume = async (data: Partial<ResumeRecord>) =>
-  writeResume(await net.get('/api/resume/get', { condition: { user: appModel.user._id }, select: 'user' }), data)
+/** With `waiting` the person sees that it goes on. */
+export const saveResume = async (data: Partial<ResumeRecord>, waiting = true) => {
+  const condition = { user: appModel.user._id }
+  return writeResume(await net.get('/api/resume/get', { condition, select: 'user' }, waiting), data, waiting)
+}

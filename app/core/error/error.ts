@@ -1,5 +1,6 @@
 import { CustomError } from './CustomError'
-import { inWords, report } from './report'
+import { inWords } from './inWords'
+import { report } from './report'
 
 /**
  * A failure of the app's own, and what becomes of any: `error.perform(failure)` tells the person. It is the end of

@@ -1,17 +1,10 @@
-import { NoReply } from '#/platform/exchange'
-import { codeOf } from './CustomError'
+import { failureKind } from './failureKind'
 
 const kinds = ['TypeError', 'RangeError', 'ReferenceError', 'SyntaxError']
 
-/** Offline or timed out: neither the server nor, in a browser, a part of the app could be reached. */
-export const isOutOfReach = (failure: unknown) =>
-  failure instanceof NoReply ||
-  codeOf(failure) === 999 ||
-  (failure instanceof Error && failure.name === 'AsyncRequireError')
-
-/** A bug in the app itself: a retry will hardly help, and the developers have to hear of it. */
+/** A bug in the app itself, as opposed to a request that was refused or did not go through. */
 export const isFault = (failure: unknown): failure is Error =>
-  failure instanceof Error && kinds.includes(failure.name) && !isOutOfReach(failure)
+  failure instanceof Error && kinds.includes(failure.name) && failureKind(failure) === 'fault'
 
 let send = (_: Error) => {}
 /** Sets what reports bugs to the server, which this low floor cannot reach. */

@@ -8,6 +8,7 @@ import { settled } from '#/testing/settled'
 import { CustomError, UnreachableError } from './CustomError'
 import { error } from './error'
 import { hearFaults } from './faults'
+import { onOldApp } from './report'
 
 const seen: unknown[] = []
 let stack: string[] = []
@@ -33,13 +34,13 @@ beforeEach(() => {
   })
 })
 
-const errors = [{ message: 'A' }, { message: 'B' }]
+const errors = ['姓名不正确', 'data.name is missing', '邮箱不正确'].map(message => ({ message }))
 test.each<[string, unknown, unknown[]]>([
   ['no reply', new NoReply('Failed to fetch'), [['无法连接网络']]],
   ['a fault of the app', new TypeError('x is undefined'), [['系统异常，请与客服联系']]],
   ['no connection', new UnreachableError(), [['无法连接网络']]],
   ['a broken server', new CustomError(500, 'X'), [['系统异常，请与客服联系']]],
-  ['failed checks', new CustomError(400, errors), [['A,B', 3000]]],
+  ['failed checks', new CustomError(400, errors), [['姓名不正确,邮箱不正确', 3000]]],
   ['a refusal', new CustomError(400, '手机号已注册'), [['手机号已注册']]],
   ['a reply that was cut short', new SyntaxError('Unexpected end of JSON input'), [['系统异常，请与客服联系']]],
   ['a text code that looks like a number', new CustomError('401', '请稍候'), [['请稍候']]],
@@ -51,9 +52,10 @@ test.each<[string, unknown, unknown[]]>([
   [
     'a page in words that are not for people',
     new CustomError(502, '<html><body><h1>502 Bad Gateway</h1>nginx</body></html>'),
-    [['系统异常，请与客服联系']],
+    [['服务器暂时没有响应，请稍后再试']],
   ],
-  ['nothing to say', new CustomError(502), [['系统异常，请与客服联系']]],
+  ['a validator that speaks to developers', new CustomError(400, 'name is no text'), [['系统异常，请与客服联系']]],
+  ['nothing to say', new CustomError(502), [['服务器暂时没有响应，请稍后再试']]],
   ['a picker that was closed', { code: 'E_PICKER_CANCELLED', message: 'cancelled' }, []],
   ['not even an error', '没有权限', [['没有权限']]],
 ])('%s', async (_, failure, expected) => {
@@ -118,4 +120,14 @@ test('a fault of the app is told to those who maintain it, once and without what
   expect(reports).toEqual([
     { data: expect.objectContaining({ user: {}, error: { error: told, errorInfo: {} } }), type: 'rn' },
   ])
+})
+
+test('an app that is too old for the server offers the new one, or says where it is to be had', async () => {
+  const isAtHand = jest.fn().mockResolvedValueOnce(true).mockResolvedValueOnce(false)
+  onOldApp(isAtHand)
+  const refused = new CustomError('E_LOW_VERSION', 'data.sound was not agreed')
+  await error.perform(refused)
+  expect(seen).toEqual([])
+  await error.perform(refused)
+  expect(seen).toEqual([['App版本低，请前往设置页面进行更新']])
 })

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react'
-import type { ModalProps } from 'react-native'
+import { type ReactNode, useEffect, useState } from 'react'
+import { type ModalProps, StyleSheet, View } from 'react-native'
 import { Presented, Topmost } from '#/platform/layer'
 import { closeLayer, openLayer, Toasts } from './Toast'
+import { useSettled } from './useSettled'
 
 const OwnToasts = () => {
   const [layer] = useState(() => Symbol('layer'))
@@ -12,9 +13,18 @@ const OwnToasts = () => {
   return <Toasts layer={layer} />
 }
 
+/** What has only just come up takes no press: the finger was on its way to something else. */
+const Content = ({ shown, children }: { shown: string | false; children: ReactNode }) => (
+  <View testID="layer" style={[styles.content, { pointerEvents: useSettled(shown) ? 'auto' : 'box-only' }]}>
+    {children}
+  </View>
+)
+
 interface Props extends ModalProps {
   /** What it is about, for screen readers. */
   label: string
+  /** What it asks, where another question may take its place. */
+  question?: string
   topmost?: boolean
 }
 
@@ -22,12 +32,16 @@ interface Props extends ModalProps {
  * Lies above the screens, as `Modal` does, which show through; a toast lies above it all the same. A `topmost` one also
  * lies above the others.
  */
-export const Layer = ({ visible = true, topmost = false, label, children, ...props }: Props) => {
+export const Layer = ({ visible = true, topmost = false, label, question = label, children, ...props }: Props) => {
   const Frame = topmost ? Topmost : Presented
   return (
     <Frame accessibilityLabel={label} visible={visible} transparent statusBarTranslucent {...props}>
-      {children}
+      <Content key={question} shown={visible && question}>
+        {children}
+      </Content>
       {visible && <OwnToasts />}
     </Frame>
   )
 }
+
+const styles = StyleSheet.create({ content: { flex: 1 } })

@@ -1,7 +1,7 @@
 import { CONFIG } from '#/core/CONFIG'
 import { CONST } from '#/core/CONST'
-import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
+import { failureKind } from '#/core/error/failureKind'
 import { Log as log } from '#/core/log/Log'
 import { forgetImToken, imToken } from '#/core/net/storedSession'
 import { signedIn } from '#/core/state/session'
@@ -38,7 +38,7 @@ export class Connection {
     this.opening = opening
     opening.catch(failure => {
       // Whose session has ended signs in first.
-      if (this.opening === opening && codeOf(failure) !== 401) this.retryIn(RETRY_MS)
+      if (this.opening === opening && failureKind(failure) !== 'signedOut') this.retryIn(RETRY_MS)
     })
     return opening
   }
@@ -93,7 +93,7 @@ export class Connection {
     try {
       await this.open()
     } catch (failure) {
-      if (codeOf(failure) !== 401) throw failure
+      if (failureKind(failure) !== 'signedOut') throw failure
       // The session itself has ended: whoever is writing would try in vain until they sign in again.
       await error.perform(failure)
     }

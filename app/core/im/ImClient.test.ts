@@ -3,6 +3,7 @@ import { CustomError } from '#/core/error/CustomError'
 import { error, im, net } from '#/core/ServiceHub'
 import type { StoredEntry, StoredLists } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
+import { NoReply } from '#/platform/exchange'
 import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
 import { server } from '#/testing/server'
@@ -259,7 +260,7 @@ test('a message that did not go out is in no list, and nobody is told of it', as
 
 test('a notice of which the server has not heard goes out again, unless a newer one tells more', async () => {
   jest.useFakeTimers()
-  const cut = () => Promise.reject(new TypeError('no line'))
+  const cut = () => Promise.reject(new NoReply('no line'))
   const told = () => asked('/api/message/push').map(notice => (notice as { toMsg: string }).toMsg)
   respond = cut
   void im.push(peer, 'A', 'A')
@@ -370,6 +371,14 @@ test('whoever has answered on another phone has read what came before', async ()
   expect(await im.getUnread()).toEqual({ [peer]: 1 })
   await im.onNimMessage(message(me, 'f', { to: peer }))
   expect(await im.getUnread()).toEqual({})
+  // Also with a resume, a refusal or a card, where no delivery sent them.
+  const resumed = { type: 'attachment' }
+  for (const payload of [resumed, { ...resumed, action: 'deny' }, { ...card, type: 'card', jobContent: '' }]) {
+    const custom = JSON.stringify(payload)
+    await im.onNimMessage(message(peer, `before ${custom}`))
+    await im.onNimMessage(message(me, custom, { to: peer, custom }))
+    expect(await im.getUnread()).toEqual({})
+  }
 })
 
 test('a delivery by one press opens no chat: what its recruiter has written stays unread, on every phone', async () => {

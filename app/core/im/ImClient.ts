@@ -127,18 +127,23 @@ export class ImClient {
     return me ? (await addMessages(onDevice.messages, me, messages, peer)).lists : {}
   }
 
-  /** Takes over what the messaging service remembers of a conversation. Where that fails, the list stays. */
+  /**
+   * Takes over what the messaging service remembers of a conversation, and answers whether it did. Where that fails,
+   * the list stays.
+   */
   async getNimHistoryMsg(peer: string, done?: () => unknown) {
     const me = signedIn()
     const nim = this.connection.own
-    if (!me || !nim) return
+    if (!me || !nim) return false
     try {
       await syncHistory(nim, me, peer)
     } catch (failure) {
       log.error(failure)
-      return
+      return false
     }
-    if (signedIn() === me) done?.()
+    if (signedIn() !== me) return false
+    done?.()
+    return true
   }
 
   getUnread = getUnread

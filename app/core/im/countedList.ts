@@ -11,13 +11,14 @@ export const countedList = (me: string, peer: string) => {
   return {
     read: list.read,
     add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]) {
-      let added: StoredEntry[] = []
+      let change: ReturnType<Parameters<typeof countAlong>[2]> = { added: [], older: [] }
       return list.add(
         entries => {
-          added = choose(entries)
+          const added = choose(entries)
+          change = { added, older: entries }
           return added
         },
-        countAlong(me, peer, () => added),
+        countAlong(me, peer, () => change),
       )
     },
   }

@@ -1,6 +1,6 @@
 import { retry } from 'es-toolkit/function/retry'
-import { codeOf } from '#/core/error/CustomError'
 import { error } from '#/core/error/error'
+import { failureKind } from '#/core/error/failureKind'
 import { net } from '#/core/net/NetClient'
 import { signedIn } from '#/core/state/session'
 import type { ItCaseCard, JobCard } from '#/core/storage/records/messages'
@@ -8,7 +8,8 @@ import type { AttachResumeEntry } from '#contract'
 
 /** Delays before a notice is retried that the server may not have received. */
 const RETRY_MS = [3000, 30_000]
-const isUnheard = (failure: unknown) => [undefined, 999].some(code => code === codeOf(failure))
+
+const isWorthIt = (failure: unknown) => failureKind(failure) === 'tryAgain'
 
 /** The last notice to each person: older ones are not retried. */
 const newest = new Map<string, object>()
@@ -21,7 +22,7 @@ export const sendNotice = async (to: string, toMsg: string, fromMsg: string) => 
   const send = async () => {
     if (signedIn() === me && newest.get(to) === notice) await net.post('/api/message/push', notice, false)
   }
-  const rules = { retries: RETRY_MS.length, delay: (at: number) => RETRY_MS[at] ?? 0, shouldRetry: isUnheard }
+  const rules = { retries: RETRY_MS.length, delay: (at: number) => RETRY_MS[at] ?? 0, shouldRetry: isWorthIt }
   await retry(send, rules).catch(error.perform)
 }
 

@@ -233,7 +233,8 @@ test('a request without a whole session leaves a record that tells what is missi
 
 describe('a stored picture', () => {
   const picture: Answer = (response, { url }) =>
-    url === '/image/gone' ? response.writeHead(404).end('gone') : response.writeHead(200).end('picture')
+    url === '/image/gone' ? response.writeHead(404).end('gone') : response.writeHead(200).end(content)
+  let content = 'picture'
   const told = jest.spyOn(error, 'perform').mockResolvedValue()
   beforeEach(() => {
     answer = picture
@@ -255,6 +256,13 @@ describe('a stored picture', () => {
     expect(await net.download({ key: 'gone' })).toBeUndefined()
     expect(told).toHaveBeenCalledWith(new CustomError(404))
     expect(await files.exists(files.inCaches('gone'))).toBe(false)
+  })
+
+  test('in whose place a gateway has sent its own page is asked for again', async () => {
+    content = '\n<!DOCTYPE html><p>busy'
+    expect(await net.download({ key: 'busy' })).toBeUndefined()
+    content = 'picture'
+    expect(await net.download({ key: 'busy' })).toMatch(/^blob:/)
   })
 
   test.each(['../a', 'a/b.png', 'a\\b', '..', ''])('named "%s" is refused', async key => {

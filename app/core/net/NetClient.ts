@@ -182,8 +182,10 @@ class NetClient {
   /** Begins an anonymous session: its cookie and the token that belongs to it. */
   async csrf() {
     const reply = await http(`${CONFIG.HOST}/api/account/csrf`)
-    if (!reply.ok) await dataOf(reply)
-    this.csrftoken = reply.header('csrftoken') ?? undefined
+    const token = reply.header('csrftoken')
+    // A gateway's page has none, whatever its status.
+    if (!reply.ok || !token) await dataOf(reply)
+    this.csrftoken = token ?? undefined
     this.cookie = sidOf(reply)
   }
 

@@ -2,12 +2,16 @@ import { AppState } from 'react-native'
 import { NoReply } from '#/platform/exchange'
 import { files } from '#/platform/files'
 import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import { thoughCutOff } from './cutOff'
 import { net } from './NetClient'
 
 const leave = () => {
   for (const [, tell] of jest.mocked(AppState.addEventListener).mock.calls) tell('background')
 }
+
+// The clock has gone on since the last test has left the app.
+beforeEach(() => settled(2))
 
 test.each([
   ['a call came meanwhile', true, new NoReply('cut'), 'sent'],

@@ -1,5 +1,6 @@
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError } from '#/core/error/CustomError'
+import { asUnanswered } from '#/core/error/failureKind'
 import { objectid } from '#/core/utils/objectid'
 import { files } from '#/platform/files'
 
@@ -36,11 +37,17 @@ const fetchTo = async (source: string, path: string) => {
   }
 }
 
+/** A gateway or a hotspot may answer with a page of its own: kept under the file's name, it would come back each time. */
+const refusePage = async (path: string) => {
+  if (/^\s*<(!doctype|html)/i.test(await files.head(path, 40))) throw asUnanswered(new CustomError(200))
+}
+
 /** Atomic: the file gets its final name once it is whole. */
 const fetchWhole = async (source: string, path: string) => {
   const part = `${path}.${objectid()}`
   try {
     await fetchTo(source, part)
+    await refusePage(part)
     await files.move(part, path)
   } catch (error) {
     await files.remove(part)

@@ -1,5 +1,6 @@
 import { error } from '#/core/error/error'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { lastPress } from '#/platform/lastPress'
 
 /** As long as the loading overlay keeps a person from pressing again. */
 const TIMEOUT_MS = 10_000
@@ -30,6 +31,7 @@ export const oneAtATime = (kind?: 'repeatable') => {
     isBusy = true
     since = Date.now()
     running++
+    const hasShown = lastPress.follow()
     const timer = kind && setTimeout(free, TIMEOUT_MS)
     try {
       return await work()
@@ -39,6 +41,7 @@ export const oneAtATime = (kind?: 'repeatable') => {
     } finally {
       clearTimeout(timer)
       running--
+      hasShown()
       if (isShown) LoadingOverlay.hide()
       isShown = false
       free()

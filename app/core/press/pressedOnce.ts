@@ -9,6 +9,17 @@ const DOUBLE_TAP_MS = 600
  */
 export const pressedOnce = <Args extends unknown[]>(work: (...args: Args) => unknown) => {
   const once = oneAtATime()
-  return (...args: Args) => once(async () => void (await Promise.all([work(...args), rest()])))
+  let pause: Promise<void> | undefined
+  const rest = async () => {
+    await new Promise(done => setTimeout(done, DOUBLE_TAP_MS))
+    pause = undefined
+  }
+  return async (...args: Args) => {
+    if (pause) return
+    await once(async () => {
+      pause = rest()
+      await work(...args)
+    })
+    await pause
+  }
 }
-const rest = () => new Promise(done => setTimeout(done, DOUBLE_TAP_MS))

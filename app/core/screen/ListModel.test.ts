@@ -46,7 +46,7 @@ test('a page that was asked for before the latest start is dropped, also when it
   await list.refresh()
   tokyo([record(99)])
   await late
-  expect(ids()).toEqual(upTo(40, { skip: 0, limit: 15, refresh: true }).map(({ id }) => Number(id)))
+  expect(ids()).toEqual(upTo(40, { skip: 0, limit: 15 }).map(({ id }) => Number(id)))
   expect([list.total, list.fetching]).toEqual([40, undefined])
 })
 
@@ -74,7 +74,7 @@ test('a row that is taken out moves the next page up, and a known one is not add
   expect([list.items[0]?.name, list.items[1] === second]).toEqual(['marked', true])
   list.remove('1')
   await list.more()
-  expect(asked.at(-1)).toEqual({ skip: 14, limit: 15, refresh: false })
+  expect(asked.at(-1)).toEqual({ skip: 14, limit: 15 })
   expect(ids()).toEqual([0, ...Array.from({ length: 18 }, (_, at) => at + 2)])
 })
 
@@ -83,7 +83,7 @@ test('a list of ids ends where another phone has taken away what would follow', 
   const list = listModel({
     limit: 5,
     ids: async () => marked,
-    fetch: (page, ids) => byIds(ids, page, async some => ({ items: some, totalItems: 0, options: {} })),
+    fetch: (page, { ids }) => byIds(ids, page, async some => ({ items: some, totalItems: 0, options: {} })),
     row: id => ({ id }),
   })
   await list.refresh()
@@ -106,7 +106,7 @@ test('bringing rows up to date asks for all that are shown and does not begin fr
   await list.refresh()
   await list.more()
   await list.renew()
-  expect([asked.at(-1), list.starts, list.items.length]).toEqual([{ skip: 0, limit: 30, refresh: true }, 1, 30])
+  expect([asked.at(-1), list.starts, list.items.length]).toEqual([{ skip: 0, limit: 30 }, 1, 30])
 })
 
 test('what the person changes in a row while all are brought up to date stays changed', async () => {
@@ -202,7 +202,7 @@ test('the end that came in sight while the rows were brought up to date is not f
 test.each(['more', 'renew', 'refresh'] as const)(
   'what was changed and taken out while %s was on its way stays so',
   async way => {
-    const rows = upTo(40, { skip: 0, limit: 40, refresh: true })
+    const rows = upTo(40, { skip: 0, limit: 40 })
     let deliver = () => {}
     let arrival: Promise<void> | undefined
     const list = listModel({
@@ -266,6 +266,17 @@ test('of a list of more rows than a server gives at once nobody is lost when it 
   expect(list.items[0]).toBe(first)
 })
 
+test('a list to which others add is brought up to date whenever it is seen again', async () => {
+  let items = [record(1)]
+  const list = listModel({ hasNews: true, fetch: async () => ({ items, totalItems: 1 }), row: item => item })
+  await list.refresh()
+  list.see(false)
+  items = [record(2), record(1)]
+  list.see(true)
+  await settled()
+  expect(list.items.map(({ id }) => id)).toEqual(['2', '1'])
+})
+
 test('a list that is seen again is brought up to date where it may have become old, and only then', async () => {
   const { list, asked } = make(20)
   const clock = jest.spyOn(Date, 'now')
@@ -303,7 +314,7 @@ test('the ids that a list is made of are asked for once, and anew where one was 
       found++
       return all
     },
-    fetch: async ({ skip, limit }, ids) => ({
+    fetch: async ({ skip, limit }, { ids }) => ({
       items: ids.slice(skip, skip + limit).map(id => ({ id })),
       totalItems: ids.length,
     }),

@@ -8,7 +8,7 @@ const MOST_IN_ADDRESS = 20
 /** A page of a list that is made of ids, where the path takes these in its address: only those of the page go there. */
 export const byIds = async <Item, Options extends object>(
   ids: readonly string[],
-  { skip, limit }: Pick<PagingParams, 'skip' | 'limit'>,
+  { skip, limit }: PagingParams,
   ask: (some: string[], page: { skip: 0; limit: number }) => Promise<ListReply<Item, Options>>,
 ): Promise<ListReply<Item, Options>> => {
   const parts = chunk(ids.slice(skip, skip + limit), MOST_IN_ADDRESS)

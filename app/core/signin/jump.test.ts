@@ -107,8 +107,10 @@ test('whoever signs in where the session of somebody else had ended finds nothin
   open('personGroup', 'publishInformation', 'signIn', 'sms')
   jest.mocked(router.keep).mockImplementationOnce(() => void open('sms'))
   session.owner = 'b'
+  appModel.webview = appModel.toItBasic = true
   await jump(user)
   expect(ways().map(way => way.trim())).toEqual(['reset personGroup', 'keep sms'])
+  expect([appModel.webview, appModel.toItBasic]).toEqual([false, false])
 })
 
 test('a page opened by a notice is told which notice it was', async () => {
@@ -137,6 +139,7 @@ const chosen = { $localUser: '[{"setting":{}}]', $localHope: '[{"position":"0101
 test.each([
   ['somebody else', 'b', { ...last, ...begun('b') }, {}],
   ['themselves', 'a', {}, { ...last, ...begun('a') }],
+  ['a guest', undefined, { $cUserPositionRecommendSwitch: 'false' }, { employeeCondition: last.employeeCondition }],
 ])('whoever signs in after %s finds all of their own, and nothing of others', async (_, before, gone, left) => {
   next('homepage')
   const files = jest.spyOn(ClearCache, 'clearAppCache').mockReturnValue()

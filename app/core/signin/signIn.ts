@@ -1,3 +1,4 @@
+import { recordDurationOfUsed } from '#/core/behavior/usageTime'
 import { error } from '#/core/error/error'
 import { localTableData } from '#/core/local/LocalTableData'
 import { net } from '#/core/net/NetClient'
@@ -15,6 +16,12 @@ import { jump } from './jump'
 /** One sign-in at a time: every open form hears WeChat's answer, but its code works once. */
 const once = oneAtATime('repeatable')
 
+/** From now on; where a form comes first, once that has answered. */
+const countUse = async (answer: unknown) => {
+  await answer
+  recordDurationOfUsed.startRecord()
+}
+
 /**
  * Leads the person on whom the server lets in, and answers once the next screen shows. A failure is told, and leaves
  * nobody half signed in.
@@ -25,7 +32,9 @@ const enter = (send: () => Promise<ServerUser>) =>
       net.cookie = undefined
       throw failure
     })
-    return { user, ...(await jump(user)) }
+    const next = await jump(user)
+    void countUse(next.answer)
+    return { user, ...next }
   })
 
 export const signIn = (credentials: Credentials) =>

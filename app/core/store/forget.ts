@@ -69,5 +69,7 @@ export const forgetOthers = async (me: string) => {
   if ((await onDevice.registration.read()).owner !== me) await forget('registration')
   if (state.user._id === me) return
   await UserBehaviorLog.clearAll()
-  await forget('filters', 'files')
+  await forget('files')
+  // A guest who signs in is nobody else: the lists stay as they were narrowed.
+  if (state.user._id) await forget('filters')
 }

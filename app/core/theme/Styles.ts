@@ -85,7 +85,8 @@ const btn = lazy(() =>
     emptyUnselectBtn: smallButton(Color.white, Color.textGray),
     emptyUnselectTxt: { ...Font.font14, color: Color.textGray },
     itEmptySelectBtn: smallButton('rgb(230,245,243)', Color.primary),
-    itEmptyUnselectBtn: smallButton('rgb(243,243,243)'),
+    // Its border shows nothing, but takes the room that the chosen one's has.
+    itEmptyUnselectBtn: smallButton('rgb(243,243,243)', 'rgb(243,243,243)'),
     itEmptyUnselectTxt: { ...Font.font14, color: 'rgb(102,102,102)' },
   }),
 )

@@ -225,7 +225,7 @@ test('a post that can be read stays in the lists; one that is gone leaves them',
   const page = await postOf('author')
   const isTold = () => told.mock.calls.some(([name]) => name === 'reloadInformation')
   expect(isTold()).toBe(false)
-  server.answers['/api/information/detail'] = Object.assign(new Error('gone'), { code: 400 })
+  server.answers['/api/information/detail'] = Object.assign(new Error('该动态已删除'), { code: 400 })
   await page.init()
   expect(told).toHaveBeenCalledWith('reloadInformation', 'post')
 })

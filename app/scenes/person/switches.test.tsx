@@ -53,7 +53,7 @@ test.each<[string, ComponentType, { [label: string]: object }]>([
     '/api/user/update': taken,
     '/api/resume/update': taken,
     '/api/resume/updateAgreeSendAttach': taken,
-    '/api/resume/get': { visible: false, agreeSendAttachToB: true, itHistory: { itStartTime: '2019-04' } },
+    '/api/resume/get': { _id: 'r', visible: false, agreeSendAttachToB: true, itHistory: { itStartTime: '2019-04' } },
     '/api/hope/get': { _id: 'wish' },
     '/api/chanel/get': { _id: 'subscription' },
   }

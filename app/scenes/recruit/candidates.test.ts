@@ -63,6 +63,19 @@ test.each([
   },
 )
 
+test('a kind of position that was published meanwhile is there when the tab is seen again, whatever the list holds', async () => {
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(0)
+  published('0101')
+  const model = new RecruitEmployeeModel()
+  await settled(20)
+  published('0101', '0301')
+  clock.mockReturnValue(60_000)
+  model.own.see(true)
+  await settled(20)
+  expect(model.position.map(({ key }) => key)).toEqual(['0101', '0301'])
+  clock.mockRestore()
+})
+
 test('a list whose kept filter could not be read comes with the next try', async () => {
   published('0101')
   jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(new Error('database is locked'))
@@ -157,7 +170,7 @@ test('the case that was chosen stays so while it is published', async () => {
   server.answers['/api/position/list'] = { items: cases, totalItems: 2 }
   const model = new RecruitITCaseModel()
   await model.initPosition()
-  const [, second] = model.itCases
+  const [, second] = model.itCases ?? []
   if (second) model.onITCasePress(second)
   await model.initPosition()
   expect(model.condition.value.itcase).toBe('b')

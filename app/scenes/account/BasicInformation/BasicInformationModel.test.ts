@@ -1,5 +1,6 @@
+import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { router } from '#/core/router/router'
-import { emitter, nav, toast } from '#/core/ServiceHub'
+import { emitter, helper, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
@@ -73,6 +74,16 @@ test('what the form could not read, or nobody has changed in it, is left as it w
   expect(sent['/api/resume/update']).toBeUndefined()
   expect(appModel.user).toMatchObject({ name: '林悦', wechatId: 'kept', firstJob: '2015-01-01' })
   expect(closed).toHaveBeenCalledWith({}, 1)
+})
+
+test('the wheels for the home town begin with the stored one, also where another phone has changed it', async () => {
+  const shanghai = { key: '310000', value: '上海', children: [{ key: '310100', value: '上海市' }] }
+  jest.spyOn(helper, 'getChinaCities').mockResolvedValue([shanghai])
+  server.answers['/api/user/get'] = { hometown: '310100' }
+  const model = await opened()
+  const asked = jest.spyOn(PickerModal, 'ask').mockResolvedValue(undefined)
+  await model.onHometownPress()
+  expect(asked.mock.calls[0]?.[0].chosen).toEqual({ province: '310000', city: '310100' })
 })
 
 test('who tells of themselves for the first time gets a resume of their own', async () => {

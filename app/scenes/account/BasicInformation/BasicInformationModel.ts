@@ -1,6 +1,6 @@
 import { sample } from 'es-toolkit/array/sample'
 import { observable } from 'mobx'
-import { homeTownWheels } from '#/components/Picker/homeTownWheels'
+import { homeTownOf, homeTownWheels } from '#/components/Picker/homeTownWheels'
 import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { router } from '#/core/router/router'
@@ -18,6 +18,7 @@ export interface BasicInformationParams extends BasicParams {
   resumeModel?: { saveBasicInfo(data: Partial<ServerUser>, language: ResumeLanguage): void }
 }
 
+const BEIJING = '110000'
 const other = BasicInfoOptions.otherPassPortType.key
 
 export class BasicInformationModel extends BasicForm {
@@ -34,7 +35,6 @@ export class BasicInformationModel extends BasicForm {
     resume: 'resume',
   }
   private hometownKey = appModel.user.hometown
-  private hometown = { province: '110000', city: '' }
 
   private readonly params: BasicInformationParams
 
@@ -53,6 +53,13 @@ export class BasicInformationModel extends BasicForm {
       this.visaType ||= CodeDictionary['1016'].get(found?.visaType)?.key ?? other
     }, error.perform)
     await Promise.all([super.fetch(), resume, this.nameHometown()])
+  }
+
+  /** Another phone may have changed the home town; one that was chosen here meanwhile is newer. */
+  protected override learn({ hometown }: Partial<ServerUser>) {
+    if (!hometown || this.hometownKey !== appModel.user.hometown) return
+    this.hometownKey = hometown
+    void this.nameHometown()
   }
 
   private async nameHometown() {
@@ -76,14 +83,14 @@ export class BasicInformationModel extends BasicForm {
   onHometownPress = async () => {
     const provinces = await helper.getChinaCities()
     if (!provinces.length) return
+    const { province, city } = homeTownOf(provinces, this.hometownKey)
     const chosen = await PickerModal.ask({
       ...homeTownWheels(provinces),
       title: i('我的家乡'),
-      chosen: this.hometown,
+      chosen: { province: province?.key ?? BEIJING, city: city?.key ?? '' },
       showChinese: true,
     })
     if (!chosen) return
-    this.hometown = chosen
     this.hometownKey = chosen.city || chosen.province
     await this.nameHometown()
   }

@@ -1,16 +1,10 @@
 import { toast } from '#/core/ServiceHub'
 import { signIn } from '#/core/signin/signIn'
-import { recordDurationOfUsed, throttle } from '#/core/tool'
-import { settled } from '#/testing/settled'
 import { PasswordModel } from './PasswordModel'
 
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn() }))
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
-const started = jest.spyOn(recordDurationOfUsed, 'startRecord').mockImplementation()
-beforeEach(() => {
-  throttle.last = 0
-})
 
 test('the form says what is missing one by one, then sends what was typed in either way', () => {
   const model = new PasswordModel()
@@ -35,16 +29,13 @@ test('the form says what is missing one by one, then sends what was typed in eit
   expect(jest.mocked(signIn).mock.calls).toEqual([[sent]])
 })
 
-test.each([
-  ['jobhunt', Promise.resolve(), 1],
-  ['jobhunt', new Promise(() => {}), 0],
-  ['recruit', Promise.resolve(), 0],
-] as const)('the time of a %s counts once the screen that opened has answered', async (identity, answer, times) => {
-  started.mockClear()
-  jest.mocked(signIn).mockResolvedValue({ user: { setting: { identity } }, answer } as never)
+test('a corrected password goes out at once', async () => {
+  jest.mocked(signIn).mockClear()
   const model = new PasswordModel()
-  Object.assign(model, { isAgree: true, phone: '90', password: 'x' })
-  model.onNextPress()
-  await settled()
-  expect(started).toHaveBeenCalledTimes(times)
+  Object.assign(model, { isAgree: true, phone: '90' })
+  for (const password of ['wrong', 'right']) {
+    model.onPasswordChange(password)
+    model.onNextPress()
+  }
+  expect(signIn).toHaveBeenCalledTimes(2)
 })

@@ -2,7 +2,6 @@ import { observable } from 'mobx'
 import { PhoneLineModel } from '#/components/PhoneLine/PhoneLineModel'
 import { i, toast } from '#/core/ServiceHub'
 import { signIn } from '#/core/signin/signIn'
-import { recordDurationOfUsed, throttle } from '#/core/tool'
 
 export class PasswordModel extends PhoneLineModel {
   @observable accessor password = ''
@@ -34,7 +33,7 @@ export class PasswordModel extends PhoneLineModel {
     this.mode = 'phone'
   }
 
-  onNextPress = () => (this.missing ? toast.show(this.missing) : throttle.func(() => this.enter()))
+  onNextPress = () => (this.missing ? toast.show(this.missing) : void this.enter())
 
   private get missing() {
     if (!this.isAgree) return '请选择同意用户协议和隐私政策'
@@ -43,10 +42,8 @@ export class PasswordModel extends PhoneLineModel {
     return this.password ? undefined : i('请输入您的密码')
   }
 
-  private async enter() {
+  private enter() {
     const { mode, number: phone, email, password } = this
-    const entered = await signIn({ kind: 'password', mode, phone, email, password })
-    await entered?.answer
-    if (entered?.user.setting.identity === 'jobhunt') recordDurationOfUsed.startRecord(true)
+    return signIn({ kind: 'password', mode, phone, email, password })
   }
 }

@@ -1,7 +1,8 @@
-import { Pressable, ScrollView, Text, View } from 'react-native'
+import { ScrollView, Text, View } from 'react-native'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { CONST, i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
+import { Pressable } from '#/platform/pressable'
 import { RegionModel } from './RegionModel'
 import { styles } from './RegionStyles'
 

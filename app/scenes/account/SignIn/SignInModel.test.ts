@@ -3,7 +3,6 @@ import { nav, toast } from '#/core/ServiceHub'
 import { requestCode } from '#/core/signin/codes'
 import { signIn } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
-import { throttle } from '#/core/tool'
 import { channel } from '#/platform/channel'
 import { backFromSignIn } from '../shared/backFromSignIn'
 import { SignInModel } from './SignInModel'
@@ -13,8 +12,7 @@ jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn() }))
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
 
-test('the form says what is missing one by one, then has a code sent at once, and only one', () => {
-  throttle.last = 0
+test('the form says what is missing one by one, then has a code sent at once', () => {
   const model = new SignInModel()
   model.onNextPress()
   model.onAgreeHeGui(true)
@@ -22,7 +20,6 @@ test('the form says what is missing one by one, then has a code sent at once, an
   expect(told.mock.calls.flat()).toEqual(['请选择同意用户协议和隐私政策', '请输入您的手机号'])
 
   model.onPhoneChange('9012345678')
-  model.onNextPress()
   model.onNextPress()
   expect(jest.mocked(requestCode).mock.calls).toEqual([['819012345678', 'signin']])
 })

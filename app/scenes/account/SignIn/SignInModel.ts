@@ -4,7 +4,6 @@ import { emitter, helper, i, nav, toast } from '#/core/ServiceHub'
 import { requestCode } from '#/core/signin/codes'
 import { signIn } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
-import { throttle } from '#/core/tool'
 import { type WechatAnswer, wechat } from '#/platform/wechat'
 
 /** WeChat's numbers for an authorisation that the person broke off or refused. */
@@ -39,7 +38,7 @@ export class SignInModel extends PhoneLineModel {
   onNextPress = () => {
     if (!this.isAgree) return toast.show('请选择同意用户协议和隐私政策')
     if (!this.phone) return toast.show('请输入您的手机号')
-    return throttle.func(() => requestCode(this.number, 'signin'))
+    return void requestCode(this.number, 'signin')
   }
 
   onPasswordLoginPress = () => void nav.go('password')

@@ -161,12 +161,19 @@ describe('what a page may ask for', () => {
     net.cookie = 'cookie' in person ? person.cookie : undefined
     appModel.user.name = 'name' in person ? person.name : undefined
     if ('resume' in person) checkResumeInfo.mockResolvedValue(person.resume)
+    // A form that stays open.
+    if ('waits' in person) go.mockReturnValueOnce(new Promise(() => {}))
     await ask({ action: request })
     expect(way).toHaveBeenCalledWith(...args)
     // What takes the page's place lies above the tabs, so that a way leads back.
     expect(reset.mock.calls).toEqual('waits' in person ? [] : [['personGroup']])
     expect(appModel.webviewToPage).toEqual(request)
     expect(appModel.webview).toBe('waits' in person)
+  })
+
+  test('a guest who leaves the form without an account signs in for something else the next time', async () => {
+    await ask({ action: byForm })
+    expect(appModel.webview).toBe(false)
   })
 
   test('a resume that could not be read ends the request', async () => {

@@ -92,8 +92,11 @@ export abstract class BasicForm {
     await this.record.readUser().then(user => {
       // A race: an address that the person has bound meanwhile is newer than the answer.
       this.email ||= user?.email ?? ''
+      this.learn(user ?? {})
     }, error.perform)
   }
+  /** What else the server tells of the person. */
+  protected learn(_user: Partial<ServerUser>) {}
 
   /** Nobody has to enter what the server holds: what did not come as the form opened is asked for again. */
   private async catchUp() {

@@ -14,8 +14,8 @@ export class BasicRecord {
   private readonly language: ResumeRecord['language']
   private readonly user = new Edited()
   private readonly resume = new Edited()
-  /** What the device held as the form opened: the form does not ask for the settings, nor always for the home town. */
-  private readonly held = pick(appModel.user, ['setting', 'hometown'])
+  /** What the device held as the form opened: the form does not ask for the settings. */
+  private readonly held = pick(appModel.user, ['setting'])
 
   /** Begins with what the form's opener knows. */
   constructor(known: Partial<ServerUser>, language: ResumeRecord['language']) {
@@ -38,7 +38,7 @@ export class BasicRecord {
     const user = await net.get('/api/user/get', { id: this.id }, false)
     // What the server lacks it still has to learn.
     const held = pickBy(this.held, (_, field) => Boolean(user?.[field as keyof typeof this.held]))
-    this.user.begin(this.known, { email: user?.email, ...held })
+    this.user.begin(this.known, { ...pick({ ...user }, ['email', 'hometown']), ...held })
     this.isRead = true
     return user
   }

@@ -60,7 +60,7 @@ export abstract class CardForm {
     this.arrival.of(async () => {
       const { email = '', emailConfirm, card, options } = await readMe()
       this.email ||= email
-      if (emailConfirm && email) this.knows(email)
+      if (email && (emailConfirm === '1' || emailConfirm === '2')) this.knows(email)
       if (!card?.name) return
       this.edited.begin({ ...card, email })
       this.name ||= card.name

@@ -1,9 +1,11 @@
+import { share } from '#/core/actions/share'
 import { error, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { ITCasePersonModel } from './ITCasePersonModel'
 
+jest.mock('#/core/actions/share')
 const openChat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
 const perform = jest.spyOn(error, 'perform').mockResolvedValue(undefined)
 const said: string[] = []
@@ -42,12 +44,16 @@ beforeEach(() => {
 })
 
 test('without the names of languages the person and the mark are there, and the history comes with another try', async () => {
+  // A language that no other test has made known: names stay in memory.
+  const resume = { itHistory: { itStartTime: '0000', projectLang: ['2'] }, otherQualification: ['普通免許'] }
+  server.answers['/api/user/detail'] = { ...detail, resume }
   server.answers['/api/category/list'] = new Error('no line')
   const model = await opened()
   expect([model.shortName, model.isMark, model.resume, model.hasNoWords]).toEqual(['陈先生', true, undefined, true])
-  server.answers['/api/category/list'] = categories
+  const items = [{ group: 'Env/DevLang', categoryId: '2', value: 'Go', sort: 2 }]
+  server.answers['/api/category/list'] = { items, totalItems: 1 }
   await model.putInWords()
-  expect(model.resume).toMatchObject({ projectLang: 'Java', qualification: ['普通免許'] })
+  expect(model.resume).toMatchObject({ projectLang: 'Go', qualification: ['普通免許'] })
 })
 
 test.each([
@@ -63,4 +69,16 @@ test.each([
   expect(server.asked.map(call => call.split('/').at(-1))).toEqual(asked)
   expect([said.join(), openChat.mock.calls.length]).toEqual([words, chats])
   expect(counted).toEqual(what === 'a new talk' ? [false, true] : [false])
+})
+
+test('the title of a shared engineer ends with the years', async () => {
+  const model = await opened()
+  await model.onSharePress()
+  expect(jest.mocked(share).mock.lastCall?.[0].link.title).toBe('陈先生:Java+IT経験無し经验')
+})
+
+test('who has written no resume yet is shown all the same', async () => {
+  server.answers['/api/user/detail'] = { ...detail, resume: undefined }
+  const model = await opened()
+  expect([model.arrival.isThere, model.shortName, model.isMark]).toEqual([true, '陈先生', true])
 })

@@ -83,10 +83,13 @@ export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
 
   protected shared() {
     const { japanese, projectLang, itStartTime } = this.resume ?? {}
-    const facts = [japanese && `日语${japanese}`, projectLang, itStartTime && `${itStartTime}经验`]
     return {
       language: 'ja' as const,
-      title: shareTitle(`${this.shortName}:`, facts),
+      title: shareTitle(
+        `${this.shortName}:`,
+        [japanese && `日语${japanese}`, projectLang],
+        itStartTime && `${itStartTime}经验`,
+      ),
       description: '',
       page: `itPerson.html/${this.params.id}`,
     }

@@ -29,6 +29,11 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
     return net.post('/api/user/detail', { id }, false)
   }
 
+  /** The seeker may have sent the resume in the chat. */
+  seenAgain() {
+    if (this.detail) void this.read().then(detail => this.takeAttach(detail), log.error)
+  }
+
   private getActiveTime = async () => {
     try {
       this.activeTime = await net.post('/api/user/getActiveTime', {}, false)

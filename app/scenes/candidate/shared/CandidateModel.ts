@@ -34,7 +34,9 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
   open = () => this.fetch()
 
   fetch = async () => {
-    await this.arrival.of(async () => this.take(await this.ask(this.params.id)))
+    await this.arrival.of(async () => {
+      this.take(await this.read())
+    })
     if (this.arrival.refusal) await this.findMark().catch(log.error)
   }
 
@@ -43,6 +45,12 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     const condition = { user: appModel.user._id, type: 'employee' }
     const { items } = await net.get('/api/mark/list', { condition, select: 'employee' }, false)
     this.isMark = items.some(({ employee }) => employee === this.params.id)
+  }
+
+  protected async read(): Promise<CandidateDetail> {
+    const detail = await this.ask(this.params.id)
+    // Whoever has written no resume yet may come without one.
+    return { ...detail, resume: detail.resume ?? {} }
   }
 
   /** The page itself shows that the record is on its way, and leaves the way back free. */

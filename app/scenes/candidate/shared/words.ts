@@ -84,6 +84,6 @@ export const personInWords = ({ employee, resume }: CandidateDetail) => {
   }
 }
 
-/** What a shared page is called: the person, what speaks for them, and where they want to work. */
-export const shareTitle = (name: string, facts: readonly (string | undefined)[], place = '') =>
-  name + facts.flatMap(fact => (fact ? `${fact}+` : [])).join('') + place
+/** What a shared page is called: the person, what speaks for them, and what ends it, such as where they want to work. */
+export const shareTitle = (name: string, facts: readonly (string | undefined)[], end = '') =>
+  name + facts.flatMap(fact => (fact ? `${fact}+` : [])).join('') + end

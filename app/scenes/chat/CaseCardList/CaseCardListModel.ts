@@ -24,13 +24,13 @@ export class CaseCardListModel extends CardPicker<CaseCardRow, 'updateAt' | 'man
   private readonly positions = new Map<string, CaseCardRow>()
 
   readonly list = listModel({
-    fetch: ({ skip, limit }: PagingParams) => {
+    fetch: (page: PagingParams) => {
       const { boss, type, name = '', isCase } = this
       const condition = { name, boss, status: '0', type } as const
       const sort = isCase ? this.sort : { updateAt: -1 as const }
-      if (!this.mod) return net.get('/api/itPosition/itPositionCardList', { condition, sort, skip, limit }, false)
+      if (!this.mod) return net.get('/api/itPosition/itPositionCardList', { condition, sort, ...page }, false)
       const open = isCase && { personal: true, invalidTime: new Date().toISOString() }
-      const asked = { condition: { ...condition, ...open }, sort, skip, limit }
+      const asked = { condition: { ...condition, ...open }, sort, ...page }
       return net.get('/api/position/itCaseCardList', asked, false)
     },
     row: async (record, { options }) => {

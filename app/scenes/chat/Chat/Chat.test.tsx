@@ -41,6 +41,17 @@ test('an entry that the device has damaged keeps nobody from their conversation'
   getByText('您好')
 })
 
+test('an interview that was moved is answered under its last invitation only', async () => {
+  const invitation = (id: string): StoredEntry => ({ type: 'inviteInterview', id, from: 'a', self: false, text: id })
+  const model = new ChatModel({ user: { _id: 'a' } })
+  model.items = [invitation('12-29 10:00')]
+  const { getAllByText } = await render(<MessageList model={model} Message={ChatMessage} />)
+  await act(() => {
+    model.items = [invitation('12-30 10:00'), ...model.items]
+  })
+  expect([getAllByText(/面试时间/).length, getAllByText('拒绝').length]).toEqual([2, 1])
+})
+
 const sends = ['sendWechat', 'sendMyselfWechat', 'sendAttachment', 'requireResume', 'interviewConfirm'] as const
 const resume = { id: 'f', name: '履历书.pdf', type: 'pdf', size: 1, at: '' }
 
@@ -57,7 +68,8 @@ test.each<[words: string, asked: Kind | undefined, identity: 'jobhunt' | 'recrui
   ['拒绝', 'inviteInterview', 'jobhunt', 'interviewConfirm', 'a', 'deny'],
 ])('"%s" does so (%s)', async (words, asked, identity, ...expected) => {
   net.cookie = 'session'
-  appModel.user = { _id: 'me', phone: '1', wechatId: 'wx', setting: { identity } }
+  appModel.user = { _id: 'me', phone: '1', wechatId: 'until another phone changed it', setting: { identity } }
+  server.answers['/api/user/get'] = { phone: '1', wechatId: 'wx' }
   server.answers['/api/itPosition/itPositionNumber'] = 1
   server.answers['/api/resume/get'] = { attach: [resume] }
   sayYes()

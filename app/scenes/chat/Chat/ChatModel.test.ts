@@ -23,7 +23,7 @@ const texts = (chat: ChatModel) => chat.items.flatMap(entry => (entry.type === '
 let sent: { to: string; text: string; end: (failure?: Error) => void }[] = []
 const told = jest.spyOn(toast, 'show').mockImplementation(() => {})
 jest.spyOn(error, 'perform').mockResolvedValue(undefined)
-jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(undefined)
+jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(true)
 jest
   .spyOn(im, 'sendText')
   .mockImplementation(
@@ -102,8 +102,10 @@ test.each([
   const greeting = jest.spyOn(im, 'sendGreet').mockResolvedValue(undefined)
   greeting.mockClear()
   for (const isOpen of [false, true]) {
+    // It was switched on or off on another phone.
+    appModel.user = { _id: 'me', setting: { identity } }
     const greets = { greetC: { isOpen, key: 'seeker’s' }, greetB: { isOpen, key: 'recruiter’s' } }
-    appModel.user = { _id: 'me', setting: { identity }, ...greets }
+    server.answers['/api/user/get'] = greets
     const about = position && { position: { _id: `${isOpen}`, name: '营业', type: '0' } }
     const chat = new ChatModel({ user: a, ...given, ...about })
     await chat.init(given.mod)
@@ -396,9 +398,47 @@ test('whoever closes the app while a text is on its way finds it in its field ag
   for (const one of [chat, again]) one.close()
 })
 
+test('whoever comes back to a chat on a bad line sends with the next press, and nothing twice', async () => {
+  const chat = await open()
+  const { done, last } = await write(chat, '明天几点')
+  chat.close()
+  const again = await open()
+  last?.end(new Error('no line'))
+  await done
+  expect(again.text).toBe('明天几点')
+
+  // What the service remembers could not be had: it may have arrived.
+  const history = jest.mocked(im.getNimHistoryMsg).mockResolvedValueOnce(false)
+  await again.onSendPress()
+  expect([sent.length, again.text]).toEqual([1, '明天几点'])
+  // It has.
+  history.mockImplementationOnce(async () => {
+    await im.saveMessage([message('me', '明天几点')], 'a')
+    return true
+  })
+  const second = await write(again, '明天几点\n在哪里')
+  expect([sent.length, second.last?.text]).toEqual([2, '在哪里'])
+  second.last?.end()
+  await second.done
+  expect([again.text, again.pending]).toEqual(['', []])
+
+  // A text that only begins like it is another one.
+  const third = await write(again, '好')
+  third.last?.end(new Error('no line'))
+  await third.done
+  again.onTextChange('好的')
+  await im.saveMessage([message('me', '好')], 'a')
+  im.onMessage({ a: await im.getMessages('a') })
+  expect([again.text, again.sending]).toEqual(['好的', false])
+  again.onTextChange('')
+  again.close()
+})
+
 test('a first card that did not go out goes with the next opening, and the greeting after it', async () => {
   const order: string[] = []
   server.answers['/api/greet/get'] = { content: '您好' }
+  // What was chosen is known, also while the server cannot say so.
+  server.answers['/api/user/get'] = new Error('no line')
   jest.spyOn(im, 'sendGreet').mockImplementation(async () => void order.push('greeting'))
   const sending = jest.spyOn(im, 'sendCard').mockRejectedValueOnce(new Error('no line'))
   sending.mockImplementation(async (_, { name }) => void order.push(name))
@@ -425,6 +465,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   history.mockImplementation(async () => {
     await settled(10)
     await im.saveMessage([cardOf('r')], 'a')
+    return true
   })
   const { getNewestMessages } = im
   const looking = jest.spyOn(im, 'getNewestMessages').mockImplementation(async peer => {
@@ -434,7 +475,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   await visit({})
   expect(order.slice(2)).toEqual([])
   looking.mockRestore()
-  history.mockResolvedValue(undefined)
+  history.mockResolvedValue(true)
 
   // Who goes back while it is on its way, and comes again, says hello once.
   let arrive = () => {}

@@ -1,7 +1,8 @@
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
-import { observable } from 'mobx'
+import { computed, observable } from 'mobx'
 import type { JobTalk } from '#/components/ChatMessage/ChatMessage'
 import { areFriends } from '#/core/actions/areFriends'
+import { chosenGreeting } from '#/core/actions/chosenGreeting'
 import { sendHelp } from '#/core/actions/sendHelp'
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { itCaseCard, type JobInWords, jobCard, type OfferedItCase } from '#/core/im/cards'
@@ -12,7 +13,6 @@ import type { WaitingCard } from '#/core/storage/records/chat'
 import { appModel } from '#/core/store/AppModel'
 import { isSeeker, pressedOnce } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
-import type { GreetChoice } from '#contract'
 import type { ChatParams } from '../scenes'
 import { allOf, ChatBase } from '../shared/ChatBase'
 import { ContactRight } from '../shared/ContactRight'
@@ -26,7 +26,6 @@ import * as wechat from './wechat'
 
 const isCase = (position: JobInWords | OfferedItCase): position is OfferedItCase =>
   position.type === CONST.POSITION.TYPE.ITCASE
-const chosenGreeting = (choice?: GreetChoice) => (choice?.isOpen ? choice.key : undefined)
 
 /** The chat between a job seeker and a recruiter, for both of them. */
 export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
@@ -106,18 +105,16 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   /** What goes out by itself: the card of what the chat is about, a greeting, a first request for a resume. */
   async onConnect() {
     const { position, mod } = this
-    const { greetB, greetC } = appModel.user
     this.position = undefined
     if (position) {
       const isApplying = (mod === 'jobhunt' || mod === 'itcase') && isSeeker()
-      const greet = isApplying ? chosenGreeting(greetC) : undefined
       await this.sendCards(async () => ({
         card: isCase(position) ? { ...(await itCaseCard(position)), bonus: position.bonus } : jobCard(position),
-        greet,
+        greet: isApplying ? await chosenGreeting('greetC') : undefined,
       }))
     } else {
-      const greet = mod === 'recruit' ? chosenGreeting(greetB) : undefined
-      await allOf([this.sendCards(), this.first(to => this.greet(to, greet))])
+      const greet = async (to: string) => mod === 'recruit' && this.greet(to, await chosenGreeting('greetB'))
+      await allOf([this.sendCards(), this.first(greet)])
     }
     this.onInitRequestMessage()
   }
@@ -218,6 +215,10 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   onSendResumePress = pressedOnce(() => resumes.onSendResumePress(this))
   onSendResumeDenyPress = pressedOnce(() => resumes.onSendResumeDenyPress(this))
   onAttachmentPress = resumes.onAttachmentPress
+
+  @computed get invitation() {
+    return this.items.find(entry => entry.type === 'inviteInterview' && !entry.self)?.id
+  }
 
   showModal = pressedOnce(() => interview.showModal(this))
   onInterviewConfirmPress = pressedOnce(() => interview.onInterviewConfirmPress(this))

@@ -34,8 +34,10 @@ export const onInterviewConfirmPress = async (chat: ChatModel) => {
 
 /** A refusal also takes back what was agreed to before. */
 export const onInterviewDenyPress = async (chat: ChatModel) => {
-  const { to } = chat
+  const { to, invitation } = chat
   if (!(await ask(i('确定拒绝面试邀请吗？')))) return
+  // A race: the interview has been moved meanwhile.
+  if (chat.to === to && chat.invitation !== invitation) return
   if (!(await chat.send(() => im.interviewConfirm(to, 'deny')))) return
   chat.point('I3')
   chat.note('interviewConfirm', { sendInterviewConfirm: 'deny' })

@@ -58,5 +58,5 @@ export const updateDelivery = async (chat: ChatModel, type: DeliveryRecord['type
   chat.point('D', { ptype: '' })
 }
 
-export const onAttachmentPress = ({ file = '', mime = '' }: StoredMessage<'attachment'>) =>
-  openFile({ id: file, type: mime })
+export const onAttachmentPress = ({ file = '', mime = '', text: name }: StoredMessage<'attachment'>) =>
+  openFile({ id: file, type: mime, name })

@@ -1,11 +1,11 @@
+import { readMine } from '#/core/actions/readMine'
 import { ask } from '#/core/feedback/ask'
 import { i, im, nav } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
 import type { ChatModel } from './ChatModel'
 
-/** The person's own WeChat id; whoever has none is offered the way to enter it. */
+/** The person's own WeChat id, as it stands on all their phones; whoever has none is offered the way to enter it. */
 const ownId = async () => {
-  const { wechatId } = appModel.user
+  const wechatId = await readMine('wechatId')
   if (wechatId) return wechatId
   const question = i('您尚未设置微信号，请前往个人信息页面进行设置。')
   if (await ask(question, { yes: i('前往') })) void nav.go('basic')
@@ -22,16 +22,17 @@ export const onWechatPress = async (chat: ChatModel) => {
 }
 
 export const onPressRequestWechat = async (chat: ChatModel) => {
+  const { to } = chat
   const wechatId = await ownId()
-  if (wechatId) await chat.send(() => im.sendWechatExchangeV2Step2(chat.to, wechatId))
+  if (wechatId) await chat.send(() => im.sendWechatExchangeV2Step2(to, wechatId))
 }
 
 export const onWechatConfirmPress = async (chat: ChatModel) => {
+  const { to } = chat
   const wechatId = await ownId()
   if (!wechatId) return
   chat.point('E2')
-  if (await chat.send(() => im.sendWechat(chat.to, wechatId)))
-    chat.note('wechat', { sendWechatConfirm: 'accept', wechatId })
+  if (await chat.send(() => im.sendWechat(to, wechatId))) chat.note('wechat', { sendWechatConfirm: 'accept', wechatId })
 }
 
 export const onWechatDenyPress = async (chat: ChatModel) => {

@@ -33,9 +33,9 @@ export class ChatsModel implements ScreenModel {
   @observableRef private accessor unread: UnreadMap = {}
 
   readonly items = listModel({
-    fetch: ({ skip, limit }: PagingParams) => {
+    fetch: (page: PagingParams) => {
       void this.getNotice()
-      return net.get('/api/message/chatListV2', { skip, limit }, false)
+      return net.get('/api/message/chatListV2', page, false)
     },
     row: (session, { options }) => chatEntry(session, options.user[session.to]),
     taken: ({ options }) => {
@@ -43,9 +43,9 @@ export class ChatsModel implements ScreenModel {
     },
   })
   readonly pushItems = listModel({
-    fetch: ({ skip, limit }: PagingParams) => {
+    fetch: (page: PagingParams) => {
       void this.getNotice()
-      return net.get('/api/pushDetail/list', { condition: { user: appModel.user._id }, skip, limit }, false)
+      return net.get('/api/pushDetail/list', { condition: { user: appModel.user._id }, ...page }, false)
     },
     row: (delivery, { options }) => noticeEntry(delivery, options.push[delivery.pushId]),
   })

@@ -1,6 +1,6 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { openChat } from '#/core/actions/openChat'
-import { codeOf } from '#/core/error/CustomError'
+import { failureKind } from '#/core/error/failureKind'
 import { helper, i, im, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { isSeeker } from '#/core/tool'
@@ -43,12 +43,11 @@ const recall = ({ position, companyName: company }: ChatEntry): Awaited<ReturnTy
 
 /** A phone may be offline without knowing: nobody waits longer than this to read what lies on it. */
 const TIMEOUT_MS = 1500
-/** Whoever has to sign in again does that first. */
-const endsSession = (failure: unknown) => [401, 'E_TOKEN', 'E_SESSION_OVER'].some(code => code === codeOf(failure))
 
 const learn = (entry: ChatEntry) => {
   const asked = ask(entry).catch(failure => {
-    if (endsSession(failure)) throw failure
+    // Whoever has to sign in again does that first.
+    if (failureKind(failure) === 'signedOut') throw failure
     log.error(failure)
     return recall(entry)
   })

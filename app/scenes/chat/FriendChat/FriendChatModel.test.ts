@@ -14,6 +14,8 @@ const open = async (mod: 'agree' | '' = '') => {
 beforeEach(() => {
   net.cookie = 'session'
   appModel.user = { _id: 'me' }
+  server.answers = {}
+  server.sent = []
   jest.spyOn(toast, 'show').mockReturnValue()
 })
 

@@ -30,10 +30,10 @@ export class TalentCardListModel extends CardPicker<TalentCardRow, 'id' | 'start
   protected readonly topics = 'itTalents'
 
   readonly list = listModel({
-    fetch: ({ skip, limit }: PagingParams) => {
+    fetch: (page: PagingParams) => {
       const { boss, name, sort } = this
       const condition = { boss, ...(name !== undefined && { name }) }
-      return net.get('/api/itTalent/itTalentCardList', { condition, sort, skip, limit }, false)
+      return net.get('/api/itTalent/itTalentCardList', { condition, sort, ...page }, false)
     },
     row: (talent, { options }) => talentCardRow(talent, options),
     keyExtractor: ({ _id }) => _id,

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useState } from 'react'
-import { Animated, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Animated, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
-import { useTaps } from '#/core/feedback/useSettled'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 import type { CardPicker } from './CardPicker'
 
 interface Props<Row extends { _id: string }> {
@@ -14,7 +14,6 @@ interface Props<Row extends { _id: string }> {
 }
 
 const Panel = ({ onLeave, children }: { onLeave: () => void; children: ReactNode }) => {
-  const taps = useTaps(true)
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
   return (
@@ -24,9 +23,9 @@ const Panel = ({ onLeave, children }: { onLeave: () => void; children: ReactNode
         accessibilityLabel={i('关闭')}
         tabIndex={-1}
         onPress={onLeave}
-        style={[StyleSheet.absoluteFill, taps]}
+        style={StyleSheet.absoluteFill}
       />
-      <View style={[styles.panel, taps]} testID="confirm">
+      <View style={styles.panel} testID="confirm">
         {children}
       </View>
     </Animated.View>

@@ -27,8 +27,16 @@ interface Props {
   hasBadge?: boolean
 }
 
-const BarButton = ({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) => (
-  <Press accessibilityLabel={label} onPress={onPress} style={styles.button}>
+interface BarProps {
+  icon: IconName
+  label: string
+  /** Whether its panel is. */
+  isOpen: boolean
+  onPress: () => void
+}
+
+const BarButton = ({ icon, label, isOpen, onPress }: BarProps) => (
+  <Press accessibilityLabel={label} aria-expanded={isOpen} onPress={onPress} style={styles.button}>
     <Icon name={icon} size={26} color={Color.textLight} />
   </Press>
 )
@@ -88,6 +96,11 @@ export const Composer = observer((props: Props) => {
         onEmojiPress={model.onEmojiPress}
         onDeleteTextPress={model.onDeleteTextPress}
         onSendPress={model.onSendPress}
+        onClick={() => {
+          input.current?.focus()
+          // The field closes what lies in place of a phone's keyboard.
+          model.panel = 'emoji'
+        }}
       />
     ),
     more,
@@ -95,10 +108,29 @@ export const Composer = observer((props: Props) => {
   return (
     <View style={[styles.foot, { paddingBottom: room }]}>
       <View style={styles.bar}>
-        {phrases && <BarButton icon="phrases" label={i('常用语')} onPress={open(() => model.toggle('phrases'))} />}
+        {phrases && (
+          <BarButton
+            icon="phrases"
+            label={i('常用语')}
+            isOpen={model.panel === 'phrases'}
+            onPress={open(() => model.toggle('phrases'))}
+          />
+        )}
         <Input {...props} input={input} />
-        {hasEmoji && <BarButton icon="emoji" label={i('表情')} onPress={open(model.onChooseEmojiPress)} />}
-        <BarButton icon="add" label={i('更多')} onPress={open(() => model.onChooseCardPress())} />
+        {hasEmoji && (
+          <BarButton
+            icon="emoji"
+            label={i('表情')}
+            isOpen={model.panel === 'emoji'}
+            onPress={open(model.onChooseEmojiPress)}
+          />
+        )}
+        <BarButton
+          icon="add"
+          label={i('更多')}
+          isOpen={model.panel === 'more'}
+          onPress={open(() => model.onChooseCardPress())}
+        />
         {hasBadge && (
           <Press accessibilityLabel={i('职位')} onPress={open(() => model.onChooseCardPress())} style={styles.badge}>
             <Icon name="job" size={12} color={Color.white} />

@@ -8,6 +8,8 @@ export const TIMEOUT_MS = 15_000
 export interface Sending {
   /** Whom it shows. */
   readonly to: string
+  /** A text has failed, and so would the next one until the chat is opened anew. */
+  isStuck: boolean
   /** Whether anything may go out to this person; whoever refuses says why. */
   mayReach(): Promise<boolean>
   /** Whether a text may; whoever refuses says why. */

@@ -6,7 +6,7 @@ import { Press } from '#/components/Press/Press'
 import { ProfileNumber } from '#/components/ProfileWidgets/ProfileWidgets'
 import { ServiceBar } from '#/components/ProfileWidgets/ServiceBar'
 import { Rows } from '#/components/Rows/Rows'
-import { useTaps } from '#/core/feedback/useSettled'
+import { useSettled } from '#/core/feedback/useSettled'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -31,7 +31,9 @@ const Card = observer(({ model: { card, companyName } }: Part) => (
 ))
 
 const Counters = observer(({ model: { summary } }: Part) => {
-  const { msgs = 0, interview = 0, attach = 0, marks = 0 } = summary
+  // Before they are counted, a zero would be wrong.
+  const none = Object.keys(summary).length ? 0 : undefined
+  const { msgs = none, interview = none, attach = none, marks = none } = summary
   const people = (title: string, mod: Relation) => () => void nav.go('markedPerson', { title: i(title), mod })
   return (
     <View style={styles.counters}>
@@ -58,11 +60,11 @@ const Membership = observer(({ model }: Part) => {
 
 const Menu = observer(({ model }: Part) => {
   const { summary, myCreateComp, web, membership } = model
-  // The line about the membership loads later and moves the rows: a tap right then was meant for another one.
-  const taps = useTaps(!!membership, !!membership)
+  // The line about the membership loads later and moves the rows: a press right then was meant for another one.
+  const pointerEvents = useSettled(!!membership, !!membership) ? 'auto' : 'box-only'
   const count = (number = 0, unit: string) => (number ? number + i(unit) : undefined)
   return (
-    <View style={taps}>
+    <View style={{ pointerEvents }}>
       <Rows
         blocks={[
           [
@@ -101,8 +103,12 @@ export const CorpProfile = screen({
       <ScrollView showsVerticalScrollIndicator={false}>
         <Card model={model} />
         <Counters model={model} />
-        <Membership model={model} />
-        <Menu model={model} />
+        {model.isKnown && (
+          <>
+            <Membership model={model} />
+            <Menu model={model} />
+          </>
+        )}
       </ScrollView>
     </View>
   ),

@@ -1,9 +1,10 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import { sendHelp } from '#/core/actions/sendHelp'
 import type { Answer } from '#/core/router/scenes'
 import { error, helper, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { briefly } from '#/core/utils/briefly'
 import type { RecruiterCard, RecruiterSummary, WebEntryRecord } from '#contract'
 import { ownCompany } from '../shared/OwnCompany'
 import { membership } from './grade'
@@ -15,11 +16,14 @@ export class CorpProfileModel {
   /** Nothing until it has been counted. */
   @observableRef accessor summary: Partial<RecruiterSummary> = {}
   @observableRef accessor web: Partial<WebEntryRecord> = {}
+  /** All that makes up the rows has come, or takes too long: none is to move once it can be pressed. */
+  @observable accessor isKnown = false
   /** The person has heard that they work for no company any more. */
   private isTold = false
 
-  open() {
-    void this.fetch()
+  async open() {
+    await briefly(this.fetch())
+    this.isKnown = true
   }
   refresh() {
     void this.fetch()

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Absent } from '#/components/DetailFrame/Absent'
+import { Nothing } from '#/components/ListEmptyIcon/Nothing'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
@@ -11,6 +12,7 @@ import { CustomerServiceModel } from './CustomerServiceModel'
 const Contact = ({ model: { chat, image, onCopyPress } }: { model: CustomerServiceModel }) => {
   const { width } = useWindowDimensions()
   const side = Math.min(width * 0.8, 420)
+  if (!image && !chat) return <Nothing />
   return (
     <View style={styles.body}>
       {image !== '' && <CacheImage id={image} color={Color.primary} style={{ width: side, height: side }} />}

@@ -33,6 +33,7 @@ export const MarkedPerson = screen({
       </View>
       <View style={styles.list}>
         <PagingList
+          key={model.kind}
           model={model.list}
           ListEmptyComponent={<Empty model={model} />}
           renderItem={({ item }) =>

@@ -12,9 +12,9 @@ const consequences = '移除后，该成员将离开当前公司，如有发布�
 export class MemberListModel {
   readonly list = listModel({
     limit: 16,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { company: ownCompany.id, id: appModel.user._id ?? '', status: '2' } as const
-      return net.get('/api/user/memberList', { condition, skip, limit, sort: { createAt: 'esc' } }, false)
+      return net.get('/api/user/memberList', { condition, ...page, sort: { createAt: 'esc' } }, false)
     },
     row: ({ _id: id, card }) => ({ id, ...card }),
   })

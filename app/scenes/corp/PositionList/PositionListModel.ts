@@ -29,9 +29,10 @@ export class PositionListModel {
 
   readonly list = listModel({
     limit: 18,
+    hasNews: true,
     kind: () => this.positonType,
     observable: () => [this.selectFilter.choice.key, this.timeSort, this.toType],
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const { positonType: type, selectFilter, toType, timeSort } = this
       const condition = {
         ...{ bossId: appModel.user._id ?? '', type },
@@ -39,7 +40,7 @@ export class PositionListModel {
         ...(toType === 'legal' && { toBusiness: true }),
         ...(toType === 'person' && { toPersonal: true }),
       }
-      return net.get('/api/position/listByProfile', { condition, skip, limit, sort: { updateAt: timeSort } }, false)
+      return net.get('/api/position/listByProfile', { condition, ...page, sort: { updateAt: timeSort } }, false)
     },
     row: item => ownPosition(item),
   })

@@ -7,9 +7,10 @@ import { appModel } from '#/core/store/AppModel'
 export class ReceiveAttachModel {
   readonly list = listModel({
     limit: 12,
-    fetch: ({ skip, limit }) => {
+    hasNews: true,
+    fetch: page => {
       const condition = { receiveUser: appModel.user._id }
-      return net.get('/api/receiveAttach/list', { condition, skip, limit, sort: { createAt: -1 } }, false)
+      return net.get('/api/receiveAttach/list', { condition, ...page, sort: { createAt: -1 } }, false)
     },
     row: ({ _id: id, attach, postUser, createAt }, { options }) => {
       const { name = '', avatar, sex } = options.user[postUser] ?? {}

@@ -25,9 +25,10 @@ export class ReceiveAttachV2Model {
 
   readonly list = listModel({
     limit: 12,
+    hasNews: true,
     kind: () => this.activeKey,
-    fetch: ({ skip, limit }): Promise<{ items: Received[]; totalItems: number }> => {
-      const body = { skip, limit, receiveUserId: this.me }
+    fetch: (page): Promise<{ items: Received[]; totalItems: number }> => {
+      const body = { ...page, receiveUserId: this.me }
       return this.activeKey === '1'
         ? net.post('/api/user/getReceiveAttach', body, false)
         : net.post('/api/user/getReceivePlatformResume', body, false)

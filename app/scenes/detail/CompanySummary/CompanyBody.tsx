@@ -6,6 +6,7 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import { briefName } from '#/data/companyName'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { CompanyRecord } from '#contract'
 import { Section } from '../shared/Section'
@@ -26,14 +27,14 @@ const Fact = ({ icon, text }: { icon: IconName; text: string }) =>
 
 /** What a company tells of itself; what it does not tell leaves no gap. */
 export const CompanyBody = ({ company, onLinkPress }: Props) => {
-  const { name, shortName = name, description, images = [], address, addressMap, site } = company
+  const { name, description, images = [], address, addressMap, site } = company
   return (
     <ScrollView style={styles.rest} contentContainerStyle={styles.content}>
       <View style={styles.head}>
         <CacheImage id={company.logo} style={styles.logo} color={Color.primary} />
         <View style={styles.texts}>
           <View style={styles.line}>
-            <Text style={styles.name}>{shortName}</Text>
+            <Text style={styles.name}>{briefName(company)}</Text>
             {company.status === '1' && <IconCompanyIdentification />}
           </View>
           <View style={styles.facts}>
@@ -59,7 +60,8 @@ export const CompanyBody = ({ company, onLinkPress }: Props) => {
             aria-label={i('公司照片')}
             horizontal
             showsHorizontalScrollIndicator={false}
-            contentContainerStyle={styles.album}
+            style={styles.album}
+            contentContainerStyle={styles.pictures}
           >
             {images.map(image => (
               <CacheImage key={image} id={image} style={styles.picture} color={Color.primary} />

@@ -4,7 +4,7 @@ import { reportAbuse } from '#/core/actions/reportAbuse'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { mayGoOn, needs } from '#/core/nav/gates'
 import { CONST, i, nav, net, toast } from '#/core/ServiceHub'
-import { listModel } from '#/core/screen/ListModel'
+import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import { isRecruiter, isSeeker, oneAtATime } from '#/core/tool'
 import { phone } from '#/platform/phone'
@@ -49,19 +49,19 @@ export class CompanySummaryModel {
     row: (item, { options }) => openingRow(item, options),
   })
 
-  private async ask(kind: Kind, { skip, limit }: { skip: number; limit: number }) {
+  private async ask(kind: Kind, page: PagingParams) {
     const { position, city, salary, experience, devlang } = this.chosen
     const { _id = '' } = appModel.user
     // Recruiters see here what they published themselves.
     const common = { company: this.params.id, boss: isSeeker() ? '' : _id, city }
     if (kind !== '2') {
       const condition = { ...common, type: kind, position, salary, experience: [experience] }
-      return net.get('/api/position/recommend', { condition, skip, limit }, false)
+      return net.get('/api/position/recommend', { condition, ...page }, false)
     }
     const language = this.gathered.devlang?.find(({ key }) => key === devlang)
     const workLanguage = [...(language?.categoryIds ?? [noLimit.devlang])]
     const condition = { ...common, type: kind, workLanguage, toPersonal: true }
-    return net.get('/api/position/itCaseList', { condition, skip, limit }, false)
+    return net.get('/api/position/itCaseList', { condition, ...page }, false)
   }
 
   open = () => this.initCompany()

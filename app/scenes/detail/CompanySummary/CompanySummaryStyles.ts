@@ -14,7 +14,9 @@ export const CompanySummaryStyles = StyleSheet.create({
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   factText: { ...Font.font13, color: Color.textLight },
   text: { ...Font.font14, color: Color.text },
-  album: { gap: 10 },
+  /** Runs to both edges of the screen, where its pictures go out of sight. */
+  album: { marginHorizontal: -20 },
+  pictures: { gap: 10, paddingHorizontal: 20 },
   picture: { width: 200, height: 120, borderRadius: 8 },
   map: { width: '100%', height: 200 },
   site: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 30 },

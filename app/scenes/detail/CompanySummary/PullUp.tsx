@@ -1,11 +1,12 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { GestureDetector, GestureHandlerRootView, usePanGesture } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { dropClick } from '#/platform/dropClick'
+import { Pressable } from '#/platform/pressable'
 
 interface Props {
   /** Down it shows its strip alone. */

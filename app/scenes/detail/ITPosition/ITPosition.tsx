@@ -4,6 +4,7 @@ import { Button } from '#/components/Button/Button'
 import { DetailFrame } from '#/components/DetailFrame/DetailFrame'
 import { HeaderAction } from '#/components/DetailFrame/DetailHeader'
 import { Icon } from '#/components/Icon/Icon'
+import { NetError } from '#/components/NetError/NetError'
 import { PublishedButtons, type StateButtons } from '#/components/Published/PublishedButtons'
 import { PublishedNotices } from '#/components/Published/PublishedNotices'
 import { RecruiterCard } from '#/components/RecruiterCard/RecruiterCard'
@@ -135,7 +136,7 @@ export const ITPosition = screen({
             <Band />
           </>
         )}
-        <Table model={model} />
+        {model.hasNoWords ? <NetError onReload={model.describe} /> : <Table model={model} />}
         {isOwner && <Audience to={position?.to} />}
       </DetailFrame>
     )

@@ -96,7 +96,7 @@ test('a seeker without an IT resume is sent to complete it before a chat, or bef
 test('the list behind hears that a case has been closed', async () => {
   const tell = jest.spyOn(nav, 'tell').mockReturnValue(undefined)
   const model = await opened()
-  server.answers['/api/itPosition/detail'] = Object.assign(new Error('closed'), { code: 400 })
+  server.answers['/api/itPosition/detail'] = Object.assign(new Error('案件已关闭'), { code: 400 })
   await model.fetch()
   expect(tell.mock.calls).toEqual([[model, {}]])
 })

@@ -2,8 +2,9 @@ import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { Published } from '#/components/Published/Published'
 import { type Publisher, publisherOf } from '#/components/RecruiterCard/publisherOf'
-import { openChat, recordTopic } from '#/core/actions/openChat'
+import { openChat } from '#/core/actions/openChat'
 import { reportAbuse } from '#/core/actions/reportAbuse'
+import { TalkSoFar } from '#/core/actions/TalkSoFar'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { mayGoOn, needs } from '#/core/nav/gates'
 import { emitter, error, history, i, log, nav, net, statis, toast } from '#/core/ServiceHub'
@@ -24,11 +25,11 @@ export class ITPositionModel {
   @observableRef accessor bossData: Publisher | undefined
   /** The lines of the table, once all of them are in words. */
   @observableRef accessor caseData: CaseDetailItem[] = []
-  @observable accessor isFirstChat = true
+  /** The names of what the case asks for did not come. */
+  @observable accessor hasNoWords = false
   @observable accessor isMark = false
   @observable accessor viewNum = 0
-  private remarkName = ''
-  private chatPosition: readonly string[] = []
+  private readonly talk = new TalkSoFar()
   private readonly params: ITPositionParams
   /** The questions before an action are asked without the overlay that holds off other presses. */
   private readonly once = oneAtATime('repeatable')
@@ -39,6 +40,22 @@ export class ITPositionModel {
 
   open = () => this.fetch()
 
+  get isFirstChat() {
+    return this.talk.isFirst
+  }
+
+  seenAgain() {
+    if (this.isOwn) return
+    this.talk.renew(async () => {
+      const { chatPosition: topics, ...said } = await this.ask()
+      return { ...said, topics }
+    })
+  }
+
+  private ask() {
+    return net.get('/api/itPosition/detail', { position: this.params.id, user: appModel.user._id }, false)
+  }
+
   fetch = async () => {
     const { id: position } = this.params
     // Only the owner sees how often the case was looked at: nobody waits for that.
@@ -46,26 +63,27 @@ export class ITPositionModel {
       this.viewNum = count
     }, log.error)
     await this.arrival.of(async () => {
-      const reply = await net.get('/api/itPosition/detail', { position, user: appModel.user._id }, false)
-      const { data, ...viewer } = reply
+      const { data, ...viewer } = await this.ask()
       this.position = data
       this.bossData = publisherOf(data)
-      this.isFirstChat = viewer.isFirstChat
+      this.talk.take({ ...viewer, topics: viewer.chatPosition })
       this.isMark = viewer.isMark
-      this.chatPosition = viewer.chatPosition
-      this.remarkName = viewer.remarkName
       this.published.take(data)
-      void this.describe(data)
+      void this.describe()
     })
     if (this.arrival.refusal) nav.tell(this, {})
   }
 
-  private async describe(data: ItCaseDetailReply['data']) {
+  describe = async () => {
+    const { position: data } = this
+    if (!data) return
+    this.hasNoWords = false
     try {
       this.caseData = await caseItems(data)
       if (!this.isOwn) history.viewPosition(data._id)
       statis.setPoint('Position', { type: this.isForPartners ? '3' : '2', mode: 'D', ptype: '' })
     } catch (failure) {
+      this.hasNoWords = true
       void error.perform(failure)
     }
   }
@@ -117,20 +135,20 @@ export class ITPositionModel {
   }
 
   private goChat = async () => {
-    const { position, bossData, isFirstChat, remarkName: remark, chatPosition: known } = this
+    const { isFirst, remark } = await this.talk.soFar()
+    const { position, bossData } = this
     if (!position || !bossData || !nav.of(this).isOpen) return
     const { id: to, name, avatar, company } = bossData
     const user = { _id: to, name, remark, position: bossData.position, company, avatar }
     const scene = isSeeker() ? 'chat' : 'talentChat'
-    const mode = isFirstChat ? 'C' : 'C2'
+    const mode = isFirst ? 'C' : 'C2'
     statis.setPoint(
       'Message',
       this.isForPartners ? { type: '3', class: 'B', mode, kind: 'P' } : { type: '2', class: 'C', mode, ptype: '' },
     )
     const params = { user, mod: 'itcase', toPage: true } as const
-    if (!isFirstChat) return openChat(scene, params)
-    this.chatPosition = await recordTopic({ to, field: 'positions', known, id: position._id })
-    this.isFirstChat = false
+    if (!isFirst) return openChat(scene, params)
+    await this.talk.begin({ to, field: 'positions', id: position._id })
     if (!nav.of(this).isOpen) return
     openChat(scene, { ...params, position: { ...position, bossName: name, bossAvatar: avatar } })
   }

@@ -24,13 +24,13 @@ export class JobListModel {
   readonly list = listModel({
     limit: 12,
     kind: () => this.positonType,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const { positonType: type, bossData } = this
       const offeredTo = isSeeker() ? type === '2' && { toPersonal: true } : { toBusiness: true }
       const condition = { bossId: bossData.id, status: '0', type, ...offeredTo }
       return net.get(
         '/api/position/list',
-        { condition, skip, limit, select: type === '2' ? select.itcase : select.job },
+        { condition, ...page, select: type === '2' ? select.itcase : select.job },
         false,
       )
     },

@@ -1,9 +1,10 @@
 import { computed, observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { Published } from '#/components/Published/Published'
-import { openChat, recordTopic } from '#/core/actions/openChat'
+import { openChat } from '#/core/actions/openChat'
 import { reportAbuse } from '#/core/actions/reportAbuse'
 import { share, sharePicture } from '#/core/actions/share'
+import { TalkSoFar } from '#/core/actions/TalkSoFar'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { type Gate, mayGoOn, needs } from '#/core/nav/gates'
 import { emitter, history, i, nav, net, statis, toast } from '#/core/ServiceHub'
@@ -27,8 +28,6 @@ export class JobSummaryModel {
   @observableRef accessor resultData: PositionDetailReply['data'] | undefined
   @observableRef accessor tables: Awaited<ReturnType<typeof railways>> | undefined
   @observable accessor isMark = false
-  /** The seeker has not written about this position yet. */
-  @observable accessor isFirstChat = true
   @observable accessor chatCount = 0
   @observable accessor interviewCount = 0
   @observable accessor markCount = 0
@@ -36,8 +35,7 @@ export class JobSummaryModel {
   @observableRef accessor holidays: string[] = []
   @observableRef accessor welfares: string[] = []
   @observable accessor showReport = false
-  private chatPosition: readonly string[] = []
-  private bossRemark = ''
+  private readonly talk = new TalkSoFar()
   private workType = 0
   private readonly params: JobSummaryParams
   /** The questions before an action are asked without the overlay that holds off other presses. */
@@ -55,27 +53,39 @@ export class JobSummaryModel {
     return showReport
   }
 
+  /** The seeker has not written about this position yet. */
+  get isFirstChat() {
+    return this.talk.isFirst
+  }
+
+  seenAgain() {
+    if (this.isOwn) return
+    this.talk.renew(async () => {
+      const { chatPosition: topics, ...said } = await this.ask(false)
+      return { ...said, topics }
+    })
+  }
+
+  private ask(waiting?: boolean) {
+    const { positionId: position, mod } = this.params
+    const query = { position, user: appModel.user._id, isJobEntry: mod === 'cemployee' }
+    return net.get('/api/position/detail', query, waiting)
+  }
+
   fetch = async () => {
     await this.arrival.of(async () => {
-      const { positionId: position, mod } = this.params
-      const query = { position, user: appModel.user._id, isJobEntry: mod === 'cemployee' }
-      const [reply, tables] = await Promise.all([
-        net.get('/api/position/detail', query),
-        railways().catch(() => undefined),
-      ])
+      const [reply, tables] = await Promise.all([this.ask(), railways().catch(() => undefined)])
       this.tables = tables
       this.fetchSuccess(reply)
     })
     if (this.arrival.refusal) nav.tell(this, {})
   }
 
-  fetchSuccess({ data, type, remarkName, ...viewer }: PositionDetailReply) {
+  fetchSuccess({ data, type, ...viewer }: PositionDetailReply) {
     this.resultData = data
     this.workType = type
-    this.bossRemark = remarkName
     this.isMark = viewer.isMark
-    this.isFirstChat = viewer.isFirstChat
-    this.chatPosition = viewer.chatPosition
+    this.talk.take({ ...viewer, topics: viewer.chatPosition })
     this.chatCount = viewer.chatCount
     this.interviewCount = viewer.interviewCount
     this.markCount = viewer.markCount
@@ -117,17 +127,16 @@ export class JobSummaryModel {
   onChatPress = () => this.act(this.goChat, reviewedResume)
 
   private goChat = async () => {
-    const { data, resultData, isFirstChat, chatPosition } = this
+    const { isFirst, remark, hasTopics } = await this.talk.soFar()
+    const { data, resultData } = this
     if (!data || !resultData || !nav.of(this).isOpen) return
     const { bossId: to, bossName: name, bossPosition, companyName: company, bossAvatar: avatar } = data
-    const user = { _id: to, name, remark: this.bossRemark, position: bossPosition, company, avatar }
+    const user = { _id: to, name, remark, position: bossPosition, company, avatar }
     const [type, ptype] = [data.type === '0' ? '0' : '1', resultData.positionType]
-    statis.setPoint('Message', { type, class: 'C', mode: isFirstChat ? 'C' : 'C2', ptype })
+    statis.setPoint('Message', { type, class: 'C', mode: isFirst ? 'C' : 'C2', ptype })
     const params = { user, mod: 'jobhunt', toPage: true } as const
-    if (!isFirstChat) return openChat('chat', params)
-    const topic = { to, field: 'positions', known: chatPosition, id: data._id } as const
-    this.chatPosition = await recordTopic(topic, chatPosition.length ? 'update' : 'add')
-    this.isFirstChat = false
+    if (!isFirst) return openChat('chat', params)
+    await this.talk.begin({ to, field: 'positions', id: data._id }, hasTopics ? 'update' : 'add')
     if (nav.of(this).isOpen) openChat('chat', { ...params, position: data })
   }
 

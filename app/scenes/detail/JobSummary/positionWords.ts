@@ -1,5 +1,6 @@
 import { CONST, helper, i, itcase } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import { briefName } from '#/data/companyName'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { railways } from '#/data/railways'
 import type { PositionDetailReply } from '#contract'
@@ -59,7 +60,7 @@ export const positionWords = (
     bossAvatar: card?.avatar ?? '',
     companyLogo: company?.logo ?? '',
     companyName: company?.name ?? '',
-    companyShortName: company?.shortName ?? '',
+    companyShortName: briefName(company),
     companyStatus: company?.status ?? '',
     companySize: CodeDictionary['4001'].text(company?.size) || i('不限'),
     companyIndustry: IndustryTable.text(company?.industry),

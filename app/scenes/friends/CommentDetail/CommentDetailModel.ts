@@ -22,8 +22,7 @@ export class CommentDetailModel implements ScreenModel {
 
   readonly list = listModel({
     limit: 12,
-    fetch: ({ skip, limit }) =>
-      net.get('/api/information/commentDetailList', { condition: { _id: this.id }, skip, limit }, false),
+    fetch: page => net.get('/api/information/commentDetailList', { condition: { _id: this.id }, ...page }, false),
     taken: ({ totalItems: commentCount }) => {
       if (!this.comment || this.comment.commentCount === commentCount) return
       this.know({ commentCount })

@@ -9,7 +9,6 @@ import { Icon } from '#/components/Icon/Icon'
 import { ImagesOpen } from '#/components/ImagesOpen/ImagesOpen'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
-import { useTaps } from '#/core/feedback/useSettled'
 import { CONST, i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -33,7 +32,6 @@ const Line = ({ title, onPress, children }: LineProps) => (
 
 const Buttons = observer(({ model }: { model: FriendDetailModel }) => {
   const { friendStatus: status } = model
-  const taps = useTaps(status, status)
   const add = <Button text={i('加好友')} onPress={model.onAddFriendPress} style={styles.wide} />
   const accept = (onPress: () => void) => <Button text={i('通过好友申请')} onPress={onPress} style={styles.wider} />
   const done = (text: string) => <Button disabled text={i(text)} onPress={() => {}} style={styles.wide} />
@@ -56,7 +54,7 @@ const Buttons = observer(({ model }: { model: FriendDetailModel }) => {
     ),
     agree: <Button text={i('发消息')} onPress={() => void model.onChatPress()} style={styles.wide} />,
   }
-  return <View style={[styles.buttons, taps]}>{buttons[status]}</View>
+  return <View style={styles.buttons}>{buttons[status]}</View>
 })
 
 const Body = observer(({ model }: { model: FriendDetailModel }) => {

@@ -3,7 +3,7 @@ import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { remarkFieldOf } from '#/core/actions/friendRemark'
 import { reasons, reportAbuse } from '#/core/actions/reportAbuse'
-import { emitter, helper, i, nav, net } from '#/core/ServiceHub'
+import { emitter, helper, i, log, nav, net } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { oneAtATime } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
@@ -68,15 +68,25 @@ export class FriendDetailModel implements ScreenModel {
   init = () =>
     this.arrival.of(async () => {
       const profile = await net.get('/api/user/friendDetail', { id: this.id })
-      const { friend, care } = profile
       this.card = await cardOf(profile)
-      this.friendId = friend._id ?? ''
-      this.comment = friend.comment ?? ''
-      this.friendStatus = friendStatus(friend)
-      this.applicant = friend.applyUser
-      this.remark = this.friendStatus === 'agree' ? (friend[remarkFieldOf(friend.applyUser)] ?? '') : ''
-      this.follow.isCare = Boolean(care._id)
+      this.takeFriendship(profile)
+      this.follow.isCare = Boolean(profile.care._id)
     })
+
+  private takeFriendship({ friend }: Pick<FriendProfile, 'friend'>) {
+    this.friendId = friend._id ?? ''
+    this.comment = friend.comment ?? ''
+    this.friendStatus = friendStatus(friend)
+    this.applicant = friend.applyUser
+    this.remark = this.friendStatus === 'agree' ? (friend[remarkFieldOf(friend.applyUser)] ?? '') : ''
+  }
+
+  /** In the chat the friend may have got another name: whoever opens the old one here would save it again. */
+  seenAgain() {
+    const { card, friendStatus: before } = this
+    const take = (profile: FriendProfile) => before === this.friendStatus && this.takeFriendship(profile)
+    if (card) void net.get('/api/user/friendDetail', { id: this.id }, false).then(take, log.error)
+  }
 
   onCarePress = () => this.follow.press(this.id)
   onIllegalPress = () => reportAbuse({ type: 'person', person: this.id }, reasons.ofFriends)

@@ -14,13 +14,11 @@ interface Application extends Omit<NetworkPerson, 'hometown' | 'yearsInJapan'> {
 type Reply = ListReply<FriendRequest, { user: { [id: string]: NetworkPerson | undefined } }>
 
 /** Requests with the other person of each: who has made them, or for whom they are. */
-const applications = (
-  fetch: (page: Pick<PagingParams, 'skip' | 'limit'>) => Promise<Reply>,
-  other: 'applyUser' | 'user',
-) =>
+const applications = (fetch: (page: PagingParams) => Promise<Reply>, other: 'applyUser' | 'user') =>
   listModel({
     limit: 10,
-    fetch: ({ skip, limit }) => fetch({ skip, limit }),
+    hasNews: true,
+    fetch,
     row: async (request, { options }): Promise<Application> => {
       const person = options.user[request[other]]
       return {

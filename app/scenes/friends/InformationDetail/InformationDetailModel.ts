@@ -32,8 +32,8 @@ export class InformationDetailModel implements ScreenModel {
   readonly lists = {
     comment: listModel({
       limit: 12,
-      fetch: async ({ skip, limit }) => {
-        const asked = { condition: { informationId: this.id }, skip, limit }
+      fetch: async page => {
+        const asked = { condition: { informationId: this.id }, ...page }
         const { comments, commentCount } = await net.get('/api/information/commentList', asked, false)
         return { ...comments, commentCount }
       },
@@ -43,8 +43,8 @@ export class InformationDetailModel implements ScreenModel {
     }),
     like: listModel({
       limit: 12,
-      fetch: async ({ skip, limit }) => {
-        const asked = { condition: { informationId: this.id }, skip, limit }
+      fetch: async page => {
+        const asked = { condition: { informationId: this.id }, ...page }
         const { userList, likeCount } = await net.get('/api/information/likeList', asked, false)
         return { ...userList, likeCount }
       },
@@ -187,6 +187,8 @@ export class InformationDetailModel implements ScreenModel {
     await net.post('/api/information/addCommentDetail', sent, false)
     this.lists.comment.change(_id, { commentCount: (this.commentOf(_id)?.commentCount ?? 0) + 1 })
     this.know({ commentCount: (this.information?.commentCount ?? 0) + 1 })
+    // The server keeps a reply that was sent twice only once.
+    void this.lists.comment.renew()
   }
 
   onRowPress = (comment: InformationComment) =>

@@ -18,9 +18,9 @@ export class InformationFeedModel implements ScreenModel {
 
   readonly list = listModel({
     limit: 12,
-    fetch: async ({ skip, limit }) => {
+    fetch: async page => {
       void appModel.initInforBadge()
-      const asked = { condition: { mod: 'information' as const }, skip, limit }
+      const asked = { condition: { mod: 'information' as const }, ...page }
       return (await net.post('/api/information/informationList', asked, false)).listData
     },
     row: (post): Post => post,

@@ -71,10 +71,10 @@ export const InformationsList = screen({
       <PagingList
         model={model.list}
         style={roomBelow}
-        renderItem={({ item, index }) => (
+        renderItem={({ item }) => (
           <PostRow
             post={item}
-            showYear={model.showYear(index)}
+            showYear={model.showYear(item)}
             onPress={() => void model.onInforDetailPress(item._id)}
           />
         )}

@@ -35,11 +35,11 @@ export class MakeFriendsModel implements ScreenModel {
   readonly list = listModel({
     limit: 12,
     observable: () => this.condition,
-    fetch: async ({ skip, limit }) => {
+    fetch: async page => {
       const { condition } = this
       // Without anything to share there is nobody to look for.
       if (!condition || this.lacks) return undefined
-      return net.post('/api/friends/userListData', { condition, skip, limit }, false)
+      return net.post('/api/friends/userListData', { condition, ...page }, false)
     },
     row: async (person): Promise<Found> => ({ ...person, facts: await factsOf(person) }),
     keyExtractor: ({ _id }) => _id,

@@ -39,7 +39,7 @@ export class MarkedAndFansModel implements ScreenModel {
   private people(tabType: Tab) {
     const list: ListModel<Followed> = listModel({
       limit: 10,
-      fetch: async ({ skip, limit, refresh }) => {
+      fetch: async ({ skip, limit }, { refresh }) => {
         // Whom the person follows no longer still stands here, but no longer counts on the server.
         const gone = refresh || tabType === 'fans' ? 0 : list.items.filter(({ isCare }) => !isCare).length
         const asked = { condition: { tabType }, skip: skip - gone, limit }

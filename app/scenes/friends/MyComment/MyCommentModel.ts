@@ -11,7 +11,8 @@ import { answerTo } from '../shared/written'
 export class MyCommentModel implements ScreenModel {
   readonly list = listModel({
     limit: 12,
-    fetch: ({ skip, limit }) => net.get('/api/information/myCommentList', { skip, limit }, false),
+    hasNews: true,
+    fetch: page => net.get('/api/information/myCommentList', page, false),
     row: notice => notice,
     keyExtractor: ({ _id }) => _id,
   })
@@ -19,9 +20,6 @@ export class MyCommentModel implements ScreenModel {
 
   back() {
     return this.writing.back()
-  }
-  seenAgain() {
-    void this.list.renew()
   }
 
   onPress = (id: string) => void nav.go('commentDetail', { id })
@@ -43,6 +41,8 @@ export class MyCommentModel implements ScreenModel {
     const known = this.list.items.find(item => item._id === _id)
     if (known && type === 'information') this.list.change(_id, { commentCount: known.commentCount + 1 })
     emitter.emit('reloadInformation')
+    // The server keeps a reply that was sent twice only once.
+    void this.list.renew()
     return true
   }
 }

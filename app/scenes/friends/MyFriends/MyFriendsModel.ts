@@ -15,6 +15,7 @@ export class MyFriendsModel implements ScreenModel {
   @observable accessor friendCount = 0
   @observable accessor searchName = ''
   readonly items = listModel({
+    hasNews: true,
     fetch: async () => {
       const { items, ...rest } = await net.get(
         '/api/friends/myFriends',
@@ -29,10 +30,6 @@ export class MyFriendsModel implements ScreenModel {
     taken: ({ rest }) => Object.assign(this, rest),
   })
   readonly events = { reloadMyFriends: () => void this.items.renew() }
-
-  seenAgain() {
-    void this.items.renew()
-  }
 
   onSearchText = (text: string) => {
     this.searchName = text

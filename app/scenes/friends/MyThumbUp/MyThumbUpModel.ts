@@ -6,14 +6,11 @@ import type { LikeNotice } from '#contract'
 export class MyThumbUpModel {
   readonly list = listModel({
     limit: 12,
-    fetch: ({ skip, limit }) => net.get('/api/information/myThumbUpList', { skip, limit }, false),
+    hasNews: true,
+    fetch: page => net.get('/api/information/myThumbUpList', page, false),
     row: notice => notice,
     keyExtractor: ({ _id }) => _id,
   })
-
-  seenAgain() {
-    void this.list.renew()
-  }
 
   onPress = ({ type, informationId, commentId = '' }: LikeNotice) =>
     void (type === 'information'

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { StyleSheet, Text, View } from 'react-native'
+import { type ComponentRef, type RefObject, useRef } from 'react'
+import { StyleSheet, Text, type TextInput, View } from 'react-native'
 import { Emoji } from '#/components/Emoji/Emoji'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { Icon } from '#/components/Icon/Icon'
@@ -48,7 +49,7 @@ const Publish = observer(({ model }: Props) => (
   </Press>
 ))
 
-const Emojis = observer(({ model }: Props) =>
+const Emojis = observer(({ model, field }: Props & { field: RefObject<ComponentRef<typeof TextInput> | null> }) =>
   model.isChooseEmojiShow ? (
     <View style={styles.panel}>
       <Press accessibilityLabel={i('关闭')} onPress={model.onHideEmojiPress} style={styles.down}>
@@ -59,16 +60,15 @@ const Emojis = observer(({ model }: Props) =>
         onEmojiPress={model.onEmojiPress}
         onDeleteTextPress={model.onDeleteTextPress}
         onSendPress={model.onHideEmojiPress}
+        onClick={() => field.current?.focus()}
       />
     </View>
   ) : null,
 )
 
-export const PublishInformation = screen({
-  name: 'PublishInformation',
-  page: '发布动态',
-  model: PublishInformationModel,
-  draw: ({ model }) => (
+const Post = observer(({ model }: Props) => {
+  const field = useRef<ComponentRef<typeof TextInput>>(null)
+  return (
     <View style={styles.page}>
       <FormPage title={i('发动态')} right={<Publish model={model} />}>
         <View style={styles.body}>
@@ -76,6 +76,7 @@ export const PublishInformation = screen({
             <Portrait id={appModel.user.avatar} size={40} />
             <View style={styles.words}>
               <TextBox
+                ref={field}
                 value={model.textInfo}
                 onChangeText={model.onChangePress}
                 onPressIn={model.onHideEmojiPress}
@@ -96,9 +97,16 @@ export const PublishInformation = screen({
           <Rules model={model} />
         </View>
       </FormPage>
-      <Emojis model={model} />
+      <Emojis model={model} field={field} />
     </View>
-  ),
+  )
+})
+
+export const PublishInformation = screen({
+  name: 'PublishInformation',
+  page: '发布动态',
+  model: PublishInformationModel,
+  draw: ({ model }) => <Post model={model} />,
 })
 
 const styles = StyleSheet.create({

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 import { Author } from './Author'
 import { Likes } from './Likes'
 import { toPerson } from './toPerson'

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { Color } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 import { Author } from './Author'
 import { toPerson } from './toPerson'
 

@@ -21,10 +21,10 @@ export const CompanyList = screen({
         model={model.list}
         onEndReachedThreshold={0.06}
         ListEmptyComponent={null}
-        renderItem={({ item, index }) => (
+        renderItem={({ item }) => (
           <NewestCompany
             data={item}
-            isLast={index === model.list.items.length - 1}
+            isLast={item._id === model.list.items.at(-1)?._id}
             onPress={() => model.onRowPress(item._id)}
           />
         )}

@@ -11,8 +11,7 @@ export class CompanyListModel {
 
   readonly list = listModel({
     limit: 8,
-    fetch: ({ skip, limit }) =>
-      net.get('/api/homepage/companyList', { condition: { type: this.type }, skip, limit }, false),
+    fetch: page => net.get('/api/homepage/companyList', { condition: { type: this.type }, ...page }, false),
     row: item => item,
     keyExtractor: ({ _id }) => _id,
   })

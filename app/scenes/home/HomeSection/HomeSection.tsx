@@ -33,7 +33,7 @@ const Strip = ({ data }: { data: readonly Partial<BannerRecord>[] }) => {
 
 const Ways = observer(({ model }: Props) => {
   const { groups, kind } = model
-  if (!groups.isSettled) return <Blank width="auto" height={kind === 'itcase' ? 280 : 144} style={styles.blank} />
+  if (!groups.isSettled) return <Blank width="auto" height={kind === 'itcase' ? 320 : 144} style={styles.blank} />
   if (kind !== 'itcase') return <JobGroups data={groups.value ?? []} onPress={model.onGroupPress} />
   return <CaseWays data={groups.value ?? []} onPress={model.onGroupPress} onAllPress={model.onAllCasesPress} />
 })

@@ -14,14 +14,10 @@ export class CaseListModel {
   readonly list = listModel({
     limit: 12,
     observable: () => this.condition.value,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { ...this.condition.value, type: '2' as const }
       const searchType = this.params.showFilter ? 'allPosition' : 'homepagePosition'
-      return net.get(
-        '/api/position/itRecommendList',
-        { condition, sort: condition.sort, searchType, skip, limit },
-        false,
-      )
+      return net.get('/api/position/itRecommendList', { condition, sort: condition.sort, searchType, ...page }, false)
     },
     row: (item, { options }) => itCaseEntry(item, options),
   })

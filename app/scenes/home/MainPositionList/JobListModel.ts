@@ -18,9 +18,9 @@ export class JobListModel {
   readonly list = listModel({
     limit: 12,
     observable: () => this.condition.value,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { customSalary: anySalary, ...this.condition.value }
-      return net.get('/api/position/recommendList', { condition, sort: condition.sort, skip, limit }, false)
+      return net.get('/api/position/recommendList', { condition, sort: condition.sort, ...page }, false)
     },
     row: (item, { options }) => positionRow(item, { options }),
   })

@@ -1,6 +1,6 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
-import { isOutOfReach } from '#/core/error/faults'
+import { failureKind } from '#/core/error/failureKind'
 import { error, net } from '#/core/ServiceHub'
 import { isLongAgo } from '#/core/utils/isLongAgo'
 
@@ -45,7 +45,7 @@ export class Loaded<Value> {
     } catch (failure) {
       this.hasFailed = true
       // What is there stays, and nobody has asked for news.
-      if (this.value === undefined || !isOutOfReach(failure)) await error.perform(failure)
+      if (this.value === undefined || failureKind(failure) !== 'tryAgain') await error.perform(failure)
     }
     return this.value
   }

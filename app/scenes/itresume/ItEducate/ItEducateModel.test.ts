@@ -13,3 +13,16 @@ test.each([
   const period = starts.reduce((now, year) => turn(rules, now, 'start', year), { start, end })
   expect(period.end).toBe(expected)
 })
+
+test.each([
+  ['2013', '2013'],
+  ['2005', '2016'],
+])('a school from %s to %s keeps its end until somebody turns it', (start, end) => {
+  const period = { start, end }
+  const ends =
+    schoolWheels(kind.follow, period)
+      .columns(period)[1]
+      ?.items.map(({ key }) => key) ?? []
+  expect(ends).toContain(end)
+  expect(ends).toEqual(ends.toSorted().reverse())
+})

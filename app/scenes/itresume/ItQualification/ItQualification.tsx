@@ -36,13 +36,14 @@ const Others = observer(({ model }: { model: ItQualificationModel }) => {
       {model.show && (
         <View style={styles.others}>
           <Text style={styles.note}>{i('自定義項目は1個のみです')}</Text>
-          {texts.map(text => (
-            <View key={text} style={styles.chip}>
+          {texts.map((text, at) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
+            <View key={at} style={styles.chip}>
               <Text style={styles.text}>{text}</Text>
               <Press
                 accessibilityLabel={`${i('削除')} ${text}`}
                 hitSlop={12}
-                onPress={() => model.onRemoveTextPress(text)}
+                onPress={() => model.onRemoveTextPress(at)}
               >
                 <Icon name="clear" filled size={18} color={Color.disabledText} />
               </Press>

@@ -75,8 +75,7 @@ export class ItQualificationModel {
     })
     if (text) this.lists = { ...this.lists, otherQualification: [text, ...others] }
   }
-  onRemoveTextPress = (text: string) => {
-    const at = this.lists.otherQualification.indexOf(text)
+  onRemoveTextPress = (at: number) => {
     this.lists = { ...this.lists, otherQualification: this.lists.otherQualification.toSpliced(at, 1) }
   }
 

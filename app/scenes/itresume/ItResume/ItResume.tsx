@@ -10,6 +10,7 @@ import { ResumeEntry } from '#/components/ResumeSections/ResumeEntry'
 import { ResumeHead } from '#/components/ResumeSections/ResumeHead'
 import { ResumeSectionTitle } from '#/components/ResumeSections/ResumeSectionTitle'
 import { i, j } from '#/core/ServiceHub'
+import { LateReload } from '#/core/screen/LateReload'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { settings } from '#/settings'
@@ -61,8 +62,9 @@ const Certificates = observer(({ model }: Props) => (
   <View style={styles.section}>
     <ResumeSectionTitle title={i('資格情報')} onPress={model.onToQualificationPress} />
     <View style={styles.chips}>
-      {model.qualificationData.map(text => (
-        <Text key={text} style={styles.chip}>
+      {model.qualificationData.map((text, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
+        <Text key={at} style={styles.chip}>
           {text}
         </Text>
       ))}
@@ -79,6 +81,7 @@ export const ItResume = screen({
     <Page title={i('IT職の履歴書')} right={mod && <HeaderText text={j('确定')} onPress={model.onSubmitPress} />}>
       {model.arrival.isThere ? (
         <>
+          <LateReload load={model.renew} />
           {model.showToast && (
             <NoticeStrip onClose={model.onCloseToastPress}>
               {i(`登录网址：${settings.webHost} 电脑填写简历，更快，更方便！`)}

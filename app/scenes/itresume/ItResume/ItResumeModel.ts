@@ -1,10 +1,11 @@
-import { pick } from 'es-toolkit/object/pick'
 import { observable, observableRef } from 'mobx'
 import { Arrival } from '#/components/DetailFrame/Arrival'
+import { readMine } from '#/core/actions/readMine'
 import type { ItExperienceTexts, ItHistoryTexts } from '#/core/itcase/resumeTexts'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { CONST, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { loadAgain } from '#/core/screen/LateReload'
 import { appModel } from '#/core/store/AppModel'
 import { caughtUp, formExit, oneAtATime, signedInWithPhone } from '#/core/tool'
 import type { ItExperience, ItHistory, Qualifications, ResumeEducation, ResumeRecord, ServerUser } from '#contract'
@@ -32,6 +33,8 @@ export class ItResumeModel {
   /** The same in words. */
   @observableRef accessor showITHistory: ItHistoryTexts | undefined
   @observableRef accessor jobs: ItExperienceTexts[] = []
+  /** What `jobs` tells of: a press means what is drawn at its place. */
+  private told: ItExperience[] = []
   @observableRef accessor qualificationData: string[] = []
   /** Names of degrees by their id. */
   @observableRef accessor degrees: ReadonlyMap<string, string> = new Map()
@@ -60,34 +63,43 @@ export class ItResumeModel {
     void this.initResume()
   }
 
-  initResume = () =>
-    this.arrival.of(async () => {
-      const lists = 'japaneseQualify, englishQualification, skillQualification, otherQualification'
-      const [resume, user] = await Promise.all([
-        net.get('/api/resume/get', {
-          condition: { user: this.me },
-          select: `itHistory, education, itExperience, language, ${lists}`,
-        }),
-        net.get('/api/user/get', { id: this.me, select: 'name, avatar, sex, yearsInJapan, birth' }, false),
-      ])
-      this.basicInfo = user
-      this.language = resume.language ?? {}
-      this.education = resume.education ?? []
-      this.itHistory = resume.itHistory ?? {}
-      this.itExperience = resume.itExperience ?? []
-      this.qualifications = resume
-      await this.putInWords()
-    })
+  initResume = () => this.arrival.of(async () => this.show(await this.load()))
+
+  renew = () =>
+    loadAgain(
+      () => this.load(false),
+      loaded => this.show(loaded),
+    )
+
+  private load(waiting = true) {
+    const lists = 'japaneseQualify, englishQualification, skillQualification, otherQualification'
+    const select = `itHistory, education, itExperience, language, ${lists}`
+    return Promise.all([
+      net.get('/api/resume/get', { condition: { user: this.me }, select }, waiting),
+      net.get('/api/user/get', { id: this.me, select: 'name, avatar, sex, yearsInJapan, birth' }, false),
+    ])
+  }
+  private async show([resume, user]: Awaited<ReturnType<ItResumeModel['load']>>) {
+    this.basicInfo = user
+    this.language = resume.language ?? {}
+    this.education = resume.education ?? []
+    this.itHistory = resume.itHistory ?? {}
+    this.itExperience = resume.itExperience ?? []
+    this.qualifications = resume
+    await this.putInWords()
+  }
 
   private async putInWords() {
+    const { itExperience } = this
     const [history, jobs, qualifications, degrees] = await Promise.all([
       itcase.itHistoryTexts(this.itHistory),
-      itcase.itExperienceTexts(this.itExperience),
+      itcase.itExperienceTexts(itExperience),
       itcase.qualificationTexts(this.qualifications),
       itcase.category('Education'),
     ])
     this.showITHistory = history
     this.jobs = jobs
+    this.told = itExperience
     this.qualificationData = qualifications
     this.degrees = new Map(degrees.map(({ categoryId, value }) => [categoryId, value]))
   }
@@ -109,10 +121,11 @@ export class ItResumeModel {
     this.education = education
   }
 
-  onToBasicInfoPress = () => {
-    const { basicInfo, language } = this
+  onToBasicInfoPress = async () => {
     // The form also shows the WeChat id, which this page has no use for.
-    const data = { ...pick(appModel.user, ['wechatId']), ...basicInfo }
+    const wechatId = await readMine('wechatId').catch(() => appModel.user.wechatId)
+    const { basicInfo, language } = this
+    const data = { wechatId, ...basicInfo }
     return nav.go('basicInformation', { mod: RESUME, data, language, resumeModel: this })
   }
   onToHistoryPress = async () => {
@@ -122,9 +135,9 @@ export class ItResumeModel {
     await this.tell()
   }
   onToJobPress = async (index?: number) =>
-    this.setExperience(await nav.go('itWorkExperience', { itExperience: this.itExperience, index }))
+    this.setExperience(await nav.go('itWorkExperience', { itExperience: this.told, index }))
   onToProjectPress = async (index: number, subIndex: number) => {
-    const { itExperience } = this
+    const { told: itExperience } = this
     await this.setExperience(await nav.go('projectExperience', { mod: ITRESUME, itExperience, index, subIndex }))
   }
   private async setExperience(answer?: { itExperience: ItExperience[] }) {

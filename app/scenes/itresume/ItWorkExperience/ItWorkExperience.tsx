@@ -13,9 +13,8 @@ import { ItWorkExperienceModel } from './ItWorkExperienceModel'
 
 const Projects = observer(({ model }: { model: ItWorkExperienceModel }) => (
   <>
-    {model.projects.map(({ caseName, period, role, businessField, workProject }, at) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: a project is its place
-      <Press key={at} onPress={() => model.onToProjectPress(at)} style={styles.project}>
+    {model.projects.map(({ key, caseName, period, role, businessField, workProject }) => (
+      <Press key={key} onPress={() => model.onToProjectPress(key)} style={styles.project}>
         <View style={styles.line}>
           <Text numberOfLines={1} style={styles.name}>
             {caseName}

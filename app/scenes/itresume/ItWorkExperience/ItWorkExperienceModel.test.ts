@@ -2,8 +2,10 @@ import { nav, toast } from '#/core/ServiceHub'
 import { keptForms } from '#/core/screen/keptForms'
 import { appModel } from '#/core/store/AppModel'
 import { unsaved } from '#/platform/unsaved'
+import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import type { ItExperience, ItProject } from '#contract'
+import { ProjectExperienceModel } from '../ProjectExperience/ProjectExperienceModel'
 import { ItWorkExperienceModel } from './ItWorkExperienceModel'
 
 test.each<[string, string, string, Partial<ItExperience>?]>([
@@ -24,7 +26,8 @@ test.each<[string, string, string, Partial<ItExperience>?]>([
   }
   const model = new ItWorkExperienceModel({ itExperience, index: before && 0 })
   model.period = { start: '202004', end: '現在' }
-  model.itProject = itProject
+  jest.spyOn(nav, 'go').mockResolvedValue({ itProject: itProject[0] })
+  if (!before) await model.onToProjectPress()
   for (const name of [first, second]) {
     model.onTextChange(name)
     await model.onSavePress()
@@ -66,4 +69,48 @@ test('a project that was changed before the phone ended the app is saved with it
   await model.onSavePress()
   expect(itExperience[0]?.itProject).toEqual([{ caseName: '開発' }])
   jest.useRealTimers()
+})
+
+test('a project that is changed and changed back is as it was', async () => {
+  const itProject = ['保守', '開発'].map(caseName => ({ caseName, start: '202004', end: '現在' }) as ItProject)
+  const seen = { company: 'カガ', start: '201904', end: '現在', itProject }
+  const model = new ItWorkExperienceModel({ itExperience: [seen], index: 0 })
+  const go = jest.spyOn(nav, 'go')
+  for (const caseName of ['運用', '開発']) {
+    go.mockResolvedValueOnce({ itProject: { ...itProject[1], caseName } })
+    await model.onToProjectPress(1)
+  }
+  go.mockResolvedValueOnce(undefined)
+  await model.onToProjectPress(1)
+  expect(go.mock.lastCall?.[1]).toMatchObject({ itProject, subIndex: 1 })
+})
+
+test('of two entries with one company and its months, the one that was opened is changed, or goes', async () => {
+  const company = { company: 'フリーランス', start: '202004', end: '現在' }
+  const projects = ['在庫管理', '決済'].map(caseName => ({ caseName, start: '202004', end: '現在' }) as ItProject)
+  const seen = projects.map(project => ({ ...company, itProject: [project] }))
+  let itExperience: ItExperience[] = []
+  server.answers['/api/resume/get'] = () => ({ _id: 'r', itExperience: seen })
+  server.answers['/api/resume/update'] = ({ data }: { data: { itExperience: ItExperience[] } }) => {
+    itExperience = data.itExperience
+  }
+  const names = () => itExperience.map(({ company, itProject }) => [company, itProject.map(p => p.caseName)])
+  const model = new ItWorkExperienceModel({ itExperience: seen, index: 1 })
+  model.onTextChange('カガリ')
+  await model.onSavePress()
+  expect(names()).toEqual([
+    ['フリーランス', ['在庫管理']],
+    ['カガリ', ['決済']],
+  ])
+  const project = new ProjectExperienceModel({ mod: 'itResume', itExperience: seen, index: 1, subIndex: 0 })
+  project.onCaseChangeText('決済 2')
+  project.project = { ...project.project, caseDetail: '開発', role: ['r'], workProject: ['w'] }
+  await project.onSavePress()
+  expect(names()).toEqual([
+    ['フリーランス', ['在庫管理']],
+    ['フリーランス', ['決済 2']],
+  ])
+  sayYes()
+  await new ItWorkExperienceModel({ itExperience: seen, index: 1 }).onRemovePress()
+  expect(names()).toEqual([['フリーランス', ['在庫管理']]])
 })

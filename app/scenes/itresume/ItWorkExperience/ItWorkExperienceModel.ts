@@ -2,11 +2,12 @@ import { observable, observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { Edited } from '#/core/actions/Edited'
 import { EditedEntry } from '#/core/actions/EditedEntry'
+import { EditedList, type EntryChange } from '#/core/actions/EditedList'
 import type { ItExperienceTexts } from '#/core/itcase/resumeTexts'
 import { emitter, error, i, itcase, nav } from '#/core/ServiceHub'
 import { ask, caughtUp, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ItExperience, ItProject } from '#contract'
-import { asSent, changedProjects, companies, isBackwards, removal, withChange } from '../shared/history'
+import { companies, isBackwards, projects, removal } from '../shared/history'
 
 export interface ItWorkExperienceParams {
   /** The companies as the opener shows them. */
@@ -19,13 +20,14 @@ export class ItWorkExperienceModel {
   @observable accessor companyName: string
   /** Months as "YYYYMM", the end also "現在". */
   @observableRef accessor period: Pick<ItExperience, 'start' | 'end'>
-  @observableRef accessor itProject: readonly ItProject[]
-  @observableRef accessor projects: ItExperienceTexts['projects'] = []
+  /** The projects in words, each with the key by which the list knows it. */
+  @observableRef accessor projects: (ItExperienceTexts['projects'][number] & { key?: number })[] = []
 
   readonly entry: EditedEntry<'itExperience'>
   private readonly edited = new Edited()
+  private readonly list: EditedList<ItProject>
   /** What was done to the projects, to be done again to those that the server has by then; given back with the form. */
-  @observableRef private accessor changes: Parameters<typeof changedProjects>[1][] = []
+  @observableRef private accessor changes: (EntryChange<ItProject> & { after?: ItProject })[] = []
   private readonly once = oneAtATime()
   readonly exit
 
@@ -35,7 +37,7 @@ export class ItWorkExperienceModel {
     this.edited.begin({ company, start, end })
     this.companyName = company
     this.period = { start, end }
-    this.itProject = itProject
+    this.list = new EditedList(projects, itProject)
     this.exit = leaving(() => this.written, 'japanese')
   }
 
@@ -48,15 +50,19 @@ export class ItWorkExperienceModel {
   }
   private name = caughtUp(async () => {
     try {
+      const { shown } = this
       const [inWords] = await itcase.itExperienceTexts([this.written])
-      this.projects = inWords?.projects ?? []
+      this.projects = (inWords?.projects ?? []).map((words, at) => ({ ...words, key: shown[at]?.key }))
     } catch (failure) {
       await error.perform(failure)
     }
   })
 
+  private get shown() {
+    return this.list.shown(this.changes)
+  }
   private get written(): ItExperience {
-    return { company: this.companyName.trim(), ...this.period, itProject: [...this.itProject] }
+    return { company: this.companyName.trim(), ...this.period, itProject: this.shown.map(({ entry }) => entry) }
   }
 
   onTextChange = (text: string) => {
@@ -66,17 +72,17 @@ export class ItWorkExperienceModel {
     this.period = (await MonthModal.askPeriod(i('在籍期間'), this.period)) ?? this.period
   }
 
-  onToProjectPress = async (subIndex?: number) => {
-    const { itProject } = this
+  /** A new project without a key. */
+  onToProjectPress = async (known?: number) => {
+    const { shown } = this
+    const itProject = shown.map(({ entry }) => entry)
+    const subIndex = known === undefined ? undefined : shown.findIndex(({ key }) => key === known)
+    if (subIndex === -1) return
     const answer = await nav.go('projectExperience', { mod: 'itWorkExperience', itProject, subIndex })
     if (!answer) return
-    const change = {
-      before: subIndex === undefined ? undefined : itProject[subIndex],
-      after: 'itProject' in answer ? answer.itProject : undefined,
-      seen: this.entry.before?.itProject,
-    }
-    this.changes = withChange(this.changes, change)
-    this.itProject = changedProjects(this.itProject, change)
+    const key = known ?? (this.entry.before?.itProject.length ?? 0) + this.changes.length
+    const after = 'itProject' in answer ? answer.itProject : undefined
+    this.changes = [...this.changes.filter(change => change.key !== key), { key, after }]
     await this.name()
   }
 
@@ -86,7 +92,7 @@ export class ItWorkExperienceModel {
         [!this.companyName.trim(), i('会社名を入力してください')],
         [!this.period.start, i('在籍期間を選んでください')],
         isBackwards(this.period),
-        [!this.itProject.length, i('PJ経験を入力してください')],
+        [!this.shown.length, i('PJ経験を入力してください')],
       ])
       if (!isComplete) return
       const after = this.entry.isNew ? this.written : this.changed
@@ -96,8 +102,7 @@ export class ItWorkExperienceModel {
   /** The company as it is by now, with what was changed here. */
   private changed = (now: ItExperience): ItExperience => {
     const { itProject: _, ...written } = this.written
-    const itProject = this.changes.reduce(changedProjects, now.itProject ?? [])
-    this.changes = asSent(this.changes)
+    const itProject = this.list.sent(now.itProject ?? [], this.changes)
     return { ...now, ...this.edited.changes(written), itProject }
   }
 

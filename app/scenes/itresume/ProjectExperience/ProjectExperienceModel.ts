@@ -1,11 +1,12 @@
 import { observable, observableRef } from 'mobx'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
-import { changeResumeList } from '#/core/actions/changeResumeList'
+import { EditedEntry } from '#/core/actions/EditedEntry'
+import { EditedList } from '#/core/actions/EditedList'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, i, itcase, nav } from '#/core/ServiceHub'
 import { ask, leaving, oneAtATime, passes } from '#/core/tool'
 import type { ItExperience, ItProject } from '#contract'
-import { changedProjects, companies, isBackwards, removal } from '../shared/history'
+import { companies, isBackwards, projects, removal } from '../shared/history'
 
 /** Opened from the resume, whose companies it then saves. */
 export interface OwnProjectParams {
@@ -46,22 +47,22 @@ export class ProjectExperienceModel {
 
   /** The last project of a company stays. */
   readonly mayRemove: boolean
-  private readonly company?: ItExperience
-  private readonly seen: { companies?: readonly ItExperience[]; projects: readonly ItProject[] }
-  private readonly before?: ItProject
-  /** What may have been saved, though no answer came. */
-  private unanswered?: ItProject
+  /** Only where the project is saved at once. */
+  private readonly company?: EditedEntry<'itExperience'>
+  private readonly list: EditedList<ItProject>
+  private readonly key: number
   private readonly categories: RecordCategories
   private readonly once = oneAtATime()
   readonly exit
 
   constructor(params: OwnProjectParams | FormProjectParams) {
-    this.company = params.mod === 'itResume' ? params.itExperience[params.index] : undefined
-    const projects = params.mod === 'itResume' ? (this.company?.itProject ?? []) : params.itProject
-    this.seen = { companies: params.mod === 'itResume' ? params.itExperience : undefined, projects }
-    this.before = params.subIndex === undefined ? undefined : projects[params.subIndex]
-    this.mayRemove = this.before !== undefined && projects.length > 1
-    this.project = { ...blank, ...this.before }
+    if (params.mod === 'itResume') this.company = new EditedEntry(companies, params.itExperience, params.index)
+    const known = params.mod === 'itResume' ? (this.company?.before?.itProject ?? []) : params.itProject
+    this.list = new EditedList(projects, known)
+    this.key = params.subIndex ?? known.length
+    const before = known[this.key]
+    this.mayRemove = before !== undefined && known.length > 1
+    this.project = { ...blank, ...before }
     this.caseName = this.project.caseName
     this.categories = new RecordCategories(this.project.customCategory)
     this.exit = leaving(() => [this.caseName, this.project, this.categories.otherCategory], 'japanese')
@@ -139,17 +140,13 @@ export class ProjectExperienceModel {
     })
 
   /** The project as it is now, or none when it goes. */
-  private async handBack(itProject?: ItProject) {
+  private async handBack(after?: ItProject) {
     const place = nav.of(this)
-    if (!this.company) return place.ok(itProject ? { itProject } : { type: 'delete' })
-    const { before, unanswered } = this
-    const change = { before, unanswered, after: itProject, seen: this.seen.projects }
-    this.unanswered = itProject ?? unanswered
-    const itExperience = await changeResumeList(companies, {
-      before: this.company,
-      seen: this.seen.companies,
-      after: now => ({ ...now, itProject: changedProjects(now.itProject ?? [], change) }),
-    })
+    if (!this.company) return place.ok(after ? { itProject: after } : { type: 'delete' })
+    const itExperience = await this.company.save(now => ({
+      ...now,
+      itProject: this.list.sent(now.itProject ?? [], [{ key: this.key, after }]),
+    }))
     place.ok({ itExperience })
   }
 }

@@ -1,7 +1,8 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { NetError } from '#/components/NetError/NetError'
 import { Page } from '#/components/Page/Page'
 import { error, i, itcase } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -19,11 +20,14 @@ const sections = [
 
 class TechnicalQualificationModel {
   @observableRef accessor names: { [group: string]: { key: string; value: string }[] | undefined } = {}
+  @observable accessor hasFailed = false
 
-  async open() {
+  open = async () => {
+    this.hasFailed = false
     try {
       this.names = await itcase.getCategory(sections.map(({ group }) => group))
     } catch (failure) {
+      this.hasFailed = true
       await error.perform(failure)
     }
   }
@@ -45,6 +49,7 @@ export const TechnicalQualification = screen({
             </View>
           ))}
         </View>
+        {model.hasFailed && <NetError onReload={model.open} />}
         {sections.map(({ title, group, columns, height, ...more }) => (
           <View key={group} style={styles.section}>
             <View style={styles.head}>

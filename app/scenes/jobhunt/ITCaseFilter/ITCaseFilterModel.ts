@@ -53,7 +53,7 @@ export class ITCaseFilterModel {
       {
         language: { ...section, title: i('日本語要求') },
         experience: { ...section, title: i('経験要求') },
-        startTime: { ...section, title: start, isSingle: true, columns: 4 },
+        startTime: { ...section, title: start, isSingle: true, stays: true, columns: 4 },
         workLanguage: { ...section, title: i('開発言語'), columns: 4 },
         workProject: { ...section, title: i('作業工程') },
       },

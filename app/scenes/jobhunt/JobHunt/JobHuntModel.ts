@@ -1,11 +1,11 @@
-import { delay } from 'es-toolkit/promise/delay'
 import { observable, observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import type { Gate } from '#/core/nav/gates'
-import { CONST, emitter, error, i, nav, net, statis } from '#/core/ServiceHub'
+import { CONST, emitter, error, i, log, nav, net, statis } from '#/core/ServiceHub'
 import { KindSwitch } from '#/core/screen/KindSwitch'
 import { lookingFor } from '#/core/store/lookingFor'
 import { ask, askToSignIn, signedIn } from '#/core/tool'
+import { briefly } from '#/core/utils/briefly'
 import type { ConfigRecord, HopeRecord, JobKind } from '#contract'
 
 export type JobHuntKind = JobKind | 'company'
@@ -29,9 +29,6 @@ const subscription: Gate = {
   offer: () => ask(i('在您添加了订阅位置后，才能看到时给职位信息，请添加订阅位置！')),
   open: () => nav.go('location'),
 }
-
-/** The timeout for what is to stand among rows: longer these do not wait for it. */
-export const ROWS_TIMEOUT_MS = 500
 
 export class JobHuntModel {
   readonly kinds: KindSwitch<JobHuntKind>
@@ -63,7 +60,7 @@ export class JobHuntModel {
   /** Holds a page of a list back until it is known whether the guide card stands above it: rows must not jump. */
   underCard = async <Reply>(page: Promise<Reply>) => {
     const reply = await page
-    await Promise.race([this.attachKnown, delay(ROWS_TIMEOUT_MS)])
+    await briefly(this.attachKnown)
     this.isTooLate = true
     return reply
   }
@@ -79,10 +76,19 @@ export class JobHuntModel {
 
   open = () => {
     emitter.emit('hideInitPage')
-    void this.fetchActivity()
+    void this.fetchActivity().catch(error.perform)
   }
 
-  refresh = () => statis.setPageStart(i('求职'))
+  refresh = (isEntered: boolean) => {
+    statis.setPageStart(i('求职'))
+    // One that is over by now goes.
+    if (isEntered) void this.fetchActivity().catch(log.debug)
+  }
+
+  /** A resume may have been uploaded meanwhile: then none is suggested any more. */
+  seenAgain() {
+    if (!this.isHasAttach) void this.getUserResume()
+  }
 
   onKindPress = (kind: JobHuntKind) =>
     this.kinds.show(kind, kind === 'employee' ? wish : kind === 'arbeit' ? subscription : undefined)
@@ -104,12 +110,8 @@ export class JobHuntModel {
 
   private async fetchActivity() {
     if (!signedIn()) return
-    try {
-      const { content } = await net.get('/api/config/get', { condition: { type: 'jobHuntActivity' } }, false)
-      if (content) this.activity = content
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    const { content = {} } = await net.get('/api/config/get', { condition: { type: 'jobHuntActivity' } }, false)
+    this.activity = content
   }
 
   private async getUserResume() {
@@ -118,7 +120,7 @@ export class JobHuntModel {
     try {
       const select = 'education, experience, vantage, language, firstJob, attach'
       const { attach } = await net.get('/api/resume/get', { condition: { user }, select }, false)
-      if (!this.isTooLate) this.isHasAttach = !!attach?.length
+      if (attach?.length || !this.isTooLate) this.isHasAttach = !!attach?.length
     } catch {
       // Nothing is suggested to a seeker who cannot be asked about.
     }

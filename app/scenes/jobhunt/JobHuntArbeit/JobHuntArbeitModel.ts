@@ -52,7 +52,7 @@ export class JobHuntArbeitModel {
     limit: 20,
     observable: () => this.condition.value,
     prepare: () => this.readChanel(),
-    fetch: async ({ refresh, limit }) => {
+    fetch: async ({ limit }, { refresh }) => {
       if (!(await this.mayAsk())) return
       const condition = this.condition.value
       const start = condition.station.some(Boolean) ? { stationSkip: 0 } : { lineSkip: 0 }

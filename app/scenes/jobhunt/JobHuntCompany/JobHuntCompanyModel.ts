@@ -10,7 +10,7 @@ export class JobHuntCompanyModel {
   readonly list = listModel({
     limit: 8,
     observable: () => this.condition,
-    fetch: ({ skip, limit }) => net.get('/api/company/list', { condition: this.condition, skip, limit }, false),
+    fetch: page => net.get('/api/company/list', { condition: this.condition, ...page }, false),
     row: item => companyEntry(item),
   })
 

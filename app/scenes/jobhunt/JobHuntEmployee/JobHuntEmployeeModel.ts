@@ -7,8 +7,9 @@ import { CONST, error, helper, i, log, nav, net } from '#/core/ServiceHub'
 import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
 import { signedIn } from '#/core/tool'
+import { ROWS_TIMEOUT_MS } from '#/core/utils/briefly'
 import type { AdvertisementRecord, EmployeeCondition, HopeRecord, MaybeRecord, PositionItem } from '#contract'
-import { type JobHuntModel, ROWS_TIMEOUT_MS } from '../JobHunt/JobHuntModel'
+import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
 /** A job wish, as the strip offers it. */
 interface WishChoice {
@@ -49,18 +50,18 @@ export class JobHuntEmployeeModel {
     limit: 20,
     observable: () => this.condition.value,
     prepare: () => this.initData(),
-    fetch: async ({ skip, limit, refresh, isQuiet }) => {
+    fetch: async (page, { refresh, isQuiet }) => {
       if (!this.position.length) return undefined
       const { sort, ...condition } = this.condition.value
       const places = condition.places.filter(Boolean)
-      const page = net.post(
+      const positions = net.post(
         '/api/position/recommend',
-        { condition: { ...condition, places }, limit, skip, sort },
+        { condition: { ...condition, places }, ...page, sort },
         false,
       )
       const [reply, advertisements] = await Promise.all([
-        this.tab.underCard(page),
-        isQuiet && refresh ? this.shown : refresh && !this.isGetAdvertisement ? this.advertisements(page) : [],
+        this.tab.underCard(positions),
+        isQuiet && refresh ? this.shown : refresh && !this.isGetAdvertisement ? this.advertisements(positions) : [],
       ])
       const items: (PositionItem | Advertisement)[] = [...reply.items]
       if (items.length) for (const one of advertisements) items.splice(Math.trunc(one.insertIndex ?? 0), 0, one)
@@ -108,10 +109,10 @@ export class JobHuntEmployeeModel {
     void this.list.goneAfter(positionId, nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
 
   /** Shown once for a list, among its first rows; that they are missing is no reason to do without positions. */
-  private async advertisements(page: Promise<unknown>): Promise<Advertisement[]> {
+  private async advertisements(positions: Promise<unknown>): Promise<Advertisement[]> {
     try {
       const asked = net.get('/api/user/getUserAdvertisement', { position: 'recommend' }, false)
-      const [{ items }] = await Promise.all([asked, page.then(() => withTimeout(() => asked, ROWS_TIMEOUT_MS))])
+      const [{ items }] = await Promise.all([asked, positions.then(() => withTimeout(() => asked, ROWS_TIMEOUT_MS))])
       return items.filter(({ insertIndex = -1 }) => insertIndex >= 0)
     } catch (failure) {
       log.error('No advertisements', failure)

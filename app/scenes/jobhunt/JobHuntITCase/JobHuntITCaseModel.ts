@@ -33,10 +33,10 @@ export class JobHuntITCaseModel {
     limit: 20,
     observable: () => this.condition.value,
     prepare: () => this.condition.load(),
-    fetch: ({ skip, limit, refresh }) => {
+    fetch: (page, { refresh }) => {
       const { sort, ...condition } = this.condition.value
       const topPositionIds = refresh ? [] : this.topPositionIds
-      const query = { condition: { ...condition, topPositionIds }, limit, skip, sort }
+      const query = { condition: { ...condition, topPositionIds }, ...page, sort }
       return this.tab.underCard(net.get('/api/position/itCaseList', query, false))
     },
     taken: ({ topPositionIds = [] }, { refresh, isQuiet }) => {

@@ -131,6 +131,25 @@ test('nobody subscribes to more than six lines', async () => {
   expect(go).not.toHaveBeenCalled()
 })
 
+test('one of six lines is exchanged for another, also where the server takes no seventh', async () => {
+  let lines = ['11302', '11332', '11312', '11313', '28001', '28002']
+  server.answers = {
+    '/api/chanel/list': () => ({ items: lines.map(line => ({ _id: line, line })), totalItems: lines.length }),
+    '/api/location/add': ({ data }: { data: { line: string[] } }) => {
+      if (lines.length + data.line.length > 6) return new Error('six are the most')
+      lines = [...lines, ...data.line]
+    },
+    '/api/chanel/remove': ({ condition }: { condition: { line: string } }) => {
+      lines = lines.filter(line => line !== condition.line)
+    },
+  }
+  const model = await opened()
+  answers({ type: 'edit', area: '130001', line: ['11301'], station: [] })
+  const [, second] = model.chanelItems
+  if (second) await model.onRowPress(second)
+  expect(lines).toEqual(['11302', '11312', '11313', '28001', '28002', '11301'])
+})
+
 test("a guest's choice stays on the device, a station with its line", async () => {
   appModel.user = { _id: 'me', deviceId: 'device' }
   net.clear()

@@ -110,7 +110,8 @@ export class LocationModel {
 
   private updateChanel = async ({ lineKey, stationKey, cityKey }: Subscribed, city: string, choice: Places) => {
     const before = { line: stationKey.length ? [] : [lineKey], station: stationKey }
-    await subscriptions.change({ ...before, city: cityKey }, { ...choice, city })
+    const hasRoom = this.chanelItems.length < MOST
+    await subscriptions.change({ ...before, city: cityKey }, { ...choice, city }, hasRoom)
     await this.show(choice)
   }
 

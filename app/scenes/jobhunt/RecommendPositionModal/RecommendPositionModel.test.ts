@@ -11,6 +11,7 @@ const offer = (boss: string, selected: boolean) => ({ _id: `of ${boss}`, type: '
 const patience = { timeout: 60_000 }
 const resume = (id: string) => ({ id, name: id, type: 'pdf', size: 1, at: '' })
 
+beforeEach(() => onDevice.behavior.recommended.remove())
 afterEach(() => jest.restoreAllMocks())
 
 test('only the chosen resume goes out, once, and only for the chosen positions', async () => {
@@ -42,7 +43,6 @@ test('only the chosen resume goes out, once, and only for the chosen positions',
 })
 
 test('none of the positions that were turned down comes again soon', async () => {
-  await onDevice.behavior.recommended.remove()
   appModel.recommandData = [offer('a', true), offer('b', false)]
   const model = new RecommendPositionModel()
   await model.onClose()

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { chosenGreeting } from '#/core/actions/chosenGreeting'
 import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendation'
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { refusalOf } from '#/core/error/refusalOf'
@@ -146,7 +147,7 @@ export class RecommendPositionModel {
   }
 
   private async greeting() {
-    const { isOpen, key } = appModel.user.greetC ?? {}
-    return isOpen && key ? (await net.get('/api/greet/get', { id: key }, false)).content : undefined
+    const id = await chosenGreeting('greetC')
+    return id ? (await net.get('/api/greet/get', { id }, false)).content : undefined
   }
 }

@@ -32,9 +32,9 @@ export class SearchResumeModel extends WordSearch {
   })
   readonly companies = listModel({
     ...this.shared,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const { searchName: keyword, city, cityName, type } = this
-      const query = { condition: { keyword, city, cityName, type, status: '0' }, skip, limit }
+      const query = { condition: { keyword, city, cityName, type, status: '0' }, ...page }
       return type === '2'
         ? net.post('/api/company/itListFromSearchResume', query, false)
         : net.post('/api/company/listFromSearchResume', query, false)
@@ -69,8 +69,8 @@ export class SearchResumeModel extends WordSearch {
   onToITPositionPress = (id: string) => void this.cases.goneAfter(id, nav.go('itPosition', { id }))
   onCompanyRowPress = (id: string) => void nav.go('companySummary', { id })
 
-  private positions({ skip, limit }: PagingParams) {
+  private positions(page: PagingParams) {
     const { searchName, city, type } = this
-    return { condition: { searchName, city, type, toPersonal: true }, skip, limit }
+    return { condition: { searchName, city, type, toPersonal: true }, ...page }
   }
 }

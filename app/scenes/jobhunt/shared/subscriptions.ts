@@ -51,17 +51,19 @@ export const subscriptions = {
         await localTableData.remove('chanel', { id })
   },
 
-  async change(before: Places & { city: string }, after: Places & { city: string }) {
+  /** Without room for one more line, the old ones go first: a server may count. */
+  async change(before: Places & { city: string }, after: Places & { city: string }, hasRoom: boolean) {
     const added = without(after, before)
     const gone = without(before, after)
     const { StationTable } = await railways()
-    if (!added.station.some(code => gone.line.includes(StationTable.get(code)?.line ?? ''))) {
+    // Stations in place of their whole line: if it went after them, it would take them along.
+    const isNarrowed = added.station.some(code => gone.line.includes(StationTable.get(code)?.line ?? ''))
+    if (hasRoom && !isNarrowed) {
       // The new comes before the old goes: a connection that breaks in between leaves one too many, never none.
       await subscriptions.add(after.city, added)
       await subscriptions.remove(gone)
       return
     }
-    // Stations in place of their whole line: if it went after them, it would take them along.
     await subscriptions.remove(gone)
     try {
       await subscriptions.add(after.city, added)

@@ -8,7 +8,7 @@ const regionOf = (number: string) => Object.values(CONST.REGION).find(code => nu
 
 export class AccountBindModel {
   /** As the server knows it, with its region. */
-  @observable accessor phoneNum = ''
+  @observable accessor phoneNum = appModel.user.phone ?? ''
   @observable accessor nickname = appModel.user.wechatNick ?? ''
   @observable accessor email = appModel.user.email ?? ''
   @observable accessor password = Boolean(appModel.user.password)

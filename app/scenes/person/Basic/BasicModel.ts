@@ -10,10 +10,12 @@ import { isRecruiter, oneAtATime } from '#/core/tool'
 
 /** How a person appears to those whom they talk to: a recruiter by the business card, a seeker as themselves. */
 export class BasicModel {
-  @observable accessor photo: string = CONST.DEFAULT_HR_AVATAR_V2[0] ?? ''
-  @observable accessor name = ''
-  @observable accessor wechat = ''
   readonly isRecruiter = isRecruiter()
+  // What the phone knows shows until the server has answered.
+  private readonly known = (this.isRecruiter ? appModel.user.card : appModel.user) ?? {}
+  @observable accessor photo: string = this.known.avatar || (CONST.DEFAULT_HR_AVATAR_V2[0] ?? '')
+  @observable accessor name = this.known.name ?? ''
+  @observable accessor wechat = appModel.user.wechatId ?? ''
   /** It is saved also where the person has gone on meanwhile. */
   readonly portrait = new OnePhoto(avatar => this.save(avatar))
   private isRead = false

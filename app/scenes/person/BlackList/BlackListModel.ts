@@ -23,7 +23,7 @@ export class BlackListModel {
       ])
       return [...new Set([...blocked.items.map(({ id }) => id), ...Object.keys(reported.options.user ?? {})])]
     },
-    fetch: (page, ids) =>
+    fetch: (page, { ids }) =>
       byIds(ids, page, (keys, part) => net.get('/api/user/list', { condition: { keys }, ...part }, false)),
     row: (user, { options }) => contact(user, options.company),
   })

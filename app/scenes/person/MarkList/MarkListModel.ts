@@ -32,12 +32,10 @@ export class MarkListModel {
       const { items } = await net.get('/api/message/list', { condition: followed }, false)
       return items.map(({ to }) => to)
     },
-    fetch: ({ skip, limit }, people): Promise<Page> =>
+    fetch: (page, { ids: people }): Promise<Page> =>
       this.isRecruiter
-        ? net.post('/api/user/recommend', { condition: { user: people }, skip, limit }, false)
-        : byIds(people, { skip, limit }, (keys, part) =>
-            net.get('/api/user/list', { condition: { keys }, ...part }, false),
-          ),
+        ? net.post('/api/user/recommend', { condition: { user: people }, ...page }, false)
+        : byIds(people, page, (keys, part) => net.get('/api/user/list', { condition: { keys }, ...part }, false)),
     row: (item, { options }) => ('user' in item ? candidate(item) : contact(item, options.company)),
   })
 

@@ -25,6 +25,7 @@ const Empty = ({ model: { mod, onMarkPress } }: { model: MarkedCompanyModel }) =
 
 const Positions = ({ model }: { model: MarkedCompanyModel }) => (
   <PagingList
+    key={model.kind}
     model={model.positions}
     ListEmptyComponent={<Empty model={model} />}
     renderItem={({ item }) =>

@@ -26,9 +26,10 @@ export class MarkedCompanyModel {
 
   readonly companies = listModel({
     limit: 8,
-    fetch: async ({ skip, limit }): Promise<{ items: CompanyItem[]; totalItems: number }> => {
+    hasNews: true,
+    fetch: async (page): Promise<{ items: CompanyItem[]; totalItems: number }> => {
       const condition = { user: this.user, type: 'company' }
-      const reply = await net.get('/api/mark/companyList', { condition, skip, limit }, false)
+      const reply = await net.get('/api/mark/companyList', { condition, ...page }, false)
       const companys = reply.items.flatMap(({ company }) => company || [])
       if (!companys.length) return { ...reply, items: [] }
       const open = { companys, status: '0' }
@@ -48,23 +49,35 @@ export class MarkedCompanyModel {
     row: item => companyEntry(item),
   })
 
-  readonly positions = listModel({
-    limit: 8,
-    kind: () => this.kind,
-    ids: () => this.ids(),
-    fetch: ({ skip, limit }: PagingParams, ids) => {
-      const condition = { ids, type: positionTypes[this.kind] }
-      return net.post('/api/position/markedPositions', { condition, skip, limit }, false)
-    },
-    row: async (item: PositionRecord, { options }) => {
-      // What the seeker is invited to stays when it closes.
-      const isOpen = itcase.getPositionStatus(item.status ?? '', item.invalidTime) === '0'
-      const closed = isOpen ? {} : { updateAt: i('已关闭') }
-      return item.type === '2'
-        ? { ...(await itCaseEntry(item, options)), ...closed, type: item.type }
-        : { ...(await positionRow(item, { options })), ...closed, type: item.type }
-    },
-  })
+  /** Each kind of work keeps its own rows, for whoever goes to and fro. */
+  private readonly lists = {
+    employee: this.ofKind('employee'),
+    arbeit: this.ofKind('arbeit'),
+    itcase: this.ofKind('itcase'),
+  }
+  get positions() {
+    return this.lists[this.kind]
+  }
+
+  private ofKind(kind: JobKind) {
+    return listModel({
+      limit: 8,
+      hasNews: true,
+      ids: () => this.ids(),
+      fetch: (page: PagingParams, { ids }) => {
+        const condition = { ids, type: positionTypes[kind] }
+        return net.post('/api/position/markedPositions', { condition, ...page }, false)
+      },
+      row: async (item: PositionRecord, { options }) => {
+        // What the seeker is invited to stays when it closes.
+        const isOpen = itcase.getPositionStatus(item.status ?? '', item.invalidTime) === '0'
+        const closed = isOpen ? {} : { updateAt: i('已关闭') }
+        return item.type === '2'
+          ? { ...(await itCaseEntry(item, options)), ...closed, type: item.type }
+          : { ...(await positionRow(item, { options })), ...closed, type: item.type }
+      },
+    })
+  }
 
   private async ids() {
     const { mod, user } = this

@@ -6,7 +6,7 @@ import { Press } from '#/components/Press/Press'
 import { ProfileStatus } from '#/components/ProfileWidgets/ProfileWidgets'
 import { ServiceBar } from '#/components/ProfileWidgets/ServiceBar'
 import { Rows } from '#/components/Rows/Rows'
-import { CONST, i, nav } from '#/core/ServiceHub'
+import { CONST, i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { legalPages } from '#/core/tool'
@@ -55,14 +55,11 @@ export const PersonProfile = screen({
       <ScrollView>
         {model.kind !== 'nameless' && <Card model={model} />}
         {model.kind === 'guest' && <GuestRows model={model} />}
-        {model.kind === 'member' && <ResumeCenter />}
-        <Rows
-          blocks={[
-            model.kind === 'member'
-              ? [{ text: i('设置'), icon: 'settings', onPress: () => nav.go('personSetting') }]
-              : [{ text: i('切换为招聘者'), icon: 'switch', onPress: model.onRecruitPress }],
-          ]}
-        />
+        {model.kind === 'member' ? (
+          <ResumeCenter />
+        ) : (
+          <Rows blocks={[[{ text: i('切换为招聘者'), icon: 'switch', onPress: model.onRecruitPress }]]} />
+        )}
       </ScrollView>
     </View>
   ),

@@ -1,5 +1,6 @@
 import { Arrival } from '#/components/DetailFrame/Arrival'
 import { saveMe } from '#/core/actions/saveMe'
+import { saveResume, writeResume } from '#/core/actions/saveResume'
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { i, net, toast } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
@@ -21,7 +22,7 @@ export class PrivateSettingModel {
 
   readonly hidden = new SavedSwitch({
     mayTurn: isOn => !isOn || ask(i('打开后，招聘方将不能检索到您的信息。')),
-    save: isOn => net.put('/api/resume/update', { ...this.mine, data: { visible: !isOn } }),
+    save: isOn => saveResume({ visible: !isOn }, false),
   })
   readonly employee = this.listed('employee', {
     isReady: async () => (await net.get('/api/hope/get', this.mine))?._id,
@@ -46,8 +47,11 @@ export class PrivateSettingModel {
     },
   })
   readonly sent = new SavedSwitch({
-    save: agreeSendAttachToB =>
-      net.put('/api/resume/updateAgreeSendAttach', { user: this.me, data: { agreeSendAttachToB } }, false),
+    save: async agreeSendAttachToB => {
+      const resume = await net.get('/api/resume/get', { ...this.mine, select: 'user' }, false)
+      if (!resume?._id) await writeResume(resume, { agreeSendAttachToB }, false)
+      else await net.put('/api/resume/updateAgreeSendAttach', { user: this.me, data: { agreeSendAttachToB } }, false)
+    },
   })
 
   /** Whether recruiters find the seeker in one of their lists. */
@@ -58,7 +62,7 @@ export class PrivateSettingModel {
         toast.show(i(missing))
         return false
       },
-      save: isOn => saveMe({ [field]: isOn }),
+      save: isOn => saveMe({ [field]: isOn }, { waiting: false }),
     })
   }
 

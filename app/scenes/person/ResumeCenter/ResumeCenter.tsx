@@ -58,33 +58,36 @@ export const ResumeCenter = part({
             />
           ) : null}
         </View>
-        <Rows
-          blocks={[
-            [
-              {
-                ...{ text: i('附件简历'), icon: 'attachment', isDue: hasNoFile, value: hasNoFile ? i('未上传') : '' },
-                onPress: () => nav.go('annexResume'),
-              },
-              {
-                ...{ text: i('求职状态'), icon: 'flag', value: model.seekingStatus },
-                onPress: model.onSeekingStatusPress,
-              },
-              {
-                ...{ text: i('管理求职期望'), icon: 'target' },
-                onPress: () => nav.go('intention', { title: '管理求职期望' }),
-              },
-              Boolean(web.name) && { text: web.name ?? '', icon: 'web', onPress: model.toWebview },
-              {
-                ...{ text: i('关注的公司'), icon: 'company' },
-                onPress: () => nav.go('markedCompany', { title: i('关注的公司'), mod: 'markedCompany' }),
-              },
-              { text: i('关注的联系人'), icon: 'friends', onPress: () => nav.go('markList') },
-              { text: i('黑名单'), icon: 'block', onPress: () => nav.go('blackList') },
-              { text: i('不感兴趣的职位'), icon: 'thumbDown', onPress: () => nav.go('unlikePositionList') },
-              os === 'ios' && { text: i('给个好评'), icon: 'thumb', onPress: model.goToAppStoreReview },
-            ],
-          ]}
-        />
+        {model.isKnown && (
+          <Rows
+            blocks={[
+              [
+                {
+                  ...{ text: i('附件简历'), icon: 'attachment', isDue: hasNoFile, value: hasNoFile ? i('未上传') : '' },
+                  onPress: () => nav.go('annexResume'),
+                },
+                {
+                  ...{ text: i('求职状态'), icon: 'flag', value: model.seekingStatus },
+                  onPress: model.onSeekingStatusPress,
+                },
+                {
+                  ...{ text: i('管理求职期望'), icon: 'target' },
+                  onPress: () => nav.go('intention', { title: '管理求职期望' }),
+                },
+                Boolean(web.name) && { text: web.name ?? '', icon: 'web', onPress: model.toWebview },
+                {
+                  ...{ text: i('关注的公司'), icon: 'company' },
+                  onPress: () => nav.go('markedCompany', { title: i('关注的公司'), mod: 'markedCompany' }),
+                },
+                { text: i('关注的联系人'), icon: 'friends', onPress: () => nav.go('markList') },
+                { text: i('黑名单'), icon: 'block', onPress: () => nav.go('blackList') },
+                { text: i('不感兴趣的职位'), icon: 'thumbDown', onPress: () => nav.go('unlikePositionList') },
+                os === 'ios' && { text: i('给个好评'), icon: 'thumb', onPress: model.goToAppStoreReview },
+              ],
+              [{ text: i('设置'), icon: 'settings', onPress: () => nav.go('personSetting') }],
+            ]}
+          />
+        )}
       </>
     )
   },

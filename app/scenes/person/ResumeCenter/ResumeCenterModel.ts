@@ -4,6 +4,7 @@ import { saveMe } from '#/core/actions/saveMe'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, error, i, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { briefly } from '#/core/utils/briefly'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { phone } from '#/platform/phone'
 import type { AnalyseSummary, ResumeRecord, WebEntryRecord } from '#contract'
@@ -18,11 +19,14 @@ export class ResumeCenterModel {
   @observable accessor seekingStatus = ''
   @observableRef accessor web: Partial<WebEntryRecord> = {}
   @observableRef accessor reviewResume: Partial<ResumeRecord['reviewResume']> = {}
+  /** All that makes up the rows has come, or takes too long: none is to move once it can be pressed. */
+  @observable accessor isKnown = false
   readonly events = { reloadCardNum: () => void this.fetch() }
   private readonly me = appModel.user._id ?? ''
 
-  open() {
-    void this.fetch()
+  async open() {
+    await briefly(this.fetch())
+    this.isKnown = true
   }
 
   async fetch() {

@@ -5,7 +5,7 @@ import { error, i, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 import { oneAtATime, SavedSwitch } from '#/core/tool'
-import type { GreetChoice, Identity } from '#contract'
+import type { GreetChoice, Identity, ServerUser } from '#contract'
 
 /** Which greeting goes out by itself when a conversation begins, in one identity. */
 export class SettingGreetModel {
@@ -23,8 +23,7 @@ export class SettingGreetModel {
     this.automatic = new SavedSwitch(
       {
         save: async isOpen => {
-          await this.read()
-          await this.save({ ...this.greet, isOpen })
+          await this.save({ isOpen }, false)
           this.tellWhen()
         },
       },
@@ -34,30 +33,33 @@ export class SettingGreetModel {
 
   async open() {
     try {
-      await this.read()
+      this.greet = (await readMine(this.field, false)) ?? this.greet
       this.automatic.isOn = this.greet.isOpen
     } catch (failure) {
       await error.perform(failure)
     }
   }
 
-  private async read() {
-    this.greet = (await readMine(this.field)) ?? this.greet
-  }
-
   readonly list = listModel({
     limit: 30,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { type: this.mod, createBy: appModel.user._id ?? '', visible: true }
-      return net.get('/api/greet/list', { condition, select: 'content,visible', skip, limit }, false)
+      return net.get('/api/greet/list', { condition, select: 'content,visible', ...page }, false)
     },
     row: ({ _id: id, content: value, visible }) => ({ id, value, visible }),
   })
 
-  private async save(greet: GreetChoice) {
+  /** What does not change stays as another phone may have chosen it. */
+  private async save(choice: Partial<GreetChoice>, waiting = true) {
     const { field } = this
-    await saveMe({ [field]: greet }, { ask: (id, data) => net.post('/api/user/update', { id, data }) })
-    this.greet = greet
+    const ask = async (id: string, data: Partial<ServerUser>) => {
+      const greet = { isOpen: false, key: '', ...data[field] }
+      await net.post('/api/user/update', { id, data: { [field]: greet } }, waiting)
+      this.greet = greet
+      // A race: somebody else may have signed in since.
+      if (appModel.user._id === id) appModel.user = { ...appModel.user, [field]: greet }
+    }
+    await saveMe({ [field]: choice }, { waiting, ask })
   }
 
   private tellWhen() {

@@ -30,7 +30,7 @@ export abstract class PictureSettings {
 
   async open() {
     try {
-      const shown: ServerUser['itTalentDisplay'] = (await readMine(this.field)) ?? {}
+      const shown: ServerUser['itTalentDisplay'] = (await readMine(this.field, false)) ?? {}
       for (const { item, toggle } of this.rows) toggle.isOn = shown[item] === true
     } catch (failure) {
       await error.perform(failure)
@@ -46,7 +46,7 @@ export abstract class PictureSettings {
     }
     show(isOn)
     try {
-      await saveMe({ [field]: { [key]: isOn } })
+      await saveMe({ [field]: { [key]: isOn } }, { waiting: false })
     } catch (failure) {
       show(!isOn)
       throw failure

@@ -12,8 +12,7 @@ export class ShieldCompanyModel {
 
   readonly list = listModel({
     limit: 15,
-    fetch: ({ skip, limit }) =>
-      net.get('/api/unlike/companyListUnlike', { condition: { type, user: this.user }, skip, limit }, false),
+    fetch: page => net.get('/api/unlike/companyListUnlike', { condition: { type, user: this.user }, ...page }, false),
     row: ({ id }, { options }) => ({ id, name: options.company[id]?.name ?? '' }),
   })
 

@@ -1,13 +1,14 @@
 import { CONST, emitter, error, itcase, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
+import { briefName } from '#/data/companyName'
 
 export class UnlikePositionListModel {
   readonly list = listModel({
     limit: 15,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { type: 'position', user: appModel.user._id ?? '' }
-      return net.get('/api/unlike/positionList', { condition, skip, limit }, false)
+      return net.get('/api/unlike/positionList', { condition, ...page }, false)
     },
     row: ({ _id, id, company = '', boss = '' }, { options }) => {
       const { name = '', type = '', salary, discussion } = options.position[id] ?? {}
@@ -16,7 +17,7 @@ export class UnlikePositionListModel {
         id: _id,
         positionName: name,
         salary: itcase.getSalaryForOldParam(type, salary?.from ?? '', salary?.to ?? '', discussion),
-        companyShortName: options.company[company]?.shortName ?? '',
+        companyShortName: briefName(options.company[company]),
         avatar: card?.avatar || CONST.DEFAULT_AVATAR[0],
         bossName: card?.name ?? '',
         bossPosition: card?.position ?? '',

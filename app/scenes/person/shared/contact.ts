@@ -1,5 +1,6 @@
 import { monthsBetween, readTime } from '#/core/helper/time'
 import { i, itcase } from '#/core/ServiceHub'
+import { briefName } from '#/data/companyName'
 import type { CompanyRecord, ServerUser } from '#contract'
 
 /** A person in a list, in words. */
@@ -38,7 +39,7 @@ export const contact = (
       facts: [itcase.getAge(birth, i('岁')), work, inJapan(yearsInJapan)].filter(Boolean),
     }
   }
-  const companyName = companies[card?.company ?? '']?.shortName
+  const companyName = briefName(companies[card?.company ?? ''])
   return {
     ...{ id, name: card?.name, avatar: card?.avatar, position: card?.position, companyName },
     facts: work ? [work] : [],

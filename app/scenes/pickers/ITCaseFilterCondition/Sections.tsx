@@ -91,7 +91,6 @@ export const CategorySection = observer(({ model, section }: Props) => {
       {showTitle && <Title model={model} section={section} />}
       {show && <Chips model={model} section={section} tags={isProcess ? tags.filter(isPhase) : tags} />}
       {isProcess && <Lines model={model} section={section} tags={tags.filter(tag => !isPhase(tag))} />}
-      {model.type === 'englishQualification' && <Score model={model} />}
       {showCustomBtn && show && (
         <TagAdd
           text={i('自定義')}
@@ -100,6 +99,8 @@ export const CategorySection = observer(({ model, section }: Props) => {
           viewStyle={styles.own}
         />
       )}
+      {/* It comes by a press: nothing lies below it. */}
+      {model.type === 'englishQualification' && <Score model={model} />}
     </View>
   )
 })
@@ -123,7 +124,7 @@ const styles = StyleSheet.create({
   lines: { borderTopWidth: 8, borderColor: Color.lineDark, marginHorizontal: -16, marginTop: 4 },
   line: { ...Styles.line, minHeight: 46, flexDirection: 'row', alignItems: 'center', gap: 10, marginHorizontal: 20 },
   lineText: { ...Font.font14, flex: 1, color: Color.textDark },
-  score: { flexDirection: 'row', gap: 8, paddingHorizontal: 4, paddingBottom: 12 },
+  score: { flexDirection: 'row', gap: 8, paddingHorizontal: 4, paddingVertical: 6 },
   scoreText: {
     ...fontScaleV2(14),
     flex: 1,

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
-import { Animated, Pressable, StyleSheet, useWindowDimensions } from 'react-native'
+import { Animated, StyleSheet, useWindowDimensions } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 import { usePresence } from '../shared/usePresence'
 
 interface Props {

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { NetError } from '#/components/NetError/NetError'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
 import { TagSelected } from '#/components/TagComponents'
@@ -30,6 +31,7 @@ export const Tag = screen({
       <ScrollView style={styles.list} contentContainerStyle={styles.content}>
         <Text style={styles.note}>{i('最多可以选择15个标签')}</Text>
         <TagSelected data={model.selected} onRemoveSelected={model.onRemoveSelected} />
+        {model.isFailed && <NetError onReload={model.fetch} />}
         <View style={styles.tags}>
           {model.items
             .filter(({ key }) => !model.selected.some(tag => tag.key === key))

@@ -88,19 +88,25 @@ test('an older position keeps all that the form does not show; of an unchanged o
   expect(answered.mock.calls).toMatchObject([[answer]])
 })
 
-test('a change of the interviews is not hidden by the newer field for them', async () => {
-  server.answers['/api/position/get'] = {
-    ...record,
-    interviewTimes: '1010',
-    interviewTimesV2: '1020',
-    options: { tag },
-  }
-  const model = await loaded()
-  expect(model.data.interviewTimes).toBe('1020')
-  model.data = { ...model.data, interviewTimes: '1030' }
-  await model.onSavePress('1')
-  expect(sent).toMatchObject([{ interviewTimes: '1030', interviewTimesV2: '' }])
-})
+test.each(['1010', '1030'])(
+  'a change of the interviews to %s is not hidden by the newer field for them',
+  async chosen => {
+    server.answers['/api/position/get'] = {
+      ...record,
+      interviewTimes: '1010',
+      interviewTimesV2: '1020',
+      options: { tag },
+    }
+    const model = await loaded()
+    expect(model.data.interviewTimes).toBe('1020')
+    model.data = { ...model.data, interviewTimes: chosen }
+    await model.onSavePress('1')
+    const saved = { interviewTimes: chosen, interviewTimesV2: '' }
+    expect(sent).toMatchObject([saved])
+    // The page that is come back to shows it as well.
+    expect(answered.mock.calls).toMatchObject([[{ data: saved }]])
+  },
+)
 
 test('who takes away a benefit leaves the holiday that another phone has added', async () => {
   const model = await loaded()

@@ -1,4 +1,5 @@
 import { mapValues } from 'es-toolkit/object/mapValues'
+import { omit } from 'es-toolkit/object/omit'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observableRef } from 'mobx'
 import { levelWheels } from '#/components/Picker/levelWheels'
@@ -103,7 +104,8 @@ export abstract class PublishPositionModel extends PublishForm {
       if (!id) return
       const { position, draft } = await this.read(id)
       this.data = this.original = draft
-      this.edited.begin(position, { ...draft, ...byKind(draft) })
+      // Where a newer field holds the number of interviews, the older one says nothing.
+      this.edited.begin(omit(position, ['interviewTimes']), { ...draft, ...byKind(draft) })
       await this.station.load()
     })
 
@@ -218,13 +220,12 @@ export abstract class PublishPositionModel extends PublishForm {
     const { kind, kindName, tagNamesOf } = this
     const body = await this.body()
     const now = id && (await this.read(id, false))
-    const data = { ...(now ? this.merged(body, now) : body), status }
+    const merged = { ...(now ? this.merged(body, now) : body), status }
     // Where a record has the newer field, everybody reads that one.
-    const interviews = now && data.interviewTimes !== now.draft.interviewTimes && { interviewTimesV2: '' }
+    const hasOther = now && merged.interviewTimes !== now.draft.interviewTimes
+    const data = { ...merged, ...(hasOther && { interviewTimesV2: '' }) }
     const send = (id?: string) =>
-      id
-        ? net.post('/api/position/update', { id, data: { ...data, ...interviews } }, false)
-        : net.post('/api/position/add', { data }, false)
+      id ? net.post('/api/position/update', { id, data }, false) : net.post('/api/position/add', { data }, false)
     await (id ? send(id) : this.added.save(data, send))
     statis.setPoint('Position', { type: kind.type, mode: id ? 'U' : 'A', ptype: data.positionType })
     if (id) {

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { codeOf } from '#/core/error/CustomError'
+import { failureKind } from '#/core/error/failureKind'
 import { error, i, nav, net, toast } from '#/core/ServiceHub'
 import { oneAtATime, passes } from '#/core/tool'
 import type { JobPosition } from '#contract'
@@ -12,8 +12,8 @@ export interface WorkPlaceParams {
 /** Where somebody will work, on the map, too; without a map where the place was taken away. */
 export type WorkPlaceAnswer = Pick<JobPosition, 'address'> & Partial<Pick<JobPosition, 'location' | 'addressMap'>>
 
-/** The only failure that says something of the address. */
-const REFUSED = '400'
+/** The server knows no such place, also where it says so in no words for people. */
+const isUnknown = (failure: unknown) => ['refused', 'fault'].includes(failureKind(failure))
 
 export class WorkPlaceModel {
   @observable accessor address: string
@@ -46,7 +46,7 @@ export class WorkPlaceModel {
         }
         nav.of(this).ok(answer)
       } catch (failure) {
-        if (String(codeOf(failure)) !== REFUSED) return error.perform(failure)
+        if (!isUnknown(failure)) return error.perform(failure)
         this.onRefused?.()
         toast.show(i('请输入有效地址'))
       }

@@ -58,10 +58,10 @@ export class ITCaseSearchConditionModel {
 
   readonly positions = listModel({
     limit: 18,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const own = { bossId: appModel.user._id, status: '0', type: '2' } as const
       const condition = this.mod === 'talent' ? { ...own, toBusiness: true } : own
-      return net.get('/api/position/list', { condition, skip, limit }, false)
+      return net.get('/api/position/list', { condition, ...page }, false)
     },
     row: async ({ _id: id, name: caseName, projectSpace, workProject }): Promise<ItSearchCaseItem> => {
       const languages = await itcase.category('Env/DevLang', projectSpace?.lang ?? [])

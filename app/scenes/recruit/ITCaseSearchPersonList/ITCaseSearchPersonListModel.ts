@@ -30,11 +30,11 @@ export class ITCaseSearchPersonListModel {
   readonly persons = listModel({
     limit: 40,
     observable: () => this.condition,
-    fetch: async ({ skip, limit }) => {
+    fetch: async page => {
       const { sort } = this.condition
       const { items, totalItems = items.length } = await net.post(
         '/api/user/itRecommend',
-        { condition: this.asked(), skip, limit, sort },
+        { condition: this.asked(), ...page, sort },
         false,
       )
       return { items, totalItems }
@@ -45,9 +45,9 @@ export class ITCaseSearchPersonListModel {
   readonly talents = listModel({
     limit: 40,
     observable: () => this.condition,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { ...this.asked(), boss: appModel.user._id }
-      return net.post('/api/itTalent/recommend', { condition, skip, limit, sort: 'time' }, false)
+      return net.post('/api/itTalent/recommend', { condition, ...page, sort: 'time' }, false)
     },
     row: async (record, { options }) => ({ ...(await partnerTalent(record, options)), nationality: '', age: '' }),
   })

@@ -25,10 +25,8 @@ const gates: { [Kind in JobKind]?: Gate } = {
 export class RecruitModel {
   readonly kinds: KindSwitch<JobKind>
   readonly commercial = new Commercial({ key: CONST.KEY_RECRUIT, flag: 'showRecruit' })
-  @observableRef accessor banner: { items: readonly Partial<BannerRecord>[]; totalItems: number } = {
-    items: [],
-    totalItems: 0,
-  }
+  /** Nothing until it is known whether there are any. */
+  @observableRef accessor banner: { items: readonly Partial<BannerRecord>[]; totalItems: number } | undefined
   @observableRef accessor checkRemind: Got<'GET', '/api/user/checkRecruit'> = {}
   /** The list has been scrolled past its banner. */
   @observable accessor sticker = false
@@ -107,6 +105,7 @@ export class RecruitModel {
       if (!isEqual(banner, this.banner)) this.banner = banner
     } catch (failure) {
       log.error('No banners', failure)
+      this.banner ??= { items: [], totalItems: 0 }
     }
   }
 

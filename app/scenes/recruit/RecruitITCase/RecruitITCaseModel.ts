@@ -41,7 +41,8 @@ export class RecruitITCaseModel {
     sortWorkProject: [],
     visaType: '',
   })
-  @observableRef accessor itCases: readonly OwnCase[] = []
+  /** Nothing until they are known. */
+  @observableRef accessor itCases: readonly OwnCase[] | undefined
   /** The list has just been brought up to date, and says so. */
   readonly updated = new Shortly()
   private readonly loadCondition = loadOnce(() => this.condition.load())
@@ -50,7 +51,7 @@ export class RecruitITCaseModel {
     limit: 40,
     observable: () => this.condition.value,
     prepare: () => this.initPosition(),
-    fetch: ({ skip, limit, refresh }) => {
+    fetch: (page, { refresh }) => {
       if (refresh) this.own.again()?.catch(log.debug)
       const { startTime, sex, ageStart, ageEnd, ...condition } = this.condition.value
       const { sort } = condition
@@ -65,7 +66,7 @@ export class RecruitITCaseModel {
         ...(sex && { sex }),
         ...(this.hasAge && { ageStart, ageEnd }),
       }
-      const body = { condition: asked, skip, limit, sort, filter: this.filterSelected }
+      const body = { condition: asked, ...page, sort, filter: this.filterSelected }
       return net.post('/api/user/itRecommend', body, false)
     },
     taken: (_, { refresh, isQuiet }) => refresh && !isQuiet && this.updated.show(),
@@ -90,13 +91,13 @@ export class RecruitITCaseModel {
   }
 
   /** The case chosen before stays so while it is published. */
-  private readonly own = refreshable(async () => {
+  readonly own = refreshable(async () => {
     const condition = { bossId: appModel.user._id, type: '2', positionStatus: ['0'] }
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, limit: 12 }, false),
       this.loadCondition(),
     ])
-    this.itCases = items.flatMap(item =>
+    const itCases = items.flatMap(item =>
       item.type === '2'
         ? {
             key: item._id,
@@ -106,8 +107,9 @@ export class RecruitITCaseModel {
           }
         : [],
     )
+    this.itCases = itCases
     const { itcase } = this.condition.value
-    const chosen = this.itCases.find(({ key }) => key === itcase) ?? this.itCases[0]
+    const chosen = itCases.find(({ key }) => key === itcase) ?? itCases[0]
     if (chosen) this.onITCasePress(chosen)
     else this.condition.change({ sortProjectLang: undefined, sortWorkProject: undefined })
   })

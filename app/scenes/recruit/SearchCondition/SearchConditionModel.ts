@@ -58,9 +58,9 @@ export class SearchConditionModel {
 
   readonly positions = listModel({
     limit: 18,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { bossId: appModel.user._id, type: this.pageKind === 'employee' ? '0' : '1' } as const
-      return net.get('/api/position/list', { condition, skip, limit }, false)
+      return net.get('/api/position/list', { condition, ...page }, false)
     },
     row: record => {
       const position = record as AnyPosition

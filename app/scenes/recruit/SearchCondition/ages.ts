@@ -6,13 +6,17 @@ export const ages = CodeDictionary['4006']
 
 const ANY = '0'
 
+const endsFor = (start: string) =>
+  start === ANY ? [{ key: '', value: '' }] : ages.all.slice(ages.all.findIndex(({ key }) => key === start) + 1)
+
 /** From one age to a higher one; whoever sets no lower end sets no upper one. `any` says that. */
 export const ageWheels = (any = i('不限')): WheelRules<{ start: string; end: string }> => ({
-  columns: ({ start }) => {
-    const after = ages.all.slice(ages.all.findIndex(({ key }) => key === start) + 1)
-    return [
-      { id: 'start', label: i('年龄'), items: [{ key: ANY, value: any }, ...ages.all.slice(0, -1)] },
-      { id: 'end', label: i('年龄'), items: start === ANY ? [{ key: '', value: '' }] : after },
-    ]
+  columns: ({ start }) => [
+    { id: 'start', label: i('年龄'), items: [{ key: ANY, value: any }, ...ages.all.slice(0, -1)] },
+    { id: 'end', label: i('年龄'), items: endsFor(start) },
+  ],
+  turned: ({ start, end }) => {
+    const ends = endsFor(start)
+    return { start, end: ends.some(({ key }) => key === end) ? end : (ends[0]?.key ?? '') }
   },
 })

@@ -26,12 +26,12 @@ export class SearchPersonListModel {
     limit: 40,
     observable: () => this.condition,
     prepare: this.known.getDegreeList,
-    fetch: async ({ skip, limit }) => {
+    fetch: async page => {
       const { searchContent = '', ...condition } = this.condition
       const words = itcase.parseSpecialStr(searchContent.trim())
       const asked = { ...condition, type: this.kind, searchContent: words }
       const [{ items, totalItems = items.length }] = await Promise.all([
-        net.get('/api/user/recommend', { condition: asked, skip, limit }, false),
+        net.get('/api/user/recommend', { condition: asked, ...page }, false),
         this.known.getActiveTime(),
       ])
       return { items, totalItems }

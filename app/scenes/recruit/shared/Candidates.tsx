@@ -5,6 +5,7 @@ import { JobhuntUser } from '#/components/JobhuntUser/JobhuntUser'
 import { OwnStrip } from '#/components/OwnStrip/OwnStrip'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { i } from '#/core/ServiceHub'
+import { useSight } from '#/core/screen/useSight'
 import { Color } from '#/core/theme'
 import type { RecruitModel } from '../Recruit/RecruitModel'
 import type { CandidatesModel } from './CandidatesModel'
@@ -24,6 +25,7 @@ interface Props {
 
 export const Candidates = observer(({ model, tab, publish }: Props) => {
   const { condition, position, kind, filterSelected } = model
+  useSight(model.own.see)
   return (
     <View style={styles.band}>
       <PagingList

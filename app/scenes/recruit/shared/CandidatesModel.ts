@@ -34,7 +34,7 @@ interface Kind {
   positionType: '0' | '1'
   publish: 'publishDetail' | 'publishArbeit'
   ask: (
-    body: { condition: CandidateCondition; sort: RecruitCondition['sort'] } & Pick<PagingParams, 'skip' | 'limit'>,
+    body: { condition: CandidateCondition; sort: RecruitCondition['sort'] } & PagingParams,
     /** As the page before has it; missing of a first one. */
     fetchSkip: CandidatePage['fetchSkip'],
   ) => Promise<CandidatePage>
@@ -67,7 +67,7 @@ export abstract class CandidatesModel {
     limit: 40,
     observable: () => this.condition.value,
     prepare: () => Promise.all([this.initPosition(), this.known.getDegreeList()]),
-    fetch: async ({ skip, limit, refresh }) => {
+    fetch: async (page, { refresh }) => {
       // The first kind of position that is published begins the list.
       const read = refresh ? this.own.again() : undefined
       if (!this.condition.value.position) await read
@@ -81,11 +81,11 @@ export abstract class CandidatesModel {
         experience: unless(EXPERIENCE, condition.experience),
         degree: unless('0000', condition.degree),
       }
-      const [page] = await Promise.all([
-        this.kind.ask({ condition: asked, skip, limit, sort }, skip ? this.fetchSkip : undefined),
+      const [reply] = await Promise.all([
+        this.kind.ask({ condition: asked, ...page, sort }, page.skip ? this.fetchSkip : undefined),
         this.known.getActiveTime(),
       ])
-      return page
+      return reply
     },
     taken: ({ fetchSkip }) => {
       this.fetchSkip = fetchSkip
@@ -109,7 +109,7 @@ export abstract class CandidatesModel {
   }
 
   /** The kind chosen before stays so while it is published. */
-  private readonly own = refreshable(async () => {
+  readonly own = refreshable(async () => {
     const condition = { bossId: appModel.user._id, type: this.kind.positionType, positionStatus: ['0'] }
     const [{ items }] = await Promise.all([
       net.get('/api/position/list', { condition, select: 'positionType', limit: 100 }, false),

@@ -8,6 +8,7 @@ import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import type { SeekerRegistration, Sent } from '#contract'
 import { CRegisterModel, type RegisterParams } from './CRegisterModel'
+import { register } from './register'
 
 const clock = jest.spyOn(performance, 'now')
 const reset = jest.spyOn(router, 'reset').mockImplementation(() => {})
@@ -242,9 +243,12 @@ test('whoever comes back goes on where they were; somebody else begins anew', as
   for (const answers of pages.slice(0, 3)) await confirm(model, answers)
   const again = await begun()
   expect([again.currentStep, again.userRegisterData]).toEqual(['3', expect.objectContaining(pages[1])])
-  // Older versions did not say whose it is.
-  await onDevice.registration.update(({ owner: _, ...data }) => data)
-  expect((await begun()).currentStep).toBe('3')
+  // Older versions did not say whose it is, and kept what nobody had answered.
+  const unanswered = { sexItem: null, cIdentity: {}, cIdentityStatus: {} } as unknown as UserRegisterData
+  await onDevice.registration.update(({ owner: _, ...data }) => ({ ...data, ...unanswered }))
+  const { currentStep, userRegisterData } = await begun()
+  const { sexItem, cIdentity, cIdentityStatus } = userRegisterData
+  expect([currentStep, sexItem, cIdentity, cIdentityStatus]).toEqual(['3', undefined, undefined, undefined])
 
   appModel.user = { _id: 'other' }
   const other = await begun()
@@ -263,6 +267,13 @@ test('a corrected home town takes the place of the former city, and no company i
     await confirm(again, 'isFilterCompany' in answers ? { ...answers, isFilterCompany: false } : answers)
   expect(registrations()[0]?.data.userData).toMatchObject({ hometown: '810000', email: 'a@b.c', emailConfirm: '1' })
   expect(sent['/api/unlike/add']).toEqual([])
+})
+
+test('whoever takes an internship back does not block its company', async () => {
+  const internship = { ...pages[6], cIdentity: entry('2') }
+  await register(['7'], internship)
+  await register(['7'], { ...internship, noWorkExpFlag: true })
+  expect(sent['/api/unlike/add']).toHaveLength(1)
 })
 
 test('whoever has left is not led on by what comes late', async () => {
@@ -316,7 +327,7 @@ test('a start without a line is tried again; one that is refused or has nothing 
   server.answers['/api/hope/list'] = new Error()
   const model = await begun()
   expect([told.mock.calls.flat(), reset.mock.calls, model.hasFailed]).toEqual([['无法连接网络'], [], true])
-  server.answers['/api/hope/list'] = Object.assign(new Error(), { code: 500 })
+  server.answers['/api/hope/list'] = Object.assign(new Error(), { code: 403 })
   await model.onInit()
   expect([reset.mock.calls, model.hasFailed]).toEqual([[['personGroup']], false])
   appModel.user = {}

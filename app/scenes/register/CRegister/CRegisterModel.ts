@@ -1,7 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { isMailTaken } from '#/core/actions/isMailTaken'
-import { codeOf } from '#/core/error/CustomError'
-import { isOutOfReach } from '#/core/error/faults'
+import { failureKind } from '#/core/error/failureKind'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import type { ChinaProvince } from '#/core/helper/serverLists'
 import { goOn, originOf } from '#/core/nav/goOn'
@@ -81,7 +80,7 @@ export class CRegisterModel {
     } catch (failure) {
       await error.perform(failure)
       // The home tab would lead on to a form that asks for everything once more.
-      if (isOutOfReach(failure) || codeOf(failure) === 401) this.hasFailed = true
+      if (['tryAgain', 'signedOut'].includes(failureKind(failure))) this.hasFailed = true
       else this.leave()
     }
   }

@@ -1,3 +1,5 @@
+import { omitBy } from 'es-toolkit/object/omitBy'
+import { isEmptyObject } from 'es-toolkit/predicate/isEmptyObject'
 import { observableRef, reaction } from 'mobx'
 import { log } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
@@ -8,6 +10,9 @@ import type { StepForm } from './wizardPage'
 
 /** A debounce: what is written on a page is kept once nothing has changed for that long. */
 const KEEPING_MS = 1000
+
+/** An earlier version kept what nobody had answered as `{}` or null. */
+const isUnanswered = (value: unknown) => value === null || isEmptyObject(value)
 
 /** An unfinished registration. It is kept on the device, so that the next start goes on with it. */
 export class Draft {
@@ -32,7 +37,7 @@ export class Draft {
     }
     const step = String(await onDevice.registrationStep.read())
     this.confirmed = isStep(step) ? step : undefined
-    return { step: this.confirmed, data }
+    return { step: this.confirmed, data: omitBy(data, isUnanswered) }
   }
 
   /** Takes over all answers at once, and keeps them; with a step where its page was confirmed. */

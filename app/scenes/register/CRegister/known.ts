@@ -1,3 +1,4 @@
+import { homeTownOf } from '#/components/Picker/homeTownWheels'
 import type { ChinaProvince } from '#/core/helper/serverLists'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
@@ -14,10 +15,7 @@ export const identityOf = (status?: string) => {
 }
 
 const homeIn = (provinces: readonly ChinaProvince[], hometown?: string) => {
-  const province = provinces.find(({ key, children }) =>
-    [key, ...children.map(city => city.key)].includes(hometown ?? ''),
-  )
-  const city = province?.children.find(({ key }) => key === hometown)
+  const { province, city } = homeTownOf(provinces, hometown)
   return province && { province: { key: province.key, value: province.value }, city: city ?? { key: '', value: '' } }
 }
 

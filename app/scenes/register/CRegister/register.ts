@@ -43,7 +43,8 @@ const block = async (user: string, company: string) => {
 export const register = async (list: readonly Step[], data: UserRegisterData) => {
   const { _id: user = '', deviceId } = appModel.user
   const isNew = list.includes('1') && (await isNewMail(user, data.email))
-  const isSkilled = list.includes('9') && hasWorked(list, data)
+  const isWorker = hasWorked(list, data)
+  const isSkilled = list.includes('9') && isWorker
   const skills = {
     work: isSkilled ? await idsOf(data.companyPositionSkillTagList, data.companyPosition) : [],
     hope: list.includes('13') ? await idsOf(data.hopeSkillTagList, data.hopePosition) : [],
@@ -51,7 +52,7 @@ export const register = async (list: readonly Step[], data: UserRegisterData) =>
   const form = registration({ user, deviceId, list, data, isNewMail: isNew, skills })
   const reply = await net.post('/api/user/rgisterForC', { userId: user, data: form })
 
-  const company = data.isFilterCompany && data.companySelected?._id
+  const company = isWorker && data.isFilterCompany && data.companySelected?._id
   if (company) await block(user, company).catch(error.perform)
   if (isUser(reply)) {
     const { name, email } = reply

@@ -14,9 +14,9 @@ export class CaseBrowseModel {
     limit: 6,
     observable: () => this.condition.value,
     prepare: () => this.condition.load(),
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { ...this.condition.value, business: true } as const
-      return net.get('/api/position/itCaseList', { condition, limit, skip, isFilterCharge: true, sort: 'time' }, false)
+      return net.get('/api/position/itCaseList', { condition, ...page, isFilterCharge: true, sort: 'time' }, false)
     },
     taken: ({ items }, { refresh, isQuiet }) => {
       if (refresh && !isQuiet && items.length) this.updated.show()

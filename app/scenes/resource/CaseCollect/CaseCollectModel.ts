@@ -10,11 +10,12 @@ export class CaseCollectModel extends Collected {
 
   readonly list = listModel({
     limit: 12,
+    hasNews: true,
     observable: () => this.filter.choice.key,
     ids: () => this.marked(),
-    fetch: ({ skip, limit }, ids) => {
+    fetch: (page, { ids }) => {
       const condition = { ids, ...this.filter.condition, type: '2', toBusiness: true } as const
-      return net.post('/api/position/markedPositions', { condition, skip, limit }, false)
+      return net.post('/api/position/markedPositions', { condition, ...page }, false)
     },
     row: async (item, { options }) => {
       const { _id: position, boss, company, status, invalidTime } = item

@@ -12,10 +12,10 @@ export class CaseSearchModel extends WordSearch {
   readonly list = listModel({
     limit: 12,
     observable: () => [this.value, this.searches],
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const searchName = itcase.parseSpecialStr(this.searchName)
       const condition = { ...this.value, searchName, business: true } as const
-      return net.get('/api/position/itCaseListFromSearchResume', { condition, sort: 'time', skip, limit }, false)
+      return net.get('/api/position/itCaseListFromSearchResume', { condition, sort: 'time', ...page }, false)
     },
     row: (item, { options }) => partnerCaseRow(item, options),
   })

@@ -22,10 +22,10 @@ export class HisCaseModel {
 
   readonly list = listModel({
     limit: 12,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const { id, _id } = this.bossData
       const condition = { boss: id || _id, status: '0', type: '2', bussiness: true } as const
-      return net.get('/api/position/itCaseCardList', { condition, limit, skip }, false)
+      return net.get('/api/position/itCaseCardList', { condition, ...page }, false)
     },
     row: (item, { options }) => partnerCaseRow(item as ItCasePosition, options),
   })

@@ -20,9 +20,9 @@ export class HisTalentsModel {
 
   readonly list = listModel({
     limit: 12,
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const condition = { boss: this.bossInfo.id, status: 0, nowTime: 'now' } as const
-      return net.get('/api/itTalent/list', { condition, limit, skip }, false)
+      return net.get('/api/itTalent/list', { condition, ...page }, false)
     },
     row: async item => ({ ...(await partnerTalent(item)), owner: undefined }),
   })

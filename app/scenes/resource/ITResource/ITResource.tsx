@@ -49,7 +49,7 @@ const Entry = ({ icon, text, onPress }: { icon: IconName; text: string; onPress:
   </Press>
 )
 
-const Tiles = ({ section, count }: { section: Section; count: number }) => (
+const Tiles = ({ section, count = '–' }: { section: Section; count?: number | string }) => (
   <View style={styles.section}>
     <Press onPress={section.list} style={[styles.tile, { backgroundColor: section.light }]}>
       <Icon name={section.icon} size={40} color={section.colour} />

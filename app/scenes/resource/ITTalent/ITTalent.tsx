@@ -33,8 +33,8 @@ export class ITTalentModel {
     limit: 6,
     observable: () => this.condition.value,
     prepare: () => this.condition.load(),
-    fetch: ({ skip, limit }) =>
-      net.post('/api/itTalent/recommend', { condition: this.condition.value, sort: 'time', skip, limit }, false),
+    fetch: page =>
+      net.post('/api/itTalent/recommend', { condition: this.condition.value, sort: 'time', ...page }, false),
     taken: ({ items }, { refresh, isQuiet }) => {
       if (refresh && !isQuiet && items.length) this.updated.show()
     },

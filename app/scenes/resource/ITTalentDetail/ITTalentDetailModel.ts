@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
-import { openChat, recordTopic } from '#/core/actions/openChat'
+import { openChat } from '#/core/actions/openChat'
+import { TalkSoFar } from '#/core/actions/TalkSoFar'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { cardTime } from '#/core/im/cards'
 import { emitter, error, history, nav, net, statis, toast } from '#/core/ServiceHub'
@@ -11,15 +12,19 @@ import type { TalentWords } from '../shared/talentFields'
 /** A partner's engineer. */
 export class ITTalentDetailModel extends ShownTalent {
   @observable accessor isMark = false
-  private isFirstChat = true
-  private chatItTalents: readonly string[] = []
-  private remarkName = ''
+  private readonly talk = new TalkSoFar()
 
-  protected taken({ data, isMark, isFirstChat, chatItTalents, remarkName }: TalentDetailReply) {
+  seenAgain() {
+    if (this.isOwn) return
+    this.talk.renew(async () => {
+      const { chatItTalents: topics, ...said } = await this.ask()
+      return { ...said, topics }
+    })
+  }
+
+  protected taken({ data, isMark, chatItTalents: topics, ...said }: TalentDetailReply) {
     this.isMark = isMark
-    this.isFirstChat = isFirstChat
-    this.chatItTalents = chatItTalents
-    this.remarkName = remarkName
+    this.talk.take({ ...said, topics })
     history.viewCandidate(data._id, '1')
     statis.setPoint('Position', { type: '3', mode: 'D' })
   }
@@ -64,15 +69,15 @@ export class ITTalentDetailModel extends ShownTalent {
   }
 
   private goChat = async () => {
-    const { talent, owner, isFirstChat, remarkName: remark, chatItTalents: known } = this
+    const { isFirst, remark } = await this.talk.soFar()
+    const { talent, owner } = this
     if (!talent || !owner || !nav.of(this).isOpen) return
     const { id: to, name, position, companyName: company, avatar } = owner
     const params = { user: { _id: to, name, remark, position, company, avatar }, mod: 'itTalent' } as const
-    statis.setPoint('Message', { type: '3', class: 'B', mode: isFirstChat ? 'C' : 'C2', kind: 'U' })
-    if (!isFirstChat) return openChat('talentChat', params)
+    statis.setPoint('Message', { type: '3', class: 'B', mode: isFirst ? 'C' : 'C2', kind: 'U' })
+    if (!isFirst) return openChat('talentChat', params)
     const itTalent = await this.card()
-    this.chatItTalents = await recordTopic({ to, field: 'itTalents', known, id: talent._id })
-    this.isFirstChat = false
+    await this.talk.begin({ to, field: 'itTalents', id: talent._id })
     if (nav.of(this).isOpen) openChat('talentChat', { ...params, itTalent })
   }
 

@@ -39,11 +39,11 @@ const textItems = {
   id: { title: 'ID', emptyMsg: '', textNum: 20, isRequired: false, keyboard: 'default' },
   experience: {
     ...{ title: '経験年数', emptyMsg: '経験年数を入力してください' },
-    ...{ textNum: 4, isRequired: true, keyboard: 'numeric' },
+    ...{ textNum: 4, isRequired: true, keyboard: 'decimal-pad' },
   },
   yearsInJapan: {
     ...{ title: '来日年数', emptyMsg: '来日年数を入力してください' },
-    ...{ textNum: 4, isRequired: true, keyboard: 'numeric' },
+    ...{ textNum: 4, isRequired: true, keyboard: 'decimal-pad' },
   },
 } satisfies { [field: string]: ITCaseItemParams }
 

@@ -10,9 +10,10 @@ export class TalentsCollectModel extends Collected {
 
   readonly list = listModel({
     limit: 18,
+    hasNews: true,
     observable: () => this.filter.choice.key,
     ids: () => this.marked(),
-    fetch: (page, marked) =>
+    fetch: (page, { ids: marked }) =>
       byIds(marked, page, (ids, part) => {
         const condition = { ids, ...this.filter.condition }
         return net.get('/api/itTalent/markedItTalents', { condition, ...part }, false)

@@ -19,15 +19,16 @@ export class TalentsManageModel extends SearchOrder<'id' | 'startWorkMonth'> {
 
   readonly list = listModel({
     limit: 18,
+    hasNews: true,
     observable: () => [this.name, this.sort, this.filter.choice.key],
-    fetch: ({ skip, limit }) => {
+    fetch: page => {
       const { name: keyword, sort, filter } = this
       const condition = {
         boss: appModel.user._id,
         ...(keyword && { keyword }),
         ...filter.condition,
       }
-      return net.get('/api/itTalent/list', { condition, skip, limit, sort }, false)
+      return net.get('/api/itTalent/list', { condition, ...page, sort }, false)
     },
     row: async item => {
       const status = itcase.getPositionStatus(item.status, item.invalidTime)

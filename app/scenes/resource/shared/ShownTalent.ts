@@ -49,9 +49,13 @@ export abstract class ShownTalent {
 
   open = () => this.fetch()
 
+  protected ask() {
+    return net.get('/api/itTalent/detail', { talentId: this.id, user: appModel.user._id }, false)
+  }
+
   fetch = () =>
     this.arrival.of(async () => {
-      const reply = await net.get('/api/itTalent/detail', { talentId: this.id, user: appModel.user._id }, false)
+      const reply = await this.ask()
       const { data } = reply
       const [words, nationality] = await Promise.all([talentInWords(data), itcase.getNationality(data.nationality)])
       this.talent = data

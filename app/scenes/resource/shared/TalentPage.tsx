@@ -11,8 +11,9 @@ import { type TalentKey, talentFields } from './talentFields'
 
 const Chips = ({ texts }: { texts: readonly string[] }) => (
   <View style={styles.chips}>
-    {texts.map(text => (
-      <Text key={text} style={styles.chip}>
+    {texts.map((text, at) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
+      <Text key={at} style={styles.chip}>
         {text}
       </Text>
     ))}

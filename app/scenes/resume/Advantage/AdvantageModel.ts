@@ -1,6 +1,6 @@
 import { EditedText } from '#/components/TextEditor/EditedText'
-import { emitter, i, nav, net, toast } from '#/core/ServiceHub'
-import { appModel } from '#/core/store/AppModel'
+import { saveResume } from '#/core/actions/saveResume'
+import { emitter, i, nav, toast } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool'
 
 export interface AdvantageParams {
@@ -26,7 +26,7 @@ export class AdvantageModel extends EditedText {
       const { mod, resumeModel } = this.params
       const vantage = this.text.replace(/^[\r\n]+|[\r\n]+$/g, '')
       this.text = vantage
-      await net.put('/api/resume/update', { data: { vantage }, condition: { user: appModel.user._id } })
+      await saveResume({ vantage })
       if (mod !== 'resume') return nav.of(this).isOpen && nav.reset('personGroup')
       resumeModel?.saveVantage(vantage)
       emitter.emit('perfect')

@@ -8,8 +8,6 @@ import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool'
 import type { AttachResumeEntry } from '#contract'
 
-const kind = { field: 'attach', same: ['id'] } as const
-
 export class AnnexResumeModel {
   readonly list = listModel({
     limit: CONST.MAX.ATTACH_RESUME_NUMBER,
@@ -44,7 +42,10 @@ export class AnnexResumeModel {
   private rename = async (entry: AttachResumeEntry, name: string) => {
     this.list.change(entry.id, { name })
     try {
-      await changeResumeList(kind, { before: entry, after: { ...entry, name } })
+      const isIt = ({ id }: AttachResumeEntry) => id === entry.id
+      const files = await changeResumeList('attach', now => now.map(file => (isIt(file) ? { ...file, name } : file)))
+      // Another phone may have removed it.
+      if (!files.some(isIt)) this.list.remove(entry.id)
     } catch (failure) {
       this.list.change(entry.id, { name: entry.name })
       await error.perform(failure)
@@ -53,7 +54,7 @@ export class AnnexResumeModel {
 
   private async remove(entry: AttachResumeEntry) {
     try {
-      await changeResumeList(kind, { before: entry })
+      await changeResumeList('attach', now => now.filter(({ id }) => id !== entry.id))
       this.list.remove(entry.id)
     } catch (failure) {
       await error.perform(failure)

@@ -28,7 +28,11 @@ export interface JobParams {
 const kind = {
   field: 'experience',
   same: ['position', 'content', 'company', 'start', 'end'],
-  sort: newestFirst,
+  joint: [
+    ['start', 'end'],
+    ['position', 'skill'],
+  ],
+  order: newestFirst,
 } as const
 
 const NOW = '至今'

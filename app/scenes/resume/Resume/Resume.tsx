@@ -11,6 +11,7 @@ import { ResumeHead } from '#/components/ResumeSections/ResumeHead'
 import { Education, Experience, ResumeHope, Vantage } from '#/components/ResumeSections/ResumeSections'
 import { offerUpload } from '#/core/actions/offerUpload'
 import { helper, i } from '#/core/ServiceHub'
+import { LateReload } from '#/core/screen/LateReload'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { settings } from '#/settings'
@@ -45,6 +46,7 @@ export const Resume = screen({
     <Page title={i('我的在线简历')} right={mod && <HeaderText text={i('确定')} onPress={model.onSubmitPress} />}>
       {model.arrival.isThere ? (
         <>
+          <LateReload load={model.renew} />
           {model.showToast && (
             <NoticeStrip onClose={model.onCloseToastPress}>
               {i(`登录网址：${settings.webHost} 电脑填写简历，更快，更方便！`)}

@@ -8,6 +8,7 @@ import { firstMissing } from '#/core/nav/checks'
 import { reopenPage } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { CONST, emitter, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
+import { loadAgain } from '#/core/screen/LateReload'
 import { appModel } from '#/core/store/AppModel'
 import { formExit, oneAtATime, signedInWithPhone } from '#/core/tool'
 import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeRecord, ServerUser } from '#contract'
@@ -59,26 +60,39 @@ export class ResumeModel {
     void this.initResume()
   }
 
-  initResume = () =>
-    this.arrival.of(async () => {
-      const mine = { condition: { user: this.me } }
-      const parts = 'education, experience, vantage, language, firstJob, attach, reviewResume, reviewVantage'
-      const facts = 'name, avatar, birth, firstJob, sex, email, wechatId, yearsInJapan'
-      const [resume, hopes, user] = await Promise.all([
-        net.get('/api/resume/getV2', { ...mine, select: parts }),
-        net.get('/api/hope/list', { ...mine, select: 'industry, place, position, salary' }, false),
-        net.get('/api/user/get', { id: this.me, select: facts }, false),
-      ])
-      this.basicInfo = user
-      this.hope = hopes.items
-      this.vantage = resume.vantage ?? ''
-      this.reviewVantage = resume.reviewVantage ?? {}
-      this.education = resume.education ?? []
-      this.experience = resume.experience ?? []
-      this.language = resume.language ?? {}
-      this.isHasAttach = Boolean(resume.attach?.length)
-      void this.nameSkills()
-    })
+  initResume = () => this.arrival.of(async () => this.show(await this.load()))
+
+  renew = () =>
+    loadAgain(
+      () => this.load(false),
+      loaded => this.show(loaded),
+    )
+  /** A file may have been uploaded meanwhile: then none is asked for any more. */
+  seenAgain() {
+    if (!this.isHasAttach) void this.renew()
+  }
+
+  private load(waiting = true) {
+    const mine = { condition: { user: this.me } }
+    const parts = 'education, experience, vantage, language, firstJob, attach, reviewResume, reviewVantage'
+    const facts = 'name, avatar, birth, firstJob, sex, email, wechatId, yearsInJapan'
+    return Promise.all([
+      net.get('/api/resume/getV2', { ...mine, select: parts }, waiting),
+      net.get('/api/hope/list', { ...mine, select: 'industry, place, position, salary' }, false),
+      net.get('/api/user/get', { id: this.me, select: facts }, false),
+    ])
+  }
+  private show([resume, hopes, user]: Awaited<ReturnType<ResumeModel['load']>>) {
+    this.basicInfo = user
+    this.hope = hopes.items
+    this.vantage = resume.vantage ?? ''
+    this.reviewVantage = resume.reviewVantage ?? {}
+    this.education = resume.education ?? []
+    this.experience = resume.experience ?? []
+    this.language = resume.language ?? {}
+    this.isHasAttach = Boolean(resume.attach?.length)
+    void this.nameSkills()
+  }
 
   private async nameSkills() {
     try {

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
+import { Pressable } from '#/platform/pressable'
 
 interface Props {
   text?: string

@@ -30,3 +30,15 @@ const known = new RegExp(`[${[...simple.keys()].join('')}]`, 'gu')
 
 /** The same text whichever characters it was typed in: 営業 is 营业. */
 export const simplified = (text: string) => text.replace(known, typed => simple.get(typed) ?? typed)
+
+/**
+ * Compares texts as people type them: in any case, width and characters. Some screens put a backslash before each sign,
+ * also between a half-width ｽ and the ﾞ that belongs to it.
+ */
+export const typed = (text: unknown) =>
+  simplified(
+    String(text ?? '')
+      .replace(/[\\＼]/g, '')
+      .normalize('NFKC')
+      .toLowerCase(),
+  )

@@ -1,0 +1,2 @@
+/** On a phone each `Pressable` asks by itself. */
+export const dropDoubledPresses = () => {}

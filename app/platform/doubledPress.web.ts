@@ -1,0 +1,58 @@
+import type { dropDoubledPresses as phone } from './doubledPress'
+import { lastPress, type Point, type Thing } from './lastPress'
+
+/** A wheel is one thing, whichever of its entries lies under the finger. */
+const things = ['[role=slider]', '[data-press], [tabindex], [role=link], a, button, input, textarea']
+
+const thingOf = (element: Element | null): Thing | undefined => {
+  const found = things.map(kind => element?.closest<HTMLElement>(kind)).find(Boolean)
+  if (!found) return undefined
+  const words = found.role === 'slider' ? '' : found.ariaLabel || found.textContent
+  return { id: found.dataset.press || found, words: words ?? '' }
+}
+const thingAt = ({ x, y }: Point) => thingOf(document.elementFromPoint(x, y))
+
+/** From a drag on, a finger does not press. */
+const SLOP = 10
+
+/**
+ * Hears every press of the page first, also on fields, links and whatever else a browser makes pressable by itself, and
+ * drops those that were meant for what lay there before.
+ */
+export const dropDoubledPresses: typeof phone = () => {
+  let pressed: { thing?: Thing; x: number; y: number; time: number } | undefined
+  let dropped: PointerEvent | undefined
+
+  const hear = <Kind extends keyof WindowEventMap>(kind: Kind, heard: (event: WindowEventMap[Kind]) => void) =>
+    addEventListener(kind, heard, true)
+
+  hear('pointerdown', event => {
+    const press = { x: event.clientX, y: event.clientY, time: event.timeStamp }
+    const isDoubled = lastPress.isDoubledBy(press, thingAt)
+    if (isDoubled) event.stopImmediatePropagation()
+    if (!event.isTrusted) return
+    dropped = isDoubled ? event : undefined
+    pressed = isDoubled ? undefined : { ...press, thing: thingAt(press) }
+  })
+  // It may still become a drag, which was meant for what lies there now.
+  hear('pointermove', ({ buttons, clientX, clientY }) => {
+    if (!dropped || !buttons || Math.hypot(clientX - dropped.clientX, clientY - dropped.clientY) < SLOP) return
+    const { target } = dropped
+    const begin = new PointerEvent(dropped.type, dropped)
+    dropped = undefined
+    lastPress.forget()
+    target?.dispatchEvent(begin)
+  })
+  // Else a field would open the keyboard.
+  hear('mousedown', event => dropped && event.preventDefault())
+  hear('click', event => {
+    // Those of a keyboard or a script have no finger that set out.
+    if (!event.detail) return
+    const isMeant = !dropped && thingOf(event.target as Element)?.id === pressed?.thing?.id
+    if (!isMeant) {
+      event.stopImmediatePropagation()
+      event.preventDefault()
+    } else if (pressed?.thing) lastPress.note(pressed, pressed.thing)
+    dropped = undefined
+  })
+}

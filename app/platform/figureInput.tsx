@@ -1,0 +1,31 @@
+import { type ComponentProps, useState } from 'react'
+import { TextInput } from 'react-native'
+
+type Props = ComponentProps<typeof TextInput>
+
+const keyboards: readonly Props['keyboardType'][] = ['numeric', 'decimal-pad', 'number-pad']
+
+export const isForFigures = ({ keyboardType }: Props) => keyboards.includes(keyboardType)
+
+/**
+ * A field for a number. A Japanese keyboard types ８．５, of which the app is told as 8.5; the field goes on showing what
+ * was typed, or the IME would lose what is being composed.
+ */
+export const FigureInput = ({ value, onChangeText, onBlur, ...input }: Props) => {
+  const [typed, setTyped] = useState<string>()
+  return (
+    <TextInput
+      {...input}
+      value={typed ?? value}
+      onChangeText={text => {
+        const figures = text.normalize('NFKC')
+        setTyped(figures === text ? undefined : text)
+        onChangeText?.(figures)
+      }}
+      onBlur={event => {
+        setTyped(undefined)
+        onBlur?.(event)
+      }}
+    />
+  )
+}

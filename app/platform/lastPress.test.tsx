@@ -1,0 +1,59 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { lastPress } from './lastPress'
+import { Press } from './press'
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => {
+  jest.useRealTimers()
+  lastPress.forget()
+})
+
+const button = {}
+const first = { x: 200, y: 800 }
+
+test.each([
+  ['another thing', 300, 0, { id: {}, words: '提交审核' }, true],
+  ['another one that reads alike', 950, 8, { id: {}, words: '下一步' }, true],
+  ['the same button, which says something else now', 700, 0, { id: button, words: '发布职位' }, true],
+  ['nothing', 300, 0, undefined, true],
+  ['the same button', 100, 0, { id: button, words: '下一步' }, false],
+  ['the same button with another number', 300, 0, { id: button, words: '下一步 2' }, false],
+  ['another thing after a moment', 1100, 0, { id: {}, words: '提交审核' }, false],
+  ['another thing further away', 300, 40, { id: {}, words: '提交审核' }, false],
+])('a press that meets %s', (_, later, aside, found, isDoubled) => {
+  lastPress.note(first, { id: button, words: '下一步' })
+  const press = { x: first.x + aside, y: first.y, time: performance.now() + later }
+  expect(lastPress.isDoubledBy(press, () => found)).toBe(isDoubled)
+})
+
+test('what a press sets off may end late: a second one right after that meant the same', async () => {
+  lastPress.note(first, { id: button, words: '关闭职位' })
+  const hasShown = lastPress.follow()
+  jest.advanceTimersByTime(3000)
+  hasShown()
+  const press = { ...first, time: performance.now() + 500 }
+  expect(lastPress.isDoubledBy(press, () => ({ id: button, words: '发布职位' }))).toBe(true)
+})
+
+test('on a phone the second half of a doubled press does nothing, and a screen reader is always heard', async () => {
+  const heard: string[] = []
+  const button = (name: string) => <Press accessibilityLabel={name} onPress={() => heard.push(name)} />
+  await render(
+    <>
+      {button('确定')}
+      {button('提交审核')}
+    </>,
+  )
+  const press = (name: string, pageY: number) =>
+    fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX: 300, pageY } })
+  await press('确定', 700)
+  await press('确定', 700)
+  await press('提交审核', 705)
+  expect(heard).toEqual(['确定', '确定'])
+  await fireEvent(screen.getByLabelText('提交审核'), 'press')
+  await press('提交审核', 600)
+  await press('确定', 600)
+  await act(() => jest.advanceTimersByTime(1100))
+  await press('确定', 600)
+  expect(heard).toEqual(['确定', '确定', '提交审核', '提交审核', '确定'])
+})

@@ -1,0 +1,57 @@
+/** The second half of a doubled press, an impatient double tap, comes within that time … */
+const DOUBLED_MS = 1000
+/** … and as close to the first one. */
+const FINGER = 24
+
+export interface Point {
+  x: number
+  y: number
+}
+
+/** What can be pressed, as a person knows it. */
+export interface Thing {
+  /** Tells it from all others. */
+  id: unknown
+  /** What it says that it does. */
+  words: string
+}
+
+interface Press extends Point {
+  /** When the finger set out, on the clock of `performance`. */
+  time: number
+}
+
+const now = () => performance.now()
+
+/** A number that it shows may change: a button with the same words is still the same. */
+const meaning = (words: string) => words.replace(/[\d\s]+/g, '')
+
+const isSame = (one: Thing | undefined, other: Thing) =>
+  !!one && one.id === other.id && meaning(one.words) === meaning(other.words)
+
+/** Its time is when the app has heard of it: a busy phone shows late what comes of it. */
+let last: (Press & { thing: Thing }) | undefined
+
+export const lastPress = {
+  note({ x, y }: Point, thing: Thing) {
+    last = { x, y, time: now(), thing }
+  },
+
+  /** Whether a press is the second half of the last one, as something else has come to lie under its point since then. */
+  isDoubledBy({ x, y, time }: Press, thingAt: (point: Point) => Thing | undefined) {
+    if (!last || time - last.time > DOUBLED_MS || Math.hypot(x - last.x, y - last.y) > FINGER) return false
+    return !isSame(thingAt(last), last.thing)
+  },
+
+  forget() {
+    last = undefined
+  },
+
+  /** What a press sets off may end late: to be called then, as only now the person sees what has become of it. */
+  follow() {
+    const from = last?.time ?? 0
+    return () => {
+      if (last && last.time >= from) last.time = now()
+    }
+  },
+}

@@ -1,0 +1,21 @@
+import { router } from '#/core/router/router'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { ITResourceModel } from './ITResourceModel'
+
+test('a pop-up that was closed is back when the tab is entered again, and not after a page that lay over it', async () => {
+  jest.spyOn(router, 'currentScene').mockReturnValue('corpITResource')
+  server.answers['/api/banner/homepage'] = { items: [{ position: 'commercial', image: 'a', show: true }] }
+  const { commercial, open, refresh } = new ITResourceModel()
+  const isShownAfter = async (step: () => unknown) => {
+    await step()
+    await settled(20)
+    return commercial.isShown
+  }
+  expect([
+    await isShownAfter(open),
+    await isShownAfter(commercial.onClose),
+    await isShownAfter(() => refresh(false)),
+    await isShownAfter(() => refresh(true)),
+  ]).toEqual([true, false, false, true])
+})

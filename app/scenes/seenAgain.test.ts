@@ -1,0 +1,86 @@
+/** What pages know of two people after their chat, from which somebody comes back to them. */
+import { nav, net } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { PersonV2Model } from './candidate/PersonV2/PersonV2Model'
+import { ITPositionModel } from './detail/ITPosition/ITPositionModel'
+import { JobSummaryModel } from './detail/JobSummary/JobSummaryModel'
+import { FriendDetailModel } from './friends/FriendDetail/FriendDetailModel'
+import { ITTalentDetailModel } from './resource/ITTalentDetail/ITTalentDetailModel'
+
+const opened = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+const data = { _id: 'offer', type: '0', name: '営業', status: '0', boss: 'peer', company: 'c', positionType: '0101' }
+const options = { user: { peer: { card: { name: '佐藤' } } }, company: {} }
+const reply = (said: object) => ({ data: { ...data, options }, type: 0, isMark: false, ...said })
+
+beforeEach(() => {
+  net.cookie = 'session'
+  server.answers = {
+    '/api/category/list': { items: [], totalItems: 0 },
+    '/api/position/count': 1,
+    '/api/itTalent/count': 1,
+  }
+})
+
+test.each([
+  ['position', 'jobhunt', '/api/position/detail', () => new JobSummaryModel({ positionId: 'offer' })],
+  ['IT case', 'recruit', '/api/itPosition/detail', () => new ITPositionModel({ id: 'offer', mod: 'btob' })],
+  ['engineer', 'recruit', '/api/itTalent/detail', () => new ITTalentDetailModel({ id: 'offer' })],
+] as const)(
+  'the page of a %s opens the next chat by what the last one has changed',
+  async (_, identity, path, open) => {
+    appModel.user = { _id: 'me', name: '林', phone: '1', setting: { identity }, isHopeComplete: true }
+    const said = { isFirstChat: true, remarkName: '', chatPosition: ['a'], chatItTalents: ['a'] }
+    server.answers[path] = reply(said)
+    const page = open()
+    await page.open()
+    // By another way the two have talked about something else.
+    server.answers[path] = reply({
+      ...said,
+      remarkName: '仓库那家',
+      chatPosition: ['a', 'b'],
+      chatItTalents: ['a', 'b'],
+    })
+    page.seenAgain()
+    server.sent = []
+    await page.onChatPress()
+    const session = server.sent.find(([call]) => call.startsWith('POST /api/message/'))?.[1]
+    const topics = path === '/api/itTalent/detail' ? 'itTalents' : 'positions'
+    expect(session).toMatchObject({ data: { [topics]: ['a', 'b', 'offer'] } })
+    expect(opened.mock.lastCall?.[1]).toMatchObject({ user: { remark: '仓库那家' } })
+
+    // Its card is on its way, and the server does not know of it yet.
+    page.seenAgain()
+    server.sent = []
+    await page.onChatPress()
+    expect(server.sent.filter(([call]) => call.includes('/message/'))).toEqual([])
+    expect(opened.mock.lastCall?.[1]).not.toHaveProperty(path === '/api/itTalent/detail' ? 'itTalent' : 'position')
+  },
+)
+
+test('the page of a candidate has the resume that came in the chat', async () => {
+  const seeker = { employee: { _id: 'peer' }, resume: { attach: [{}] }, hope: { items: [] } }
+  server.answers['/api/user/detail'] = seeker
+  const page = new PersonV2Model({ id: 'peer' })
+  await page.open()
+  const before = page.attachType
+  const attach = [{ id: 'f', name: '履历书.pdf', type: 'pdf', size: 1, at: '' }]
+  server.answers['/api/user/detail'] = { ...seeker, receiveAttach: { _id: 'r', attach } }
+  page.seenAgain()
+  await settled()
+  expect([before, page.attachType, page.receiveAttach.attach]).toEqual(['1', '2', attach])
+})
+
+test('the page of a friend has the name that was given in the chat', async () => {
+  appModel.user = { _id: 'me' }
+  const friend = { _id: 'f', applyUser: 'peer', user: 'me', status: 'agree' }
+  const profile = { employee: { _id: 'peer' }, hope: { items: [] }, care: {} }
+  server.answers['/api/user/friendDetail'] = { ...profile, friend }
+  const page = new FriendDetailModel({ id: 'peer' })
+  await page.init()
+  server.answers['/api/user/friendDetail'] = { ...profile, friend: { ...friend, applyUserRemark: '小林' } }
+  page.seenAgain()
+  await settled()
+  expect(page.remark).toBe('小林')
+})

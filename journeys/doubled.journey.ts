@@ -1,0 +1,43 @@
+import { deepEqual, equal } from 'node:assert/strict'
+import type { Locator } from 'playwright-core'
+import { aMoment, press, seen } from './hands.ts'
+import { untilEqual, untilStill } from './until.ts'
+import { usedPhone } from './usedPhone.ts'
+import { journey } from './world.ts'
+
+/** Taps a button, and again where it was, though something else may lie there by then. */
+const tapTwice = async (button: Locator, pause: number) => {
+  const { x = 0, y = 0, width = 0, height = 0 } = (await button.boundingBox()) ?? {}
+  const at = [x + width / 2, y + height / 2] as const
+  const page = button.page()
+  await page.touchscreen.tap(...at)
+  await aMoment(page, pause)
+  await page.touchscreen.tap(...at)
+}
+
+journey('whoever taps twice does once what they meant, and nothing that came to lie there', async world => {
+  const { store, people } = world.service
+  const { page, me } = await usedPhone(world, people.seeker)
+  await page.getByRole('tab').first().waitFor()
+  const { _id: id = '' } = store.first('post', ({ user }) => user !== me) ?? {}
+  await page.evaluate(id => void kivo.nav.go('informationDetail', { id }), id)
+  const like = page.getByRole('button', { name: '赞', exact: true })
+  await like.waitFor()
+  const likes: string[] = []
+  page.on('request', request => /like/i.test(request.url()) && likes.push(request.url()))
+  for (const [at, pause] of [100, 300, 700].entries()) {
+    const text = `写得真好 ${at + 1}`
+    await press(page, '评论')
+    await page.getByRole('textbox').fill(text)
+    await tapTwice(seen(page, '发送'), pause)
+    await seen(page, text).waitFor()
+    await untilStill(page, () => likes.length)
+    deepEqual(likes, [])
+  }
+  equal(store.all('comment', ({ user, post }) => user === me && post === id).length, 3)
+
+  // Meant so: after a moment the same button, and once more.
+  await aMoment(page, 1000)
+  await tapTwice(like, 700)
+  await untilEqual(() => likes.length, 2)
+})

@@ -1,0 +1,11 @@
+import { deadEnds } from './outage'
+import { startService } from './service'
+
+// Both phones draw alike: one is enough.
+const onIos = process.env.EXPO_OS === 'ios' ? test : test.skip
+
+onIos('every scene of recruiters has a way on while the server is away', async () => {
+  const service = await startService()
+  expect(await deadEnds(service, '819000000002', true)).toEqual([])
+  await service.stop()
+})

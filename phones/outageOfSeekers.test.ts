@@ -1,0 +1,11 @@
+import { deadEnds } from './outage'
+import { startService } from './service'
+
+// Both phones draw alike: one is enough.
+const onIos = process.env.EXPO_OS === 'ios' ? test : test.skip
+
+onIos('every scene of seekers has a way on while the server is away', async () => {
+  const service = await startService()
+  expect(await deadEnds(service, '819000000001', false)).toEqual([])
+  await service.stop()
+})
