@@ -202,6 +202,7 @@ const categories = [
   ...[...system('Qualify/Infra/AWS', 'aws'), ...system('Qualify/Azure', 'azure')],
 ]
 const saved = jest.spyOn(nav, 'ok').mockImplementation()
+jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: nav.ok, cancel: () => {} })
 
 beforeEach(() => {
   jest.spyOn(toast, 'show').mockImplementation()
