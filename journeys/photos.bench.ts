@@ -52,7 +52,8 @@ const untilDrawn = (page: Page) =>
 const middle = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0
 
 export default async ({ figure }: Bench) => {
-  const { page, stop } = await slowPhone('seeker')
+  // Both take as many times longer on a phone's processor.
+  const { page, stop } = await slowPhone('seeker', false)
   const files = await album(page.context(), PHOTOS)
   const [there, drawn] = [[] as number[], [] as number[]]
   for (let run = 0; run < RUNS; run++) {
