@@ -67,8 +67,10 @@ export const filesForPeople = {
     countTry(store, `upload codes:${me._id}`, '获取验证码次数过多，请一小时后再试', 50)
     const until = Date.now() + Math.min(Number(expire) || longestCode, longestCode) * 1000
     const kept = store.byId('uploadCode', _id)
-    if (kept) throw refused('请重新打开此页面')
-    store.add('uploadCode', { _id, user: me._id, until })
+    if (kept && kept.user !== me._id) throw refused('请重新打开此页面')
+    // A retry: the answer to the first request was lost.
+    if (kept) store.update('uploadCode', kept, { until })
+    else store.add('uploadCode', { _id, user: me._id, until })
     return {}
   },
   'GET /api/resume/getAttachUrl': (query, { store, files, me, origin }) => {

@@ -692,6 +692,7 @@ test('a file is what its bytes say, and a private one opens for those it was sen
 
   const hold = (who: Visitor, code: string) => who.ask('POST', '/api/sms/add', { data: { code, expire: 600 } })
   await hold(writer, '0a1b2c')
+  assert.equal((await hold(writer, '0a1b2c')).status, 200, 'the first answer was lost')
   assert.equal((await hold(recruiter, '0a1b2c')).status, 400, 'the resume would go to somebody else')
   await hold(writer, 'aaaaaa')
   context.mock.timers.enable({ apis: ['Date'], now: Date.now() + 11 * 60_000 })

@@ -1,3 +1,4 @@
+import { CustomError } from '#/core/error/CustomError'
 import { error } from '#/core/ServiceHub'
 import { SavedSwitch } from './SavedSwitch'
 
@@ -26,4 +27,16 @@ test('of quick turns the last one counts', async () => {
   expect(turned.isOn).toBe(false)
   await first
   expect([turned.isOn, save.mock.calls]).toEqual([false, [[true], [false]]])
+})
+
+test('a turn whose answer was lost shows as the server has taken it', async () => {
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+  const turned: SavedSwitch = new SavedSwitch({
+    save: () => Promise.reject(new CustomError(502)),
+    read: async () => {
+      turned.isOn = true
+    },
+  })
+  await turned.turn(true)
+  expect(turned.isOn).toBe(true)
 })

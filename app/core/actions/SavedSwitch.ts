@@ -1,10 +1,13 @@
 import { observable } from 'mobx'
+import { failureKind } from '#/core/error/failureKind'
 import { oneAtATime } from '#/core/press/oneAtATime'
 
 interface Rules {
   save: (isOn: boolean) => Promise<unknown>
   /** A gate, or a question: whether the switch may turn. */
   mayTurn?: (isOn: boolean) => Promise<boolean> | boolean
+  /** Reads how the switches stand on the server. */
+  read?: () => Promise<unknown>
 }
 
 /** A switch whose every turn is saved at once; of quick ones the last counts. It turns back when that fails. */
@@ -44,6 +47,10 @@ export class SavedSwitch {
         await this.rules.save(isOn)
         this.saved = isOn
       }
+    } catch (failure) {
+      // Its answer may be all that was lost: then the server has taken the change.
+      if (failureKind(failure) === 'tryAgain') void this.rules.read?.().catch(() => {})
+      throw failure
     } finally {
       this.wanted = undefined
     }

@@ -27,5 +27,10 @@ const usual = (failure: unknown) => {
   return codeOf(failure) === undefined ? '无法连接网络' : '服务器暂时没有响应，请稍后再试'
 }
 
+/** A gateway's own 403 or 404 says nothing of the person's session, nor of what the server has. */
+const isGateways = (failure: unknown) =>
+  failureKind(failure) === 'tryAgain' && (codeOf(failure) === 403 || codeOf(failure) === 404)
+
 /** A failure in words: for a toast, and for a form that shows them where the person is typing. */
-export const inWords = (failure: unknown) => i(byCode.get(codeOf(failure)) ?? wordsOf(failure) ?? usual(failure))
+export const inWords = (failure: unknown) =>
+  i(isGateways(failure) ? usual(failure) : (byCode.get(codeOf(failure)) ?? wordsOf(failure) ?? usual(failure)))

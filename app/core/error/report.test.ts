@@ -7,6 +7,7 @@ import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { CustomError, UnreachableError } from './CustomError'
 import { error } from './error'
+import { asUnanswered } from './failureKind'
 import { hearFaults } from './faults'
 import { onOldApp } from './report'
 
@@ -52,6 +53,11 @@ test.each<[string, unknown, unknown[]]>([
   [
     'a page in words that are not for people',
     new CustomError(502, '<html><body><h1>502 Bad Gateway</h1>nginx</body></html>'),
+    [['服务器暂时没有响应，请稍后再试']],
+  ],
+  [
+    'a gateway that lets nobody through',
+    asUnanswered(new CustomError(403, '<html><h1>403 Forbidden</h1>')),
     [['服务器暂时没有响应，请稍后再试']],
   ],
   ['a validator that speaks to developers', new CustomError(400, 'name is no text'), [['系统异常，请与客服联系']]],

@@ -10,10 +10,16 @@ export class NoticeModel {
   readonly arrival = new Arrival()
   readonly sound = this.settingSwitch('sound')
   readonly disturb = this.settingSwitch('disturb')
-  readonly receiveEmail = new SavedSwitch({ save: isOn => saveMe({ closeReceiveEmail: !isOn }, { waiting: false }) })
+  readonly receiveEmail = new SavedSwitch({
+    save: isOn => saveMe({ closeReceiveEmail: !isOn }, { waiting: false }),
+    read: () => this.read(),
+  })
 
   private settingSwitch(field: 'sound' | 'disturb') {
-    return new SavedSwitch({ save: isOn => saveMe({ setting: { [field]: isOn } }, { waiting: false }) })
+    return new SavedSwitch({
+      save: isOn => saveMe({ setting: { [field]: isOn } }, { waiting: false }),
+      read: () => this.read(),
+    })
   }
 
   open() {
@@ -22,10 +28,11 @@ export class NoticeModel {
     void this.init()
   }
 
-  init = () =>
-    this.arrival.of(async () => {
-      this.show(await readMe(false))
-    })
+  init = () => this.arrival.of(() => this.read())
+
+  private async read() {
+    this.show(await readMe(false))
+  }
 
   private show({ setting, closeReceiveEmail }: Partial<ServerUser>) {
     this.sound.isOn = Boolean(setting?.sound)

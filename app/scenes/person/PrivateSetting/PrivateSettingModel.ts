@@ -23,6 +23,7 @@ export class PrivateSettingModel {
   readonly hidden = new SavedSwitch({
     mayTurn: isOn => !isOn || ask(i('打开后，招聘方将不能检索到您的信息。')),
     save: isOn => saveResume({ visible: !isOn }, false),
+    read: () => this.read(),
   })
   readonly employee = this.listed('employee', {
     isReady: async () => (await net.get('/api/hope/get', this.mine))?._id,
@@ -52,6 +53,7 @@ export class PrivateSettingModel {
       if (!resume?._id) await writeResume(resume, { agreeSendAttachToB }, false)
       else await net.put('/api/resume/updateAgreeSendAttach', { user: this.me, data: { agreeSendAttachToB } }, false)
     },
+    read: () => this.read(),
   })
 
   /** Whether recruiters find the seeker in one of their lists. */
@@ -63,6 +65,7 @@ export class PrivateSettingModel {
         return false
       },
       save: isOn => saveMe({ [field]: isOn }, { waiting: false }),
+      read: () => this.read(),
     })
   }
 
@@ -70,19 +73,20 @@ export class PrivateSettingModel {
     void this.fetch()
   }
 
-  fetch = () =>
-    this.arrival.of(async () => {
-      if (!this.isSeeker) return
-      const [resume, user, isOn] = await Promise.all([
-        net.get('/api/resume/get', { ...this.mine, select: 'visible,agreeSendAttachToB' }, false),
-        net.get('/api/user/get', { id: this.me, select: 'employee, arbeit, itcase' }, false),
-        onDevice.behavior.isOn.read(),
-      ])
-      this.hidden.isOn = !resume?.visible
-      this.sent.isOn = resume?.agreeSendAttachToB === true
-      this.employee.isOn = Boolean(user.employee)
-      this.arbeit.isOn = Boolean(user.arbeit)
-      this.itcase.isOn = Boolean(user.itcase)
-      this.recommended.isOn = isOn
-    })
+  fetch = () => this.arrival.of(() => this.read())
+
+  private async read() {
+    if (!this.isSeeker) return
+    const [resume, user, isOn] = await Promise.all([
+      net.get('/api/resume/get', { ...this.mine, select: 'visible,agreeSendAttachToB' }, false),
+      net.get('/api/user/get', { id: this.me, select: 'employee, arbeit, itcase' }, false),
+      onDevice.behavior.isOn.read(),
+    ])
+    this.hidden.isOn = !resume?.visible
+    this.sent.isOn = resume?.agreeSendAttachToB === true
+    this.employee.isOn = Boolean(user.employee)
+    this.arbeit.isOn = Boolean(user.arbeit)
+    this.itcase.isOn = Boolean(user.itcase)
+    this.recommended.isOn = isOn
+  }
 }

@@ -1,3 +1,5 @@
+import { delay } from 'es-toolkit/promise/delay'
+import { failureKind } from '#/core/error/failureKind'
 import { CONST, emitter, error, nav, net } from '#/core/ServiceHub'
 import { clipboard } from '#/platform/clipboard'
 
@@ -7,6 +9,7 @@ export interface UploadGuideParams {
 
 const LIFETIME_SECONDS = 600
 const DIGITS = 6
+const RETRY_MS = 3000
 
 export class UploadGuideModel {
   /** Ties a file that is uploaded at a computer to the seeker. */
@@ -14,6 +17,7 @@ export class UploadGuideModel {
     .toString(16)
     .padStart(DIGITS, '0')
   private readonly kind: UploadGuideParams['kind']
+  private isOpen = true
 
   constructor({ kind }: UploadGuideParams) {
     this.kind = kind
@@ -22,15 +26,22 @@ export class UploadGuideModel {
   open() {
     if (this.kind === 'computer') void this.register()
   }
-  private async register() {
+  /** The code stands on the screen already: a retry goes on until the server knows it, too. */
+  private async register(isRetry = false): Promise<void> {
+    const data = { code: this.code, type: 'FILE_UPLOAD' as const, expire: LIFETIME_SECONDS }
     try {
-      await net.post('/api/sms/add', { data: { code: this.code, type: 'FILE_UPLOAD', expire: LIFETIME_SECONDS } })
+      await net.post('/api/sms/add', { data }, !isRetry)
     } catch (failure) {
-      await error.perform(failure)
+      const mayPass = failureKind(failure) === 'tryAgain'
+      if (!isRetry || !mayPass) await error.perform(failure)
+      if (!mayPass) return
+      await delay(RETRY_MS)
+      if (this.isOpen) await this.register(true)
     }
   }
 
   close() {
+    this.isOpen = false
     emitter.emit('reloadAnnexResume')
   }
 
