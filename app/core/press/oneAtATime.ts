@@ -28,7 +28,7 @@ export const oneAtATime = (kind?: 'repeatable') => {
     isBusy = true
     since = Date.now()
     running++
-    const hasShown = lastPress.follow()
+    const noteEnd = lastPress.follow()
     const timer = kind && setTimeout(free, OVERLAY_TIMEOUT_MS)
     try {
       return await work()
@@ -38,7 +38,7 @@ export const oneAtATime = (kind?: 'repeatable') => {
     } finally {
       clearTimeout(timer)
       running--
-      hasShown()
+      noteEnd()
       if (isShown) LoadingOverlay.hide()
       isShown = false
       free()
