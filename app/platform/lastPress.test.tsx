@@ -28,9 +28,9 @@ test.each([
 
 test('what a press sets off may end late: a second one right after that meant the same', async () => {
   lastPress.note(first, { id: button, words: '关闭职位' })
-  const hasShown = lastPress.follow()
+  const noteEnd = lastPress.follow()
   jest.advanceTimersByTime(3000)
-  hasShown()
+  noteEnd()
   const press = { ...first, time: performance.now() + 500 }
   expect(lastPress.isDoubledBy(press, () => ({ id: button, words: '发布职位' }))).toBe(true)
 })

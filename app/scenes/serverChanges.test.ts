@@ -665,6 +665,8 @@ const changesOf = async (
   const told: (readonly unknown[])[] = []
   for (const send of sends)
     jest.spyOn(im, send).mockImplementation(async (...given: unknown[]) => void told.push(['CHAT', send, given]))
+  // Before an interview is answered, what has come meanwhile is heard.
+  jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(true)
   server.answers['/api/delivery/get'] = ({ condition }: { condition: { type: string; recruiter: string } }) => ({
     _id: `${condition.type} of ${condition.recruiter}`,
   })

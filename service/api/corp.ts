@@ -1,4 +1,5 @@
 import { isDeepStrictEqual } from 'node:util'
+import { briefName } from '../../app/data/companyName.ts'
 import type { CompanyRecord, ReceiveAttachRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { forbidden, notFound, refused } from '../records/fault.ts'
@@ -31,7 +32,7 @@ export const recruiterSummary = (store: Store, me: Person) => {
   const invited = store.of('delivery', 'recruiter', me._id).filter(({ type }) => type === 'interview')
   return {
     compCreateBy: company?.createBy ?? '',
-    companyName: company?.shortName || company?.name || '',
+    companyName: briefName(company),
     card: me.card ?? {},
     positions: store.of('position', 'boss', me._id).filter(({ valid }) => valid !== 0).length,
     marks: count(marked.map(({ employee }) => employee)),

@@ -1,3 +1,4 @@
+import { briefName } from '../../app/data/companyName.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ItCasePosition, JobPosition, PositionViewer } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
@@ -78,7 +79,6 @@ export const detailsForAll = {
     const { store, me } = asked
     const position = store.byId('position', text(query.id))
     const seen = position && seenBy(store, 'position', position, me)
-    const { name, shortName } = store.byId('company', seen?.company) ?? {}
     const lines = (content: unknown) =>
       text(content, 2000)
         .split('\n')
@@ -89,7 +89,7 @@ export const detailsForAll = {
       title: text(query.name),
       pay: text(query.salary),
       rows: [
-        ['公司', shortName || name || ''],
+        ['公司', briefName(store.byId('company', seen?.company))],
         ['工作地点', text(query.address)],
         ['最近车站', seen?.station ? `${StationTable.text(seen.station)}駅` : ''],
         ['经验要求', text(query.experience)],

@@ -1,3 +1,4 @@
+import { briefName } from '../../app/data/companyName.ts'
 import type { ChatSession, PushRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { inJapan } from '../records/clock.ts'
@@ -106,7 +107,7 @@ export const messagesForPeople = {
       const isFriend = friends.has(id)
       const peer = { ...(found as Doc<'user'>), isFriend }
       const company = store.byId('company', peer.card?.company)
-      const companyName = company?.shortName || company?.name
+      const companyName = briefName(company)
       if (peer.card) return [id, { ...peer, card: { ...peer.card, companyName } }]
       return [id, { ...peer, shortName: isFriend ? store.byId('user', id)?.name : shortName(peer) }]
     })

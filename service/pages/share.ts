@@ -1,3 +1,4 @@
+import { briefName } from '../../app/data/companyName.ts'
 import { IndustryTable } from '../../app/data/IndustryTable.ts'
 import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
@@ -60,7 +61,7 @@ const position =
         [isIt ? '単価' : '薪资', pay(seen)],
         [isIt ? '勤務地' : '工作地点', workPlace(seen)],
         ['附近车站', isIt ? undefined : nearby(seen)],
-        [isIt ? '会社' : '公司', company?.shortName || company?.name],
+        [isIt ? '会社' : '公司', briefName(company)],
         [isIt ? '案件詳細' : '行业', isIt ? seen.detail?.join('\n') : IndustryTable.text(company?.industry)],
         ['工作内容', seen.jobContent],
         ['应聘资格', seen.requirements],

@@ -1,3 +1,4 @@
+import { briefName } from '../../app/data/companyName.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
 import { isMeantFor, isOpen } from '../rights/offers.ts'
@@ -30,7 +31,7 @@ export const publisherOf = (store: Store, { company: id, boss }: Opening) => {
   const company = store.byId('company', id)
   const card = store.byId('user', boss)?.card
   return {
-    companyName: company?.shortName || company?.name,
+    companyName: briefName(company),
     companyStatus: company?.status,
     companyIndustry: company?.industry,
     companySize: company?.size,

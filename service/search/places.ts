@@ -26,10 +26,13 @@ export const isAround = (places: readonly string[], place = '') =>
 export const isAnywhere = ({ type, workPlace, city, station }: Opening) =>
   type === '2' && workPlace === true && !city && !station
 
-/** An IT case may have its place in words alone, with or without 都 or 県. */
+/** How addresses begin, with or without 都 or 県. */
+const beginnings = PrefectureTable.all.map(({ code, name }) => ({ code, name: simplified(name.slice(0, -1)) }))
+
+/** An IT case may have its place in words alone. */
 const prefectureIn = (address = '') => {
   const typed = simplified(address.trim())
-  return typed && PrefectureTable.all.find(({ name }) => typed.startsWith(simplified(name.slice(0, -1))))?.code
+  return beginnings.find(({ name }) => typed.startsWith(name))?.code
 }
 
 /** Work this near to a chosen station is within walking distance, in km. */

@@ -28,13 +28,11 @@ export class OnePhoto implements PhotoTaker {
   change = async (choose: () => Promise<Choice>) => {
     const { photo } = this
     if (!photo?.reason) return this.use(await choose())
-    const ways = [
-      ...(photo.mayTryAgain ? [{ text: '重新上传', go: photo.send }] : []),
-      { text: '选择其他照片', go: async () => this.use(await choose()) },
-      { text: '不使用这张照片', go: this.clear },
-      { text: '取消', go: () => {} },
-    ]
-    return ways[await ActionSheet.ask(ways.map(({ text }) => i(text)))]?.go()
+    return ActionSheet.offer([
+      ...(photo.mayTryAgain ? [{ text: i('重新上传'), go: photo.send }] : []),
+      { text: i('选择其他照片'), go: async () => this.use(await choose()) },
+      { text: i('不使用这张照片'), go: this.clear },
+    ])
   }
 
   /** The newest choice counts. */

@@ -4,6 +4,7 @@ import { IconCompanyIdentification } from '#/components/IconCompanyIdentificatio
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import { briefName } from '#/data/companyName'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { FoundCompany } from '#contract'
 
@@ -15,14 +16,14 @@ interface Props {
 
 /** A company by its logo and names, as a row of a list or at the top of a screen. */
 export const CompanyInBrief = ({ company, whole = false }: Props) => {
-  const { logo, shortName, name, status, industry, size, length } = company
+  const { logo, name, status, industry, size, length } = company
   return (
     <View style={styles.row}>
       <CacheImage id={logo} style={styles.logo} color={Color.primary} />
       <View style={styles.words}>
         <View style={styles.line}>
           <Text numberOfLines={1} style={styles.short}>
-            {shortName || name}
+            {briefName(company)}
           </Text>
           {status === '1' && <IconCompanyIdentification />}
         </View>

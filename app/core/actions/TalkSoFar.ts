@@ -12,8 +12,9 @@ interface Said {
   isFirstChat: boolean
   /** The viewer's name for the other one. */
   remarkName: string
-  /** All that the two have talked about. */
-  topics: readonly string[]
+  /** All that the two have talked about: positions, or engineers. */
+  chatPosition?: readonly string[]
+  chatItTalents?: readonly string[]
 }
 
 /** How far two people have come, by which a page opens their chat: with a card of what it shows, or without. */
@@ -23,10 +24,10 @@ export class TalkSoFar {
   private topics: readonly string[] = []
   private renewal: Promise<unknown> = Promise.resolve()
 
-  take({ isFirstChat, remarkName, topics }: Said) {
+  take({ isFirstChat, remarkName, chatPosition, chatItTalents }: Said) {
     this.isFirst = isFirstChat
     this.remark = remarkName
-    this.topics = topics
+    this.topics = chatPosition ?? chatItTalents ?? []
   }
 
   /** Whoever comes back to the page may have given the other one a name, or have written to them by another way. */

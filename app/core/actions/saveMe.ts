@@ -1,6 +1,7 @@
 import { mapValues } from 'es-toolkit/object/mapValues'
 import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
 import { delay } from 'es-toolkit/promise/delay'
+import { OVERLAY_TIMEOUT_MS } from '#/core/feedback/LoadingOverlay'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { queue } from '#/core/utils/queue'
@@ -23,15 +24,12 @@ interface Way {
 const laidOver = (user: Partial<ServerUser>, changes: MyChanges): Partial<ServerUser> =>
   mapValues(changes, (value, field) => (isPlainObject(value) ? { ...Object(user[field]), ...value } : value))
 
-/** As long as the loading overlay keeps a person waiting. */
-const TIMEOUT_MS = 10_000
-
 /** A mutex against a race: two switches turned at once would each send the other one's old value. */
 const turns = queue()
 /** A change whose answer is lost, as when a phone changes its network, holds up the others no longer than a timeout. */
 const inTurn = (work: () => Promise<void>) =>
   new Promise<void>((done, failed) => {
-    void turns(() => Promise.race([work().then(done, failed), delay(TIMEOUT_MS)]))
+    void turns(() => Promise.race([work().then(done, failed), delay(OVERLAY_TIMEOUT_MS)]))
   })
 
 /**

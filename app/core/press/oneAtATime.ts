@@ -1,9 +1,6 @@
 import { error } from '#/core/error/error'
-import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { LoadingOverlay, OVERLAY_TIMEOUT_MS } from '#/core/feedback/LoadingOverlay'
 import { lastPress } from '#/platform/lastPress'
-
-/** As long as the loading overlay keeps a person from pressing again. */
-const TIMEOUT_MS = 10_000
 
 let running = 0
 /** Whether any such work is going on. */
@@ -24,15 +21,15 @@ export const oneAtATime = (kind?: 'repeatable') => {
   return async <Result>(work: () => Promise<Result>): Promise<Result | undefined> => {
     if (isBusy) {
       // Whoever presses again after that time sees that it still goes on.
-      isShown ||= Date.now() - since > TIMEOUT_MS
+      isShown ||= Date.now() - since > OVERLAY_TIMEOUT_MS
       if (isShown) LoadingOverlay.show()
       return undefined
     }
     isBusy = true
     since = Date.now()
     running++
-    const hasShown = lastPress.follow()
-    const timer = kind && setTimeout(free, TIMEOUT_MS)
+    const noteEnd = lastPress.follow()
+    const timer = kind && setTimeout(free, OVERLAY_TIMEOUT_MS)
     try {
       return await work()
     } catch (failure) {
@@ -41,7 +38,7 @@ export const oneAtATime = (kind?: 'repeatable') => {
     } finally {
       clearTimeout(timer)
       running--
-      hasShown()
+      noteEnd()
       if (isShown) LoadingOverlay.hide()
       isShown = false
       free()

@@ -16,17 +16,24 @@ export const loadAgain = async <Loaded>(load: () => Promise<Loaded>, show: (load
   }
 }
 
+interface Props {
+  load: () => unknown
+  /** Something is missing that may have come at any moment: it is looked for each time. */
+  isDue?: boolean
+}
+
 /** In a page that is no list: loads it anew when it is seen again after a while, as after work at a computer. */
-export const LateReload = ({ load }: { load: () => unknown }) => {
+export const LateReload = ({ load, isDue = false }: Props) => {
   const [loaded] = useState(() => ({ at: Date.now() }))
   const see = useCallback(
     (isSeen: boolean) => {
       // A phone's clock may have been set either way.
-      if (!isSeen || Math.abs(Date.now() - loaded.at) < A_WHILE_MS) return
+      const isLate = Math.abs(Date.now() - loaded.at) >= A_WHILE_MS
+      if (!isSeen || !(isDue || isLate)) return
       loaded.at = Date.now()
       load()
     },
-    [loaded, load],
+    [loaded, load, isDue],
   )
   useSight(see)
   return null

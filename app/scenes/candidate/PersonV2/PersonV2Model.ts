@@ -25,7 +25,7 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
   @observableRef accessor related: readonly string[] = []
 
   protected ask(id: string) {
-    void this.getActiveTime()
+    if (this.activeTime < 0) void this.getActiveTime()
     return net.post('/api/user/detail', { id }, false)
   }
 

@@ -105,9 +105,10 @@ export class Outbox {
   /** One that has failed can be sent again, or taken out. */
   async askAbout(photo: SentPhoto) {
     if (!photo.reason) return
-    const again = photo.mayTryAgain ? [{ text: '重新发送', go: photo.send }] : []
-    const ways = [...again, { text: '删除', go: () => this.dropPhoto(photo) }, { text: '取消', go: () => {} }]
-    await ways[await ActionSheet.ask(ways.map(({ text }) => i(text)))]?.go()
+    await ActionSheet.offer([
+      ...(photo.mayTryAgain ? [{ text: i('重新发送'), go: photo.send }] : []),
+      { text: i('删除'), go: () => this.dropPhoto(photo) },
+    ])
   }
 
   private dropPhoto(photo: SentPhoto) {

@@ -5,6 +5,7 @@ import type { Answer } from '#/core/router/scenes'
 import { error, helper, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { briefly } from '#/core/utils/briefly'
+import { briefName } from '#/data/companyName'
 import type { RecruiterCard, RecruiterSummary, WebEntryRecord } from '#contract'
 import { ownCompany } from '../shared/OwnCompany'
 import { membership } from './grade'
@@ -34,7 +35,7 @@ export class CorpProfileModel {
     return this.summary.card ?? appModel.user.card ?? {}
   }
   get companyName() {
-    return this.summary.companyName ?? ownCompany.record?.shortName ?? ''
+    return this.summary.companyName ?? briefName(ownCompany.record)
   }
   get myCreateComp() {
     const { compCreateBy } = this.summary

@@ -45,11 +45,7 @@ export class ITPositionModel {
   }
 
   seenAgain() {
-    if (this.isOwn) return
-    this.talk.renew(async () => {
-      const { chatPosition: topics, ...said } = await this.ask()
-      return { ...said, topics }
-    })
+    if (!this.isOwn) this.talk.renew(() => this.ask())
   }
 
   private ask() {
@@ -66,7 +62,7 @@ export class ITPositionModel {
       const { data, ...viewer } = await this.ask()
       this.position = data
       this.bossData = publisherOf(data)
-      this.talk.take({ ...viewer, topics: viewer.chatPosition })
+      this.talk.take(viewer)
       this.isMark = viewer.isMark
       this.published.take(data)
       void this.describe()

@@ -59,11 +59,7 @@ export class JobSummaryModel {
   }
 
   seenAgain() {
-    if (this.isOwn) return
-    this.talk.renew(async () => {
-      const { chatPosition: topics, ...said } = await this.ask(false)
-      return { ...said, topics }
-    })
+    if (!this.isOwn) this.talk.renew(() => this.ask(false))
   }
 
   private ask(waiting?: boolean) {
@@ -85,7 +81,7 @@ export class JobSummaryModel {
     this.resultData = data
     this.workType = type
     this.isMark = viewer.isMark
-    this.talk.take({ ...viewer, topics: viewer.chatPosition })
+    this.talk.take(viewer)
     this.chatCount = viewer.chatCount
     this.interviewCount = viewer.interviewCount
     this.markCount = viewer.markCount

@@ -22,10 +22,9 @@ export const lineActions = async ({ comment, commentUser }: Line, { onReply, onR
   const remove = async () => {
     if (await ask(i('确定要删除此评论吗？'))) await onRemove?.()
   }
-  const ways = [
-    { text: i('回复'), run: onReply },
-    { text: i('复制'), run: () => copyText(comment) },
-    ...(onRemove ? [{ text: i('删除'), run: remove }] : []),
-  ]
-  await ways[await ActionSheet.ask([...ways.map(({ text }) => text), i('取消')])]?.run()
+  await ActionSheet.offer([
+    { text: i('回复'), go: onReply },
+    { text: i('复制'), go: () => copyText(comment) },
+    ...(onRemove ? [{ text: i('删除'), go: remove }] : []),
+  ])
 }

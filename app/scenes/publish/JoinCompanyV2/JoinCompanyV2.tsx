@@ -6,6 +6,7 @@ import { Page } from '#/components/Page/Page'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
+import { briefName } from '#/data/companyName'
 import { JoinCompanyV2Model } from './JoinCompanyV2Model'
 
 const Fact = ({ icon, text }: { icon: IconName; text: string }) =>
@@ -44,7 +45,7 @@ export const JoinCompanyV2 = screen({
   page: '加入公司',
   model: JoinCompanyV2Model,
   draw: ({ model }) => {
-    const { logo = '', name = '', shortName, address, site } = model.companyInfo
+    const { logo = '', name = '', address, site } = model.companyInfo
     const unfold = { text: model.isUnfolded ? '...收起' : '...展开', press: model.onChangeCompanyDescption }
     return (
       <Page foot={<Button text={i('确认加入')} onPress={model.onPressConfirmJoinButton} style={styles.join} />}>
@@ -53,7 +54,7 @@ export const JoinCompanyV2 = screen({
             <CacheImage id={logo} style={styles.logo} color={Color.primary} />
             <View style={styles.names}>
               <Text numberOfLines={1} style={styles.name}>
-                {shortName || name}
+                {briefName(model.companyInfo)}
               </Text>
               <View style={styles.facts}>
                 <Fact icon="friends" text={model.sizeDesc} />

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { failureKind } from '#/core/error/failureKind'
+import { isFault } from '#/core/error/faults'
 import { error, i, nav, net, toast } from '#/core/ServiceHub'
 import { oneAtATime, passes } from '#/core/tool'
 import type { JobPosition } from '#contract'
@@ -13,7 +14,7 @@ export interface WorkPlaceParams {
 export type WorkPlaceAnswer = Pick<JobPosition, 'address'> & Partial<Pick<JobPosition, 'location' | 'addressMap'>>
 
 /** The server knows no such place, also where it says so in no words for people. */
-const isUnknown = (failure: unknown) => ['refused', 'fault'].includes(failureKind(failure))
+const isUnknown = (failure: unknown) => !isFault(failure) && ['refused', 'fault'].includes(failureKind(failure))
 
 export class WorkPlaceModel {
   @observable accessor address: string

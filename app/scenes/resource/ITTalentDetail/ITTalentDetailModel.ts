@@ -15,16 +15,12 @@ export class ITTalentDetailModel extends ShownTalent {
   private readonly talk = new TalkSoFar()
 
   seenAgain() {
-    if (this.isOwn) return
-    this.talk.renew(async () => {
-      const { chatItTalents: topics, ...said } = await this.ask()
-      return { ...said, topics }
-    })
+    if (!this.isOwn) this.talk.renew(() => this.ask())
   }
 
-  protected taken({ data, isMark, chatItTalents: topics, ...said }: TalentDetailReply) {
+  protected taken({ data, isMark, ...said }: TalentDetailReply) {
     this.isMark = isMark
-    this.talk.take({ ...said, topics })
+    this.talk.take(said)
     history.viewCandidate(data._id, '1')
     statis.setPoint('Position', { type: '3', mode: 'D' })
   }

@@ -46,7 +46,8 @@ export const Resume = screen({
     <Page title={i('我的在线简历')} right={mod && <HeaderText text={i('确定')} onPress={model.onSubmitPress} />}>
       {model.arrival.isThere ? (
         <>
-          <LateReload load={model.renew} />
+          {/* Once a file has been uploaded, none is asked for any more. */}
+          <LateReload load={model.renew} isDue={!model.isHasAttach} />
           {model.showToast && (
             <NoticeStrip onClose={model.onCloseToastPress}>
               {i(`登录网址：${settings.webHost} 电脑填写简历，更快，更方便！`)}

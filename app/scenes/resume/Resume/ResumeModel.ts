@@ -67,10 +67,6 @@ export class ResumeModel {
       () => this.load(false),
       loaded => this.show(loaded),
     )
-  /** A file may have been uploaded meanwhile: then none is asked for any more. */
-  seenAgain() {
-    if (!this.isHasAttach) void this.renew()
-  }
 
   private load(waiting = true) {
     const mine = { condition: { user: this.me } }
