@@ -14,9 +14,9 @@ export type Choice = ChosenPhoto | string | undefined
  */
 export class OnePhoto implements PhotoTaker {
   @observableRef accessor photo: SentPhoto | undefined
-  private readonly take: (id: string) => unknown
+  take: (id: string) => unknown
 
-  constructor(take: (id: string) => unknown) {
+  constructor(take: (id: string) => unknown = () => {}) {
     this.take = take
   }
 

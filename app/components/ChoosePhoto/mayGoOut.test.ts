@@ -4,6 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { settled } from '#/testing/settled'
 import { mayGoOut } from './mayGoOut'
 import { OnePhoto } from './OnePhoto'
+import { ownPhoto } from './ownPhoto'
 import { photoExit } from './photoExit'
 
 const photo = (path: string) => async () => ({ path, mime: 'image/jpeg' })
@@ -45,6 +46,25 @@ test('without its photo a form stays; the next press sends that again', async ()
   expect([await goes, told.mock.calls.length]).toEqual([false, 1])
   upload.mockResolvedValueOnce({ name: 'id' })
   expect([await mayGoOut({}, [logo]), taken]).toEqual([true, ['id']])
+})
+
+test('a form stays while its person is in the album for more', async () => {
+  const { logo, resolve } = await form()
+  const goes = mayGoOut({}, [logo, { sent: [], isChoosing: true }])
+  resolve({ name: 'id' })
+  expect(await goes).toBe(false)
+})
+
+test('a photo that is saved by itself is still there for whoever comes back, and nobody else', async () => {
+  const way = Promise.withResolvers<{ name: string }>()
+  upload.mockReturnValueOnce(way.promise)
+  const taken: string[] = []
+  await ownPhoto('card', id => taken.push(`left ${id}`)).use(photo('a'))
+  const { photo: onItsWay } = ownPhoto('card', id => taken.push(id))
+  expect([onItsWay?.isNext, ownPhoto('logo').photo]).toEqual([true, undefined])
+  way.resolve({ name: 'id' })
+  await settled()
+  expect([taken, ownPhoto('card').photo]).toEqual([['id'], undefined])
 })
 
 test('a form that was left does not go out any more', async () => {

@@ -7,6 +7,8 @@ import type { SentPhoto } from './SentPhoto'
 export interface PhotoTaker {
   /** Those that have not arrived: on their way, or failed. */
   readonly sent: readonly SentPhoto[]
+  /** The person is choosing more. */
+  readonly isChoosing?: boolean
 }
 
 /** Whether the form is still open once that has come true. */
@@ -33,6 +35,8 @@ const arrived = async (form: object, takers: readonly PhotoTaker[]) => {
       end()
     }
   }
+  // They would come back from the album to a form that has gone without them.
+  if (takers.some(({ isChoosing }) => isChoosing)) return false
   const [missing] = sent()
   if (missing) toast.show(`${i('有照片没有上传')}：${missing.reason}`)
   return !missing
