@@ -1,6 +1,7 @@
 import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { files } from '#/platform/files'
 import { settled } from '#/testing/settled'
 import { mayGoOut } from './mayGoOut'
 import { OnePhoto } from './OnePhoto'
@@ -65,6 +66,18 @@ test('a photo that is saved by itself is still there for whoever comes back, and
   way.resolve({ name: 'id' })
   await settled()
   expect([taken, ownPhoto('card').photo]).toEqual([['id'], undefined])
+})
+
+test('a photo that was on its way as the app ended goes out with the form that is given back', async () => {
+  const { logo: ended } = await form()
+  await settled()
+  jest.spyOn(files, 'exists').mockResolvedValue(true)
+  const taken: string[] = []
+  const logo = new OnePhoto(id => taken.push(id))
+  for (const _ of 'twice') logo.toKeep = ended.toKeep
+  await settled()
+  upload.mockResolvedValueOnce({ name: 'id' })
+  expect([await mayGoOut({}, [logo]), taken]).toEqual([true, ['id']])
 })
 
 test('a form that was left does not go out any more', async () => {
