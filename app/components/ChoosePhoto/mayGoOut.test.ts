@@ -1,3 +1,4 @@
+import { mayLeave } from '#/core/nav/leaving'
 import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -47,6 +48,27 @@ test('without its photo a form stays; the next press sends that again', async ()
   expect([await goes, told.mock.calls.length]).toEqual([false, 1])
   upload.mockResolvedValueOnce({ name: 'id' })
   expect([await mayGoOut({}, [logo]), taken]).toEqual([true, ['id']])
+})
+
+test.each([
+  ['leave', 1, false],
+  ['stay', 0, true],
+])('a form does not go out while its person is asked whether to leave it; they %s', async (_, button, isOut) => {
+  let answer = (_button: number) => {}
+  jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, heard) => {
+    answer = heard ?? answer
+  })
+  const { logo, resolve } = await form()
+  const out = jest.fn()
+  void mayGoOut({}, [logo]).then(out)
+  const left = mayLeave('content')
+  resolve({ name: 'id' })
+  await settled()
+  expect(out).not.toHaveBeenCalled()
+  answer(button)
+  await left
+  await settled()
+  expect(out.mock.calls).toEqual([[isOut]])
 })
 
 test('a form stays while its person is in the album for more', async () => {

@@ -1,4 +1,5 @@
 import { observable, when } from 'mobx'
+import { doubt } from '#/core/nav/leaving'
 import { router } from '#/core/router/router'
 import { i, nav, toast } from '#/core/ServiceHub'
 import type { SentPhoto } from './SentPhoto'
@@ -14,10 +15,12 @@ export interface PhotoTaker {
 /** Whether the form is still open once that has come true. */
 const isOpenWhen = async (form: object, isOver: () => boolean) => {
   const isOpen = observable.box(true)
+  const { left } = doubt
+  const isLeft = () => !isOpen.get() || doubt.left !== left
   const stop = router.onChange(() => isOpen.set(nav.of(form).isOpen))
   try {
-    await when(() => !isOpen.get() || isOver())
-    return isOpen.get()
+    await when(() => isLeft() || (!doubt.isAsked && isOver()))
+    return !isLeft()
   } finally {
     stop()
   }
