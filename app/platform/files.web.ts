@@ -14,7 +14,14 @@ const contentOf = async (path: string) => kept.get(path)?.content ?? (await fetc
 export const files: typeof phone = {
   inCaches: name => `/caches/${name}`,
   address: path => kept.get(path)?.address ?? path,
-  exists: async path => kept.has(path) || path.startsWith('blob:'),
+  exists: async path =>
+    kept.has(path) ||
+    // One of a page that was loaded anew since is gone.
+    (path.startsWith('blob:') &&
+      fetch(path).then(
+        () => true,
+        () => false,
+      )),
   copy: async (from, to) => keep(to, await contentOf(from)),
   async move(from, to) {
     const file = kept.get(from)

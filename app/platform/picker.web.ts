@@ -26,12 +26,17 @@ const drawn = async (photo: File, wanted: Wanted): Promise<ImageRecord> => {
   const address = URL.createObjectURL(photo)
   try {
     const image = await imageAt(address)
+    const mime = `image/${formatOf(wanted, photo.type)}`
     const { canvas, part } = smallCopy(image, wanted)
     const pen = canvas.getContext('2d')
     if (!pen) throw new Error('no memory for a picture')
     pen.imageSmoothingQuality = 'high'
+    if (mime === 'image/jpeg') {
+      // What shows through a drawing would turn black, and its words with it.
+      pen.fillStyle = 'white'
+      pen.fillRect(0, 0, canvas.width, canvas.height)
+    }
     pen.drawImage(image, ...part, 0, 0, canvas.width, canvas.height)
-    const mime = `image/${formatOf(wanted, photo.type)}`
     const copy = await new Promise<Blob | null>(made => canvas.toBlob(made, mime, wanted.quality))
     // Safari keeps the memory of a canvas for long unless it is made empty.
     canvas.width = 0

@@ -1,9 +1,12 @@
 import { observableRef, runInAction } from 'mobx'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { i } from '#/core/ServiceHub'
-import type { ChosenPhoto } from '#/platform/picker'
+import type { ChosenPhoto, ImageRecord } from '#/platform/picker'
 import type { PhotoTaker } from './mayGoOut'
-import { SentPhoto } from './SentPhoto'
+import { type LeftPhoto, readAgain, SentPhoto } from './SentPhoto'
+
+/** It was still being made small. */
+const unread: ImageRecord = { path: '', mime: '' }
 
 /** What a person chooses: a photo of theirs, a picture that is stored already by its file id, or nothing. */
 export type Choice = ChosenPhoto | string | undefined
@@ -14,14 +17,28 @@ export type Choice = ChosenPhoto | string | undefined
  */
 export class OnePhoto implements PhotoTaker {
   @observableRef accessor photo: SentPhoto | undefined
-  private readonly take: (id: string) => unknown
+  take: (id: string) => unknown
+  private returned?: string
 
-  constructor(take: (id: string) => unknown) {
+  constructor(take: (id: string) => unknown = () => {}) {
     this.take = take
   }
 
   get sent() {
     return this.photo ? [this.photo] : []
+  }
+
+  /** What is left of one that has not arrived, with a form that is given back. */
+  get toKeep() {
+    return this.photo ? (this.photo.file ?? unread) : null
+  }
+  set toKeep(file: ImageRecord | null) {
+    // A form may be given back more than once, until its person goes on with it.
+    if (!file || this.returned === file.path) return
+    this.returned = file.path
+    void readAgain(file)()
+      .catch(() => undefined)
+      .then(there => this.photo ?? this.place({ id: '', file: there }))
   }
 
   /** Asks for another one. One that has failed can also be sent again, or taken out. */
@@ -40,11 +57,15 @@ export class OnePhoto implements PhotoTaker {
     if (!choice) return
     this.clear()
     if (typeof choice === 'string') return void (await this.take(choice))
+    this.place(choice)
+  }
+
+  private place(chosen: ChosenPhoto | LeftPhoto) {
     const take = async (id: string) => {
       await this.take(id)
       if (this.photo === photo) this.clear()
     }
-    const photo = new SentPhoto(choice, { take })
+    const photo = new SentPhoto(chosen, { take })
     runInAction(() => (this.photo = photo))
   }
 

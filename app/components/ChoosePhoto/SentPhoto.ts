@@ -1,15 +1,30 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { failureKind } from '#/core/error/failureKind'
-import { error, net } from '#/core/ServiceHub'
+import { error, i, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { files } from '#/platform/files'
 import type { ChosenPhoto, ImageRecord } from '#/platform/picker'
 import { pictures } from '../CacheImage/pictures'
+
+const LOST = '照片没有传完，请重新选择'
+
+/** The small copy that was made before the app ended, if it was, and is still there. */
+export const readAgain = (file?: ImageRecord) => async () => {
+  if (file && (await files.exists(file.path))) return file
+  throw new error('E_PICTURE', LOST)
+}
 
 interface Way {
   /** Lets one upload through at a time. */
   inTurn?: <Result>(work: () => Promise<Result>) => Promise<Result>
   /** What is to be done with it on the server; until this has ended the photo is on its way. */
   take?: (id: string, file: ImageRecord) => unknown
+}
+
+/** It was on its way as the app ended, and waits for the person. Without a file it is lost. */
+export interface LeftPhoto {
+  id: string
+  file?: ImageRecord
 }
 
 /**
@@ -33,11 +48,18 @@ export class SentPhoto {
   private readonly owner = appModel.user._id
   private isDropped = false
 
-  constructor(read: ChosenPhoto, way: Way = {}) {
-    this.read = read
+  constructor(photo: ChosenPhoto | LeftPhoto, way: Way = {}) {
     this.way = way
     this.isNext = !way.inTurn
-    void this.send()
+    if (typeof photo === 'function') {
+      this.read = photo
+      void this.send()
+    } else {
+      const { id, file } = photo
+      this.read = readAgain(file)
+      const reason = i(file ? '照片还没有发送' : LOST)
+      Object.assign(this, { id, file, reason, mayTryAgain: file !== undefined })
+    }
   }
 
   /** Nobody wants it any more. */

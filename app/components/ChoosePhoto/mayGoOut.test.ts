@@ -1,9 +1,12 @@
+import { mayLeave } from '#/core/nav/leaving'
 import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { files } from '#/platform/files'
 import { settled } from '#/testing/settled'
 import { mayGoOut } from './mayGoOut'
 import { OnePhoto } from './OnePhoto'
+import { ownPhoto } from './ownPhoto'
 import { photoExit } from './photoExit'
 
 const photo = (path: string) => async () => ({ path, mime: 'image/jpeg' })
@@ -43,6 +46,58 @@ test('without its photo a form stays; the next press sends that again', async ()
   const goes = mayGoOut({}, [logo])
   reject(new error(503))
   expect([await goes, told.mock.calls.length]).toEqual([false, 1])
+  upload.mockResolvedValueOnce({ name: 'id' })
+  expect([await mayGoOut({}, [logo]), taken]).toEqual([true, ['id']])
+})
+
+test.each([
+  ['leave', 1, false],
+  ['stay', 0, true],
+])('a form does not go out while its person is asked whether to leave it; they %s', async (_, button, isOut) => {
+  let answer = (_button: number) => {}
+  jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, heard) => {
+    answer = heard ?? answer
+  })
+  const { logo, resolve } = await form()
+  const out = jest.fn()
+  void mayGoOut({}, [logo]).then(out)
+  const left = mayLeave('content')
+  resolve({ name: 'id' })
+  await settled()
+  expect(out).not.toHaveBeenCalled()
+  answer(button)
+  await left
+  await settled()
+  expect(out.mock.calls).toEqual([[isOut]])
+})
+
+test('a form stays while its person is in the album for more', async () => {
+  const { logo, resolve } = await form()
+  const goes = mayGoOut({}, [logo, { sent: [], isChoosing: true }])
+  resolve({ name: 'id' })
+  expect(await goes).toBe(false)
+})
+
+test('a photo that is saved by itself is still there for whoever comes back, and nobody else', async () => {
+  const way = Promise.withResolvers<{ name: string }>()
+  upload.mockReturnValueOnce(way.promise)
+  const taken: string[] = []
+  await ownPhoto('card', id => taken.push(`left ${id}`)).use(photo('a'))
+  const { photo: onItsWay } = ownPhoto('card', id => taken.push(id))
+  expect([onItsWay?.isNext, ownPhoto('logo').photo]).toEqual([true, undefined])
+  way.resolve({ name: 'id' })
+  await settled()
+  expect([taken, ownPhoto('card').photo]).toEqual([['id'], undefined])
+})
+
+test('a photo that was on its way as the app ended goes out with the form that is given back', async () => {
+  const { logo: ended } = await form()
+  await settled()
+  jest.spyOn(files, 'exists').mockResolvedValue(true)
+  const taken: string[] = []
+  const logo = new OnePhoto(id => taken.push(id))
+  for (const _ of 'twice') logo.toKeep = ended.toKeep
+  await settled()
   upload.mockResolvedValueOnce({ name: 'id' })
   expect([await mayGoOut({}, [logo]), taken]).toEqual([true, ['id']])
 })

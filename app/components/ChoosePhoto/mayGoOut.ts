@@ -1,4 +1,5 @@
 import { observable, when } from 'mobx'
+import { doubt } from '#/core/nav/leaving'
 import { router } from '#/core/router/router'
 import { i, nav, toast } from '#/core/ServiceHub'
 import type { SentPhoto } from './SentPhoto'
@@ -7,15 +8,19 @@ import type { SentPhoto } from './SentPhoto'
 export interface PhotoTaker {
   /** Those that have not arrived: on their way, or failed. */
   readonly sent: readonly SentPhoto[]
+  /** The person is choosing more. */
+  readonly isChoosing?: boolean
 }
 
 /** Whether the form is still open once that has come true. */
 const isOpenWhen = async (form: object, isOver: () => boolean) => {
   const isOpen = observable.box(true)
+  const { left } = doubt
+  const isLeft = () => !isOpen.get() || doubt.left !== left
   const stop = router.onChange(() => isOpen.set(nav.of(form).isOpen))
   try {
-    await when(() => !isOpen.get() || isOver())
-    return isOpen.get()
+    await when(() => isLeft() || (!doubt.isAsked && isOver()))
+    return !isLeft()
   } finally {
     stop()
   }
@@ -33,6 +38,8 @@ const arrived = async (form: object, takers: readonly PhotoTaker[]) => {
       end()
     }
   }
+  // They would come back from the album to a form that has gone without them.
+  if (takers.some(({ isChoosing }) => isChoosing)) return false
   const [missing] = sent()
   if (missing) toast.show(`${i('有照片没有上传')}：${missing.reason}`)
   return !missing

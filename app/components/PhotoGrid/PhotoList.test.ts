@@ -1,4 +1,5 @@
 import { error, net, toast } from '#/core/ServiceHub'
+import { files } from '#/platform/files'
 import { settled } from '#/testing/settled'
 import { moved } from './moved'
 import { PhotoList } from './PhotoList'
@@ -50,6 +51,25 @@ test('too many are none, and one that was taken out is not uploaded', async () =
   for (const sent of list.sent) list.remove(sent)
   await settled(5)
   expect([list.ids, upload.mock.calls]).toEqual([['a'], []])
+})
+
+test('photos that were on their way as the app ended go up from where they lie, once, or say that they are gone', async () => {
+  upload.mockReturnValue(new Promise(() => {}))
+  const ended = new PhotoList(4, ['a'])
+  await ended.add(async () => [photo('b'), () => new Promise(() => {})])
+  await settled()
+  const { toKeep } = ended
+  jest.spyOn(files, 'exists').mockImplementation(async path => path === 'b')
+  upload.mockClear().mockResolvedValue({ name: 'id-b' })
+  const list = new PhotoList(4)
+  list.toKeep = toKeep
+  await settled(5)
+  list.toKeep = toKeep
+  await settled(5)
+  expect([list.ids, upload.mock.calls.length]).toEqual([['a', 'id-b'], 1])
+  expect(list.sent.map(({ reason, mayTryAgain }) => [reason, mayTryAgain])).toEqual([
+    ['照片没有传完，请重新选择', false],
+  ])
 })
 
 test('a photo goes to another place and the others close up', () => {

@@ -1,10 +1,10 @@
 import { observableRef } from 'mobx'
 import type { PhotoTaker } from '#/components/ChoosePhoto/mayGoOut'
-import { SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
+import { readAgain, SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
 import { helper, i, toast } from '#/core/ServiceHub'
 import { oneAtATime } from '#/core/tool'
 import { queue } from '#/core/utils/queue'
-import type { ChosenPhoto } from '#/platform/picker'
+import type { ChosenPhoto, ImageRecord } from '#/platform/picker'
 
 /** Stored on the server, by its file id. */
 interface StoredPhoto {
@@ -14,6 +14,9 @@ interface StoredPhoto {
 /** A photo of a form; without an id it has not arrived yet. */
 export type Photo = StoredPhoto | SentPhoto
 
+/** What is left of a photo: its file id, or the small copy from which it can still be sent. */
+type KeptPhoto = string | ImageRecord | null
+
 const isMissing = (photo: Photo): photo is SentPhoto => photo instanceof SentPhoto && !photo.id
 
 /** The photos of a form, in an order that the person gives them. Chosen ones are in it from the start. */
@@ -22,6 +25,9 @@ export class PhotoList implements PhotoTaker {
   @observableRef accessor photos: readonly Photo[] = []
   private readonly once = oneAtATime('repeatable')
   private readonly inTurn = queue()
+  /** Those that were given back before they had arrived. */
+  private readonly returned = new Map<string, SentPhoto>()
+  isChoosing = false
 
   constructor(limit: number, ids: readonly string[] = []) {
     this.limit = limit
@@ -37,10 +43,11 @@ export class PhotoList implements PhotoTaker {
   }
   /** What is left of it with a form that is given back. */
   get toKeep() {
-    return this.ids
+    return this.photos.map((photo): KeptPhoto => photo.id || (isMissing(photo) && photo.file) || null)
   }
-  set toKeep(ids) {
-    this.set(ids)
+  set toKeep(kept) {
+    const photos = kept.map((photo, at) => (typeof photo === 'string' ? this.known(photo) : this.giveBack(photo, at)))
+    this.photos = [...photos, ...this.sent.filter(photo => !photos.includes(photo))]
   }
   get room() {
     return this.limit - this.photos.length
@@ -48,8 +55,15 @@ export class PhotoList implements PhotoTaker {
 
   /** Puts others in place of those that are on the server. */
   set = (ids: readonly string[]) => {
-    const known = (id: string) => this.photos.find(photo => photo.id === id) ?? { key: id, id }
-    this.photos = [...ids.map(known), ...this.sent]
+    this.photos = [...ids.map(this.known), ...this.sent]
+  }
+  private known = (id: string): Photo => this.photos.find(photo => photo.id === id) ?? { key: id, id }
+  /** A form may be given back more than once, until its person goes on with it. */
+  private giveBack(file: ImageRecord | null, at: number) {
+    const key = file?.path ?? String(at)
+    const photo = this.returned.get(key) ?? new SentPhoto(readAgain(file ?? undefined), { inTurn: this.inTurn })
+    this.returned.set(key, photo)
+    return photo
   }
   order = (photos: readonly Photo[]) => {
     this.photos = photos
@@ -62,7 +76,8 @@ export class PhotoList implements PhotoTaker {
   /** From the album, unless the person takes them another way. They are uploaded one by one while the person goes on. */
   add = (choose: () => Promise<ChosenPhoto[] | false> = () => helper.picPermissions(this.room)) =>
     this.once(async () => {
-      const chosen = (await choose()) || []
+      this.isChoosing = true
+      const chosen = (await choose().finally(() => (this.isChoosing = false))) || []
       if (chosen.length > this.room) return toast.confirm(i('提示'), i(`不能超过${this.limit}张`), [i('确定')])
       const { inTurn } = this
       this.photos = [...this.photos, ...chosen.map(photo => new SentPhoto(photo, { inTurn }))]

@@ -29,10 +29,25 @@ export interface Exit {
   readonly isChanged?: boolean
 }
 
+/** Whoever is being asked has second thoughts: a form that waits to go out does not do so meanwhile, nor after a yes. */
+class Doubt {
+  @observable accessor isAsked = false
+  /** How often the person has left. */
+  @observable accessor left = 0
+}
+export const doubt = new Doubt()
+
 /** Asks whether what would be lost may go. What was being saved may have closed the form while the question stood. */
 export const mayLeave = async (question: LeaveQuestion) => {
   const form = router.routes().at(-1)?.key
-  return (await questions[question]()) && router.routes().at(-1)?.key === form
+  doubt.isAsked = true
+  try {
+    const mayGo = (await questions[question]()) && router.routes().at(-1)?.key === form
+    if (mayGo) doubt.left++
+    return mayGo
+  } finally {
+    doubt.isAsked = false
+  }
 }
 
 /** Asks before unsaved changes are lost: a form closes at once while `read` gives what it gave at first. */

@@ -17,6 +17,15 @@ export interface WaitingCard extends Unconfirmed {
   failures?: number
 }
 
+/** A photo that has not gone out. */
+export interface WaitingPhoto {
+  /** Its small copy on the device. */
+  path: string
+  mime: string
+  /** Its file id, if it was uploaded. */
+  id: string
+}
+
 /** What the device keeps of a conversation beside its messages. */
 export interface Unsent {
   /** All that is written, with the texts that were sent and have not gone out. */
@@ -24,6 +33,7 @@ export interface Unsent {
   /** A text that was sent and has not been confirmed. */
   leaving?: UnconfirmedText
   cards?: readonly WaitingCard[]
+  photos?: readonly WaitingPhoto[]
 }
 
 /** A short text that goes into a message with one tap. */

@@ -1,4 +1,4 @@
-import { nav, toast } from '#/core/ServiceHub'
+import { nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
@@ -45,6 +45,15 @@ test.each<[Partial<CardV2Model>, string]>([
 ])('with %j the form says %s and sends nothing', async (form, words) => {
   await filled(form).onPressNextStep()
   expect([told.mock.calls, server.asked]).toEqual([[[words]], []])
+})
+
+test('nobody waits for a photo to hear what else is missing', async () => {
+  jest.spyOn(net, 'upload').mockReturnValue(new Promise(() => {}))
+  const model = filled({ photo: '', companyId: '', checkEmail: '' })
+  model.setCompNameV2(draft)
+  await model.portrait.use(async () => ({ path: 'p', mime: 'image/jpeg' }))
+  await model.onPressNextStep()
+  expect([told.mock.calls, server.asked]).toEqual([[['请验证邮箱']], []])
 })
 
 test('a new company is founded once and the card saved once, however often the button is pressed', async () => {

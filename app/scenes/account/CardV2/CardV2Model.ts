@@ -61,7 +61,9 @@ export class CardV2Model extends CardForm {
 
   onPressNextStep = () =>
     this.run(async () => {
-      if (!(await mayGoOut(this, [this.portrait]))) return
+      // Nobody waits for a photo only to hear what else is missing.
+      const isComplete = () => !this.portrait.photo || passes(this.checks)
+      if (!(await mayGoOut(this, [this.portrait], isComplete))) return
       if ((await this.createCompany()) && passes(this.checks)) await this.save()
     })
 
@@ -86,7 +88,7 @@ export class CardV2Model extends CardForm {
 
   private get checks(): Check[] {
     return [
-      [!this.photo, i('请选择头像')],
+      [!this.photo && !this.portrait.photo, i('请选择头像')],
       ...this.whoAndWhere,
       ...this.address,
       [!this.checkEmail, i('请验证邮箱')],
@@ -94,6 +96,10 @@ export class CardV2Model extends CardForm {
     ]
   }
 
+  /** One that is still to be created counts, too. */
+  protected override get hasCompany() {
+    return super.hasCompany || this.newCompany !== undefined
+  }
   protected override knows(email: string) {
     this.reached ||= email
     this.checkEmail ||= email

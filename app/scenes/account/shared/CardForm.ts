@@ -90,10 +90,13 @@ export abstract class CardForm {
     this.companyName = name
   }
 
+  protected get hasCompany() {
+    return Boolean(this.companyId && this.companyName)
+  }
   protected get whoAndWhere(): Check[] {
     return [
       [!this.name.trim(), i('请输入姓名')],
-      [!this.companyId || !this.companyName, i('请选择公司')],
+      [!this.hasCompany, i('请选择公司')],
       [!this.position, i('请输入职务')],
     ]
   }

@@ -3,6 +3,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { error, helper, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { forget } from '#/core/store/forget'
+import { files } from '#/platform/files'
 import { sayNo } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
@@ -186,6 +187,24 @@ test('a picture goes to whom it was chosen for, whoever is shown by then', async
   await waitFor(() => expect(sending.mock.calls).toEqual([['a', { id: 'id', type: 'image/jpeg' }]]))
   // The other person could not open a private one.
   expect(upload.mock.lastCall?.[2]).not.toBe('private')
+  chat.close()
+})
+
+test('a photo that had not gone out as the app ended waits in its chat to be sent again', async () => {
+  jest.spyOn(helper, 'picPermissions').mockResolvedValue(async () => ({ path: 'photo.jpg', mime: 'image/jpeg' }))
+  const upload = jest.spyOn(net, 'upload').mockRejectedValueOnce(new Error('no line'))
+  const ended = await open()
+  await ended.onSendImgPress()
+  await waitFor(() => expect(ended.photos[0]?.reason).toBeTruthy())
+  ended.close()
+  busy.clear()
+  jest.spyOn(files, 'exists').mockResolvedValue(true)
+  const chat = await open()
+  await waitFor(() => expect(chat.photos.map(({ mayTryAgain }) => mayTryAgain)).toEqual([true]))
+  const sending = jest.spyOn(im, 'sendImage').mockResolvedValue(undefined)
+  upload.mockResolvedValueOnce({ name: 'late' })
+  await chat.photos[0]?.send()
+  expect([sending.mock.lastCall, chat.photos]).toEqual([['a', { id: 'late', type: 'image/jpeg' }], []])
   chat.close()
 })
 

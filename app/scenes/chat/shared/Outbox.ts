@@ -1,15 +1,15 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
-import { observable, observableRef, runInAction } from 'mobx'
-import { SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
+import { observable, observableRef, reaction, runInAction } from 'mobx'
+import { type LeftPhoto, readAgain, SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { error, i, im, log, net } from '#/core/ServiceHub'
-import type { UnconfirmedText } from '#/core/storage/records/chat'
+import type { UnconfirmedText, WaitingPhoto } from '#/core/storage/records/chat'
 import type { StoredEntry, StoredMessage } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
 import { queue } from '#/core/utils/queue'
 import { loadOnce } from '#/data/lazy'
-import type { ChosenPhoto } from '#/platform/picker'
+import type { ChosenPhoto, ImageRecord } from '#/platform/picker'
 import { newestOf, type Sending, TIMEOUT_MS } from './sending'
 import { since, unsentTo } from './unsent'
 import { type FreshCard, WaitingCards } from './WaitingCards'
@@ -58,14 +58,27 @@ export class Outbox {
     this.key = keyOf(to)
     this.kept = unsentTo(to)
     this.cards = new WaitingCards(to, this.kept)
+    reaction(
+      () => JSON.stringify(this.waitingPhotos),
+      () => void this.save(),
+    )
+  }
+
+  private get waitingPhotos(): WaitingPhoto[] {
+    return this.photos.flatMap(({ file, id }) => (file ? [{ ...file, id }] : []))
   }
 
   /** Takes up what was there when the chat or the app was closed. */
   readonly load = loadOnce(async () => {
-    const { text = '', leaving } = await this.kept.read()
+    const { text = '', leaving, photos = [] } = await this.kept.read()
+    const copy = (file: ImageRecord) => readAgain(file)().catch(() => undefined)
+    const left = await Promise.all(photos.map(async ({ id, ...file }) => ({ id, file: await copy(file) })))
     this.draft = text + this.draft
     this.timedOut = leaving
     this.isLoaded = true
+    for (const photo of left) this.sendPhoto(photo)
+    // Of one that is lost the person hears once.
+    if (left.some(({ file }) => !file)) void this.save()
   })
 
   /** Before it is known to whom, nothing is kept. */
@@ -90,7 +103,7 @@ export class Outbox {
   }
 
   /** Uploads a photo while texts go out, and sends it then. */
-  sendPhoto(chosen: ChosenPhoto) {
+  sendPhoto(chosen: ChosenPhoto | LeftPhoto) {
     busy.set(this.key, this)
     const photo = new SentPhoto(chosen, {
       inTurn: this.uploads,
@@ -216,6 +229,7 @@ export class Outbox {
       await this.kept.change(() => ({
         text: joined(...this.pending.map(({ text }) => text), this.draft),
         leaving: this.inFlight ?? this.timedOut,
+        photos: this.waitingPhotos,
       }))
     } catch (failure) {
       log.error(failure)

@@ -54,6 +54,16 @@ test.each([
   expect(model.myCreateComp).toBe(isTheirs)
 })
 
+test('a card that was changed since shows, not the one that was counted with', async () => {
+  appModel.user.card = { name: '何宇航', company: 'c' }
+  server.answers['/api/analyse/summary'] = { card: { name: '何宇', company: 'c' } }
+  const model = new CorpProfileModel()
+  await model.fetch()
+  expect(model.card.name).toBe('何宇')
+  appModel.user = { ...appModel.user, card: { ...appModel.user.card, avatar: 'new' } }
+  expect(model.card.avatar).toBe('new')
+})
+
 test('who works for no company any more hears of it, and begins with a card', async () => {
   appModel.user.card = { name: '何宇航', company: 'c' }
   server.answers['/api/company/get'] = { _id: 'c' }

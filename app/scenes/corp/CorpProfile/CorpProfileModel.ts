@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { ownPhoto } from '#/components/ChoosePhoto/ownPhoto'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import { sendHelp } from '#/core/actions/sendHelp'
 import type { Answer } from '#/core/router/scenes'
@@ -19,6 +20,10 @@ export class CorpProfileModel {
   @observableRef accessor web: Partial<WebEntryRecord> = {}
   /** All that makes up the rows has come, or takes too long: none is to move once it can be pressed. */
   @observable accessor isKnown = false
+  /** A new photo of theirs, until it has arrived. */
+  readonly portrait = ownPhoto('card')
+  /** What the device knew when the summary was asked for. */
+  private former = appModel.user.card
   /** The person has heard that they work for no company any more. */
   private isTold = false
 
@@ -30,9 +35,10 @@ export class CorpProfileModel {
     void this.fetch()
   }
 
-  /** What the device knows, until the server has answered. */
+  /** What the device knows, until the server has answered, and again once the person has changed it. */
   get card() {
-    return this.summary.card ?? appModel.user.card ?? {}
+    const { card } = appModel.user
+    return (card === this.former && this.summary.card) || card || {}
   }
   get companyName() {
     return this.summary.companyName ?? briefName(ownCompany.record)
@@ -55,7 +61,10 @@ export class CorpProfileModel {
     ])
 
   private async count() {
-    this.summary = await net.get('/api/analyse/summary', { condition: { type: 'employee' } }, false)
+    const { card } = appModel.user
+    const summary = await net.get('/api/analyse/summary', { condition: { type: 'employee' } }, false)
+    this.former = card
+    this.summary = summary
     if (this.summary.card) await this.worksFor(this.summary.card)
   }
 

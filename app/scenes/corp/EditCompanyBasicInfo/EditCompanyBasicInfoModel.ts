@@ -1,5 +1,5 @@
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
-import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
+import { ownPhoto } from '#/components/ChoosePhoto/ownPhoto'
 import { askOne } from '#/components/PickerModal/askOne'
 import { TextSheet } from '#/components/TextSheet/TextSheet'
 import { error, i, nav } from '#/core/ServiceHub'
@@ -9,8 +9,7 @@ import { type Company, ownCompany } from '../shared/OwnCompany'
 
 /** Each field is saved as soon as it is chosen. */
 export class EditCompanyBasicInfoModel extends CompanyScreen {
-  /** It is saved also where the person has gone on meanwhile. */
-  readonly logo = new OnePhoto(logo => ownCompany.change({ logo }, false))
+  readonly logo = ownPhoto(`logo-${ownCompany.id}`, logo => ownCompany.change({ logo }, false))
 
   private save = async (data: Company) => {
     try {

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
-import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
+import { ownPhoto } from '#/components/ChoosePhoto/ownPhoto'
 import { readMe } from '#/core/actions/readMe'
 import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
@@ -16,8 +16,7 @@ export class BasicModel {
   @observable accessor photo: string = this.known.avatar || (CONST.DEFAULT_HR_AVATAR_V2[0] ?? '')
   @observable accessor name = this.known.name ?? ''
   @observable accessor wechat = appModel.user.wechatId ?? ''
-  /** It is saved also where the person has gone on meanwhile. */
-  readonly portrait = new OnePhoto(avatar => this.save(avatar))
+  readonly portrait = ownPhoto(this.isRecruiter ? 'card' : 'portrait', avatar => this.save(avatar))
   private isRead = false
   private readonly once = oneAtATime()
 
