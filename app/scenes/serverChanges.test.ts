@@ -103,7 +103,6 @@ const unmarked = async ({ list, onRemovePress }: CaseCollectModel | TalentsColle
   return marked && onRemovePress(marked)
 }
 const hiding = async (page: JobSummaryModel | ITPositionModel) => {
-  session.cookie = 'mine'
   Object.assign(appModel.user, { isHopeComplete: true, isItHistoryComplete: true })
   const reply = { data: { _id: id, type: '0', ...offer, options: {} }, isMark: false, chatPosition: [] }
   const details = ['/api/position/detail', '/api/itPosition/detail']
@@ -115,6 +114,11 @@ const hiding = async (page: JobSummaryModel | ITPositionModel) => {
 const off = (toggle: SavedSwitch) => {
   toggle.isOn = true
   return toggle.turn(false)
+}
+/** A change that nobody waits for. */
+const inBackground = (press: () => Promise<unknown>) => async () => {
+  await press()
+  await settled()
 }
 /** The index of the button that the person chooses in an action sheet. */
 let place = 1
@@ -305,18 +309,18 @@ const cases = {
     ['DELETE', '/api/chanel/remove', { condition: { user, line: 'line', stations: ['one', 'two'] } }],
   ],
   'agrees to an interview': [
-    () => onInterviewConfirmPress(chat()),
+    inBackground(() => onInterviewConfirmPress(chat())),
     ['CHAT', 'interviewConfirm', ['peer', 'accept']],
     ['PUT', '/api/delivery/update', { id: 'interview of peer', data: { positions: ['of me with peer'] } }],
   ],
   'refuses an interview that was agreed to': [
-    () => onInterviewDenyPress(chat()),
+    inBackground(() => onInterviewDenyPress(chat())),
     ['CHAT', 'interviewConfirm', ['peer', 'deny']],
     ['DELETE', '/api/delivery/remove', { id: 'interview of peer' }],
   ],
   'sends no resume': [() => onSendResumeDenyPress(chat()), ['CHAT', 'sendAttachment', ['peer', '', 'deny']]],
   'sends one of several resumes': [
-    () => onSendResumePress(chat()),
+    inBackground(() => onSendResumePress(chat())),
     ['CHAT', 'sendAttachment', ['peer', file(id)]],
     ['POST', '/api/receiveAttach/add', { data: { postUser: user, receiveUser: 'peer', attach: [file(id)] } }],
     ['PUT', '/api/delivery/update', { id: 'delivery of peer', data: { positions: ['of me with peer'] } }],
@@ -658,6 +662,7 @@ const changesOf = async (
   refuse = () => {},
 ) => {
   server.answers = {}
+  session.cookie = 'mine'
   const card = { company: 'own' } as never
   appModel.user = { _id: user, phone: '1', name: '林悦', wechatId: 'wx', setting: { identity: 'jobhunt' }, card }
   if (said === 'no') sayNo()
@@ -677,6 +682,7 @@ const changesOf = async (
   server.answers['/api/user/get'] = {
     _id: user,
     phone: '1',
+    wechatId: 'wx',
     setting: { disturb: true },
     itTalentDisplay,
     card: { name: '周' },
@@ -748,7 +754,7 @@ test.each(refusable)(
     ]
     const refuse = () => {
       for (const call of done) call.mockClear()
-      return Object.assign(new Error(), { code: 500 })
+      return Object.assign(new Error(), { code: 404 })
     }
     // A press that throws leaves it to its caller to tell the person.
     await changesOf(press, 'yes', changes as Change[], refuse).catch(error.perform)

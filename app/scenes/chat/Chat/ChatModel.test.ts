@@ -311,6 +311,7 @@ test('a resume that did not go out leaves no record of a delivery', async () => 
   const delivered = async () => {
     server.sent = []
     await chat.onSendResumePress()
+    await settled()
     return server.sent.find(([call]) => call === 'POST /api/delivery/add')?.[1]
   }
   expect([await delivered(), told.mock.calls.length]).toEqual([undefined, 1])

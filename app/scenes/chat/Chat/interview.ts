@@ -2,11 +2,10 @@ import { timeWheels } from '#/components/DatePicker/timeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { ask } from '#/core/feedback/ask'
 import { japanNote } from '#/core/helper/japanTime'
-import { error, i, im, j, net } from '#/core/ServiceHub'
+import { error, i, im, j } from '#/core/ServiceHub'
 import type { Reply, StoredEntry } from '#/core/storage/records/messages'
-import { appModel } from '#/core/store/AppModel'
 import type { ChatModel } from './ChatModel'
-import { updateDelivery } from './resumes'
+import { removeInterview, updateDelivery } from './deliveries'
 
 /** The id of the other one's last invitation. */
 export const lastInvitation = (list: readonly StoredEntry[]) =>
@@ -46,10 +45,11 @@ const answer = async (chat: ChatModel, invitation: string | undefined, action: R
 }
 
 export const onInterviewConfirmPress = async (chat: ChatModel) => {
-  if (!(await answer(chat, chat.invitation, 'accept'))) return
+  const { to, invitation } = chat
+  if (!(await answer(chat, invitation, 'accept'))) return
   chat.point('I2')
   chat.note('interviewConfirm', { sendInterviewConfirm: 'accept' })
-  await updateDelivery(chat, 'interview')
+  updateDelivery(chat, to, 'interview')
 }
 
 /** A refusal also takes back what was agreed to before. */
@@ -59,7 +59,5 @@ export const onInterviewDenyPress = async (chat: ChatModel) => {
   if (chat.to !== to || !(await answer(chat, invitation, 'deny'))) return
   chat.point('I3')
   chat.note('interviewConfirm', { sendInterviewConfirm: 'deny' })
-  const condition = { createBy: appModel.user._id, recruiter: to, type: 'interview' } as const
-  const { _id: id } = await net.get('/api/delivery/get', { condition })
-  if (id) await net.remove('/api/delivery/remove', { id })
+  removeInterview(to)
 }

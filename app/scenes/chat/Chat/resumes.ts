@@ -4,8 +4,8 @@ import { ask } from '#/core/feedback/ask'
 import { i, im, nav, net } from '#/core/ServiceHub'
 import type { StoredMessage } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
-import type { DeliveryRecord } from '#contract'
 import type { ChatModel } from './ChatModel'
+import { updateDelivery } from './deliveries'
 
 export const onRequireResumePress = async (chat: ChatModel, withoutQuestion: boolean) => {
   const { to } = chat
@@ -35,7 +35,7 @@ export const onSendResumePress = async (chat: ChatModel) => {
   await net.post('/api/receiveAttach/add', { data }, false)
   if (!(await chat.send(() => im.sendAttachment(to, resume)))) return
   chat.note('attachment', { sendAttachmentConfirm: 'accept', fileId: resume.id })
-  await updateDelivery(chat, 'delivery')
+  updateDelivery(chat, to, 'delivery')
 }
 
 export const onSendResumeDenyPress = async (chat: ChatModel) => {
@@ -43,19 +43,6 @@ export const onSendResumeDenyPress = async (chat: ChatModel) => {
   if (!(await ask(i('确定拒绝发送简历吗？')))) return
   if (await chat.send(() => im.sendAttachment(to, '', 'deny')))
     chat.note('attachment', { sendAttachmentConfirm: 'deny' })
-}
-
-/** Notes that the seeker has sent a resume, or agreed to an interview, and for which positions. */
-export const updateDelivery = async (chat: ChatModel, type: DeliveryRecord['type']) => {
-  const { to: recruiter } = chat
-  const createBy = appModel.user._id ?? ''
-  const [{ positions = [] }, { _id: id }] = await Promise.all([
-    net.get('/api/message/get', { condition: { from: createBy, to: recruiter }, select: 'positions' }),
-    net.get('/api/delivery/get', { condition: { createBy, recruiter, type } }, false),
-  ])
-  if (id) await net.put('/api/delivery/update', { id, data: { positions } }, false)
-  else await net.post('/api/delivery/add', { data: { positions, recruiter, type } }, false)
-  chat.point('D', { ptype: '' })
 }
 
 export const onAttachmentPress = ({ file = '', mime = '', text: name }: StoredMessage<'attachment'>) =>

@@ -36,7 +36,10 @@ export class ChatSettingModel {
   @observable accessor remark: string | undefined
   @observableRef accessor resumes: ResumeLink[] = []
   readonly isSeeker = isSeeker()
-  readonly contact = new SavedSwitch({ save: contact => this.write({ contact }) })
+  readonly contact = new SavedSwitch({
+    save: contact => this.write({ contact }),
+    read: () => this.read(false),
+  })
   private readonly params: ChatSettingParams
   private readonly to: string
   private readonly me = appModel.user._id ?? ''
@@ -54,16 +57,20 @@ export class ChatSettingModel {
 
   async init() {
     try {
-      const session = await net.get('/api/message/get', { condition: { from: this.me, to: this.to } })
-      this.messageId = session?._id ?? ''
-      this.contact.isOn = session?.contact ?? false
-      this.remark = session?.remark ?? ''
+      await this.read()
       if (this.isSeeker) return
       const select = 'chanel, hopes, itDevelopmentLanguages, visibleResume, shortName'
       this.resumes = linksTo(await net.get('/api/snapshot/get', { condition: { user: this.to }, select }, false))
     } catch (failure) {
       await error.perform(failure)
     }
+  }
+
+  private async read(waiting = true) {
+    const session = await net.get('/api/message/get', { condition: { from: this.me, to: this.to } }, waiting)
+    this.messageId = session?._id ?? ''
+    this.contact.isOn = session?.contact ?? false
+    this.remark = session?.remark ?? ''
   }
 
   private write(data: { contact: boolean } | { remark: string }) {

@@ -26,18 +26,19 @@ export class SettingGreetModel {
           await this.save({ isOpen }, false)
           this.tellWhen()
         },
+        read: () => this.read(),
       },
       this.greet.isOpen,
     )
   }
 
   async open() {
-    try {
-      this.greet = (await readMine(this.field, false)) ?? this.greet
-      this.automatic.isOn = this.greet.isOpen
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    await this.read().catch(error.perform)
+  }
+
+  private async read() {
+    this.greet = (await readMine(this.field, false)) ?? this.greet
+    this.automatic.isOn = this.greet.isOpen
   }
 
   readonly list = listModel({

@@ -22,19 +22,23 @@ export abstract class PictureSettings {
       item: key,
       text: i(label),
       toggle: new SavedSwitch(
-        { mayTurn: isOn => isOn || ask(i(question)), save: isOn => this.save(key, isOn) },
+        {
+          mayTurn: isOn => isOn || ask(i(question)),
+          save: isOn => this.save(key, isOn),
+          read: () => this.read(),
+        },
         shown[key] === true,
       ),
     }))
   }
 
   async open() {
-    try {
-      const shown: ServerUser['itTalentDisplay'] = (await readMine(this.field, false)) ?? {}
-      for (const { item, toggle } of this.rows) toggle.isOn = shown[item] === true
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    await this.read().catch(error.perform)
+  }
+
+  private async read() {
+    const shown: ServerUser['itTalentDisplay'] = (await readMine(this.field, false)) ?? {}
+    for (const { item, toggle } of this.rows) toggle.isOn = shown[item] === true
   }
 
   /** An optimistic update: a picture that is shared while the switch is being saved follows it already. */

@@ -1,0 +1,36 @@
+/** Switches that save each turn. A page with a new one gets a row in the table. */
+import { error } from '#/core/ServiceHub'
+import { session } from '#/core/state/session'
+import { appModel } from '#/core/store/AppModel'
+import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
+import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
+import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
+import { ShareSettingModel } from './person/ShareSetting/ShareSettingModel'
+
+/** Takes a change, and loses the answer. */
+const taking =
+  (record: object) =>
+  ({ data }: { data: object }) => {
+    Object.assign(record, data)
+    return Object.assign(new Error(), { code: 502 })
+  }
+
+test.each([
+  ['of greetings', () => new SettingGreetModel({ mod: 'recruit' }).automatic],
+  ['of shared pictures', () => new ShareSettingModel().rows[0]?.toggle],
+  ['of a chat', () => new ChatSettingModel({ bossName: '', message: { to: 'peer' } }).contact],
+])('a switch %s whose answer was lost shows what the server has taken', async (_, open) => {
+  jest.spyOn(error, 'perform').mockResolvedValue(undefined)
+  session.cookie = 'mine'
+  appModel.user = { _id: 'me' }
+  const [me, talk] = [{ _id: 'me' }, { _id: 'talk' }]
+  server.answers = {
+    ...{ '/api/user/get': me, '/api/user/update': taking(me) },
+    ...{ '/api/message/get': talk, '/api/message/update': taking(talk) },
+  }
+  const toggle = open()
+  await toggle?.turn(true)
+  await settled()
+  expect(toggle?.isOn).toBe(true)
+})
