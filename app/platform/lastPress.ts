@@ -3,7 +3,7 @@ const DOUBLED_MS = 1000
 /** … and as close to the first one. */
 const FINGER = 24
 /** Whoever presses on and on still means the first one, as long as no pause is longer than that. */
-const ON_AND_ON_MS = 500
+const ON_AND_ON_MS = 400
 
 export interface Point {
   x: number
