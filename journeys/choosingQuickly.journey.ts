@@ -8,6 +8,8 @@ journey('two quick presses choose the two tags, levels and hire types that stood
   const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
   const choose = async (names: [string, string]) => {
     await button(names[0]).waitFor()
+    // On a page that has just come, a press at the point of the last one would do nothing.
+    await aMoment(page, 1100)
     const boxes = await Promise.all(names.map(name => button(name).boundingBox()))
     for (const { x, y, width, height } of boxes.filter(box => !!box)) {
       await page.mouse.click(x + width / 2, y + height / 2)
