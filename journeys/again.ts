@@ -24,6 +24,9 @@ const wasLost = (page: Page) =>
     })
     .catch(() => false)
 
+/** In less time the app takes it for more of the same press. */
+const AGAIN_MS = 450
+
 const hands = new WeakSet<object>()
 
 /** Whoever presses so quickly that nothing comes of it presses again, until it works. */
@@ -41,7 +44,7 @@ export const pressAgain = async (context: BrowserContext, page: Page) => {
           if (failure) throw failure
           return
         }
-        await pause(50)
+        await pause(AGAIN_MS)
       }
     }
   }

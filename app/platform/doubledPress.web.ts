@@ -31,6 +31,7 @@ export const dropDoubledPresses: typeof phone = () => {
     const isDoubled = lastPress.isDoubledBy(press, thingAt)
     if (isDoubled) event.stopImmediatePropagation()
     if (!event.isTrusted) return
+    if (isDoubled) lastPress.goesOn(press)
     dropped = isDoubled ? event : undefined
     pressed = isDoubled ? undefined : { ...press, thing: thingAt(press) }
   })

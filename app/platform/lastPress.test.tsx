@@ -26,6 +26,18 @@ test.each([
   expect(lastPress.isDoubledBy(press, () => found)).toBe(isDoubled)
 })
 
+test('whoever presses on and on means the first one, until a pause', () => {
+  lastPress.note(first, { id: button, words: '关闭职位' })
+  const start = performance.now()
+  const isDropped = (later: number) => {
+    const press = { ...first, time: start + later }
+    const isDoubled = lastPress.isDoubledBy(press, () => ({ id: button, words: '发布职位' }))
+    if (isDoubled) lastPress.goesOn(press)
+    return isDoubled
+  }
+  expect([300, 600, 900, 1200, 1500, 2100].map(isDropped)).toEqual([true, true, true, true, true, false])
+})
+
 test('what a press sets off may end late: a second one right after that meant the same', async () => {
   lastPress.note(first, { id: button, words: '关闭职位' })
   const noteEnd = lastPress.follow()

@@ -2,6 +2,8 @@
 const DOUBLED_MS = 1000
 /** … and as close to the first one. */
 const FINGER = 24
+/** Whoever presses on and on still means the first one, as long as no pause is longer than that. */
+const ON_AND_ON_MS = 400
 
 export interface Point {
   x: number
@@ -30,7 +32,7 @@ const isSame = (one: Thing | undefined, other: Thing) =>
   !!one && one.id === other.id && meaning(one.words) === meaning(other.words)
 
 /** Its time is when the app has heard of it: a busy phone shows late what comes of it. */
-let last: (Press & { thing: Thing }) | undefined
+let last: (Press & { thing: Thing; dropped?: number }) | undefined
 
 export const lastPress = {
   note({ x, y }: Point, thing: Thing) {
@@ -39,8 +41,15 @@ export const lastPress = {
 
   /** Whether a press is the second half of the last one, as something else has come to lie under its point since then. */
   isDoubledBy({ x, y, time }: Press, thingAt: (point: Point) => Thing | undefined) {
-    if (!last || time - last.time > DOUBLED_MS || Math.hypot(x - last.x, y - last.y) > FINGER) return false
+    if (!last || Math.hypot(x - last.x, y - last.y) > FINGER) return false
+    const { dropped = Number.NEGATIVE_INFINITY } = last
+    if (time - last.time > DOUBLED_MS && time - dropped > ON_AND_ON_MS) return false
     return !isSame(thingAt(last), last.thing)
+  },
+
+  /** For each press that was dropped as such. */
+  goesOn({ time }: Press) {
+    if (last) last.dropped = time
   },
 
   forget() {

@@ -20,7 +20,7 @@ export const Pressable = ({ means, onPress, ...props }: Props) => {
       const words =
         props.accessibilityLabel ?? (typeof currentTarget === 'object' ? currentTarget?.textContent : undefined)
       const thing = { id: means ?? own, words: words ?? '' }
-      if (lastPress.isDoubledBy(press, () => thing)) return
+      if (lastPress.isDoubledBy(press, () => thing)) return lastPress.goesOn(press)
       lastPress.note(press, thing)
     }
     onPress?.(event)

@@ -37,6 +37,7 @@ export const orderTabs = () => {
   })
   const onKey = (event: KeyboardEvent) => {
     if (event.key !== 'Tab' || event.ctrlKey || event.altKey || event.metaKey) return
+    document.documentElement.dataset.tab = ''
     const elements = reached()
     const { activeElement } = document
     const from = elements.find(element => element === activeElement) ?? known.find(one => elements.includes(one))

@@ -1,19 +1,19 @@
-import { observer } from 'mobx-react-lite'
 import { useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { hasLayer } from '#/core/feedback/Toast'
 import { useSettled } from '#/core/feedback/useSettled'
 import { navigation, router } from '#/core/router/router'
 
 const onChange = (tell: () => void) => navigation.addListener('state', tell)
 const shownScreen = () => router.routes().at(-1)?.key
 
-/** Lies for a moment over a screen that has only just come to light: the finger was on its way to something else. */
-export const SecondTap = observer(() => {
+/**
+ * Lies for a moment over a screen that has only just come to light: the finger was on its way to something else. Below a
+ * sheet or a question the screen was seen all the time: whoever has answered goes on at once.
+ */
+export const SecondTap = () => {
   const screen = useSyncExternalStore(onChange, shownScreen)
-  const shown = `${screen} ${hasLayer()}`
-  return useSettled(shown, shown) ? null : <View style={styles.over} />
-})
+  return useSettled(screen, screen) ? null : <View style={styles.over} />
+}
 
 /** With a mouse, the second of two clicks would mark all words that lie around. */
 const styles = StyleSheet.create({ over: { ...StyleSheet.absoluteFill, userSelect: 'none' } })

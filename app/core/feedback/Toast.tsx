@@ -39,7 +39,6 @@ const plain = { text: '', position: 'bottom', duration: 2000, style: { marginVer
 const layers = observable.array<symbol>()
 export const openLayer = action((layer: symbol) => void layers.push(layer))
 export const closeLayer = action((layer: symbol) => void layers.remove(layer))
-export const hasLayer = () => layers.length > 0
 
 export const Toasts = observer(({ layer }: { layer?: symbol }) => {
   const toast = shelf.shown ?? shelf.held
