@@ -1,15 +1,18 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core'
 
 /** Milliseconds that a phone takes for the work below. */
-const PHONE = 114
+const PHONE = 31
 
-/** Runs in the page: lists are drawn, measured and taken away. */
+/**
+ * Runs in the page: lists are drawn, measured and taken away. Their letters are in every font: to look for others took
+ * some browsers longer than all the rest.
+ */
 const work = () => {
   const times = Array.from({ length: 15 }, () => {
     const start = performance.now()
     const list = document.body.appendChild(document.createElement('ul'))
-    for (let row = 0; row < 100; row++) {
-      const texts = Array.from({ length: 3 }, (_, at) => `<span style="margin: ${at}px">${row * at} 职位</span>`)
+    for (let row = 0; row < 1000; row++) {
+      const texts = Array.from({ length: 3 }, (_, at) => `<span style="margin: ${at}px">${row * at}</span>`)
       list.appendChild(document.createElement('li')).innerHTML = texts.join('')
     }
     list.getBoundingClientRect()
