@@ -32,9 +32,10 @@ const below = () =>
 /** Those where something would be lost with them, and the way to them. */
 export const begunForms = () => {
   const isBegun = ({ model }: ReturnType<typeof openForms>[number]) => model.isForm || model.exit?.isChanged
-  // The lowest one leads to the others.
-  const open = openForms().filter((form, at) => at === 0 || isBegun(form))
+  const open = openForms()
   const text = sheetText.begun?.()
   if (text) return [...(open.length ? open : below()), text]
-  return open.some(isBegun) && !isPicker(open[0]?.scene) ? open : []
+  // Those below lead to it, and one of them takes what was written there.
+  const begun = open.slice(0, open.findLastIndex(isBegun) + 1)
+  return isPicker(begun[0]?.scene) ? [] : begun
 }

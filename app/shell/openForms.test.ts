@@ -1,0 +1,20 @@
+import { places } from '#/core/router/places'
+import { router } from '#/core/router/router'
+import { mounted } from '#/core/screen/mounted'
+import { begunForms } from './openForms'
+
+const exit = (isChanged: boolean) => ({ exit: { leave: () => {}, isHeld: isChanged, isChanged } })
+
+test('a text that was begun is kept with the form that takes it, though nothing has changed there yet', () => {
+  const models = {
+    publishPosition: exit(true),
+    positionDescription: exit(false),
+    workExperience: exit(true),
+    positionDescriptionHireType: exit(false),
+  }
+  const names = Object.keys(models)
+  for (const [name, model] of Object.entries(models)) places.set(model, name)
+  jest.spyOn(router, 'routes').mockReturnValue(names.map(name => ({ key: name, name, params: {} })))
+  jest.spyOn(mounted, 'get').mockImplementation(name => Object.entries(models).find(([key]) => key === name)?.[1])
+  expect(begunForms().map(({ scene }) => scene)).toEqual(names.slice(0, 3))
+})
