@@ -8,7 +8,7 @@ import { state } from '#/core/state/AppState'
 import { afterFirst, firstScreenDrawn, later } from '#/core/utils/later'
 import { loadOtherLetters } from '#/platform/fonts'
 import { Dialog } from './Dialog'
-import { SecondTap } from './SecondTap'
+import { JustShown } from './JustShown'
 
 /** What lies over the screens. Before the first of them there is nothing to lie over, so it waits until that is drawn. */
 export const Overlays = observer(() => {
@@ -27,7 +27,7 @@ export const Overlays = observer(() => {
   if (!isDue) return null
   return (
     <>
-      <SecondTap />
+      <JustShown />
       <AskedSheet />
       <Toasts />
       <LoadingOverlay />

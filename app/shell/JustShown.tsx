@@ -10,7 +10,7 @@ const shownScreen = () => router.routes().at(-1)?.key
  * Lies for a moment over a screen that has only just come to light: the finger was on its way to something else. Below a
  * sheet or a question the screen was seen all the time: whoever has answered goes on at once.
  */
-export const SecondTap = () => {
+export const JustShown = () => {
   const screen = useSyncExternalStore(onChange, shownScreen)
   return useSettled(screen, screen) ? null : <View style={styles.over} />
 }

@@ -1,12 +1,12 @@
 import { act, render, screen } from '@testing-library/react-native'
 import { Text } from 'react-native'
 import { Layer } from '#/core/feedback/Layer'
-import { SecondTap } from './SecondTap'
+import { JustShown } from './JustShown'
 
 test('nothing lies over a screen that was seen below a sheet', async () => {
   const draw = (hasSheet: boolean) => (
     <>
-      <SecondTap />
+      <JustShown />
       {hasSheet && (
         <Layer label="入职时间">
           <Text>2026年</Text>
