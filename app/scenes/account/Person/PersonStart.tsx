@@ -30,7 +30,7 @@ export const PersonStart = screen({
   name: 'PersonStart',
   page: '寻找工作类型',
   model: PersonStartModel,
-  draw: ({ model }: { model: PersonStartModel; params: object }) => (
+  draw: ({ model }) => (
     <Page>
       <ScrollView>
         <Banner />

@@ -54,7 +54,7 @@ export const StartV2 = screen({
   name: 'StartV2',
   page: '寻找工作类型',
   model: PersonStartModel,
-  draw: ({ model }: { model: PersonStartModel; params: object }) => (
+  draw: ({ model }) => (
     <View style={styles.whole}>
       <Pages model={model} />
       <View style={styles.header}>

@@ -6,7 +6,6 @@ import { Press } from '#/components/Press/Press'
 import { i, j, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
-import type { ChatParams } from '../scenes'
 import { ChatFrame } from '../shared/ChatFrame'
 import { ChatHeader, HeaderButton } from '../shared/ChatHeader'
 import { Composer, MoreCell, MoreCells } from '../shared/Composer'
@@ -86,7 +85,7 @@ export const Chat = screen({
   name: 'Chat',
   page: '消息',
   model: ChatModel,
-  draw: ({ model }: { model: ChatModel; params: ChatParams }) => (
+  draw: ({ model }) => (
     <ChatFrame
       model={model}
       head={

@@ -3,7 +3,6 @@ import { copy, ImageBubble, TextBubble } from '#/components/ChatMessage/bubbles'
 import { messageView } from '#/components/ChatMessage/messageView'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import type { FriendChatParams } from '../scenes'
 import { ChatFrame } from '../shared/ChatFrame'
 import { ChatHeader, HeaderButton } from '../shared/ChatHeader'
 import { Composer, MoreCell, MoreCells } from '../shared/Composer'
@@ -48,7 +47,7 @@ export const FriendChat = screen({
   name: 'FriendChat',
   page: '交友聊天',
   model: FriendChatModel,
-  draw: ({ model }: { model: FriendChatModel; params: FriendChatParams }) => (
+  draw: ({ model }) => (
     <ChatFrame model={model} head={<Header model={model} />}>
       <MessageList model={model} Message={Message} fromTop />
       <Composer

@@ -2,7 +2,6 @@ import { ImageBubble, TextBubble } from '#/components/ChatMessage/bubbles'
 import { messageView } from '#/components/ChatMessage/messageView'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import type { ServiceChatParams } from '../scenes'
 import { ChatFrame } from '../shared/ChatFrame'
 import { ChatHeader } from '../shared/ChatHeader'
 import { Composer } from '../shared/Composer'
@@ -20,7 +19,7 @@ export const ServiceChat = screen({
   name: 'ServiceChat',
   page: '客服消息',
   model: ServiceChatModel,
-  draw: ({ model }: { model: ServiceChatModel; params: ServiceChatParams }) => (
+  draw: ({ model }) => (
     <ChatFrame model={model} head={<ChatHeader title={i('Ｋちゃん')} subtitle={i('Kivoスタッフ')} />}>
       <MessageList model={model} Message={Message} />
       <Composer model={model} placeholder="New Messager" hasEmoji={false} />

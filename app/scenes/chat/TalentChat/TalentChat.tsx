@@ -6,7 +6,6 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { isRecruiter } from '#/core/tool'
-import type { TalentChatParams } from '../scenes'
 import { ChatFrame } from '../shared/ChatFrame'
 import { ChatHeader } from '../shared/ChatHeader'
 import { Composer, MoreCell, MoreCells } from '../shared/Composer'
@@ -71,7 +70,7 @@ export const TalentChat = screen({
   name: 'TalentChat',
   page: 'B2B聊天',
   model: TalentChatModel,
-  draw: ({ model }: { model: TalentChatModel; params: TalentChatParams }) => (
+  draw: ({ model }) => (
     <ChatFrame
       model={model}
       head={

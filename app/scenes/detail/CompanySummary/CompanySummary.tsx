@@ -55,7 +55,7 @@ export const CompanySummary = screen({
   name: 'CompanySummary',
   page: '会社详情',
   model: CompanySummaryModel,
-  draw: ({ model }: { model: CompanySummaryModel; params: { id: string } }) => {
+  draw: ({ model }) => {
     const { company, arrival, panel, initCompany, onPanel } = model
     return (
       <View style={styles.page}>

@@ -14,7 +14,7 @@ export const JobList = screen({
   name: 'JobList',
   page: '応募案件',
   model: JobListModel,
-  draw: ({ model }: { model: JobListModel }) => {
+  draw: ({ model }) => {
     const { name, avatar, position = '', company = '', companyStatus } = model.bossData
     return (
       <Page title={i('応募案件')}>

@@ -78,7 +78,7 @@ export const CommentDetail = screen({
   name: 'CommentDetail',
   page: '评论详情',
   model: CommentDetailModel,
-  draw: ({ model }: { model: CommentDetailModel; params: { id: string } }) => (
+  draw: ({ model }) => (
     <Page title={model.arrival.refusal ? i('评论详情') : (model.comment?.commentCount ?? 0) + i('条回复')}>
       {model.arrival.isThere ? (
         <WritingFrame writing={model.writing} foot={<Foot model={model} />}>

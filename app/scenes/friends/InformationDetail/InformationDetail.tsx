@@ -119,7 +119,7 @@ export const InformationDetail = screen({
   name: 'InformationDetail',
   page: '动态详情',
   model: InformationDetailModel,
-  draw: ({ model }: { model: InformationDetailModel; params: { id: string } }) => {
+  draw: ({ model }) => {
     const { arrival, information, imageIndex } = model
     return (
       <Page

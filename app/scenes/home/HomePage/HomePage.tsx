@@ -75,7 +75,7 @@ export const HomePage = screen({
   name: 'HomePage',
   page: '首页',
   model: HomePageModel,
-  draw: ({ model }: { model: HomePageModel; params: object }) => (
+  draw: ({ model }) => (
     <View style={styles.page}>
       <KivoHeader style={styles.header} />
       <View style={styles.page}>

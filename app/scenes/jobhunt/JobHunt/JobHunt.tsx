@@ -14,7 +14,7 @@ import { JobHuntEmployee } from '../JobHuntEmployee/JobHuntEmployee'
 import { JobHuntITCase } from '../JobHuntITCase/JobHuntITCase'
 import { RecommendPositionModal } from '../RecommendPositionModal/RecommendPositionModal'
 import { FloatingPicture } from './FloatingPicture'
-import { JobHuntModel, type JobHuntParams } from './JobHuntModel'
+import { JobHuntModel } from './JobHuntModel'
 import { styles } from './JobHuntStyles'
 
 const lists = {
@@ -37,7 +37,7 @@ export const JobHunt = screen({
   page: '求职',
   noted: 'jobhunt',
   model: JobHuntModel,
-  draw: ({ model }: { model: JobHuntModel; params: JobHuntParams }) => {
+  draw: ({ model }) => {
     const { kind, activity } = model
     const { List } = lists[kind]
     return (

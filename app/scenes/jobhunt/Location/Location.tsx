@@ -14,7 +14,7 @@ export const Location = screen({
   name: 'Location',
   page: '订阅位置',
   model: LocationModel,
-  draw: ({ model }: { model: LocationModel; params: { arbeitModel?: { initChanel(): unknown } } }) => {
+  draw: ({ model }) => {
     const { arrival, chanelItems } = model
     if (!arrival.isThere)
       return (

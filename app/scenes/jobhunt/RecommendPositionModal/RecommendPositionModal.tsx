@@ -24,7 +24,7 @@ const title = '以下几个职位和您的期望匹配度较高，去投递看�
 export const RecommendPositionModal = part({
   name: 'RecommendPositionModal',
   model: RecommendPositionModel,
-  draw: ({ model }: { model: RecommendPositionModel; params: object }) => {
+  draw: ({ model }) => {
     const { positions, resumes, checked } = model
     if (!positions.length || !model.canShow) return null
     return (

@@ -1,14 +1,13 @@
 import { TextEditor } from '#/components/TextEditor/TextEditor'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import type { PickerParams } from '../scenes'
 import { AddTagModel } from './AddTagModel'
 
 export const AddTag = screen({
   name: 'AddTag',
   page: '填写标签内容',
   model: AddTagModel,
-  draw: ({ model }: { model: AddTagModel; params: PickerParams<'addTag'> }) => (
+  draw: ({ model }) => (
     <TextEditor
       model={model}
       title={i('填写标签内容')}

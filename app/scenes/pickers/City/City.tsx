@@ -6,7 +6,6 @@ import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { AreaTable } from '#/data/places/AreaTable'
 import type { Municipality } from '#/data/places/PrefectureTable'
-import type { PickerParams } from '../scenes'
 import { ChipGrid } from '../shared/ChipGrid'
 import { CityModel } from './CityModel'
 import { GrowingList } from './GrowingList'
@@ -30,7 +29,7 @@ export const City = screen({
   name: 'City',
   page: '选择城市',
   model: CityModel,
-  draw: ({ model }: { model: CityModel; params: PickerParams<'city'> }) => {
+  draw: ({ model }) => {
     const chosen = model.activeCity
     const common = (code: string) => model.onCityPress(code, model.hot.find(place => place.code === code)?.area)
     return (

@@ -5,7 +5,6 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font, Styles } from '#/core/theme'
 import { IndustryGrid } from '../Industry/IndustryGrid'
-import type { PickerParams } from '../scenes'
 import { IndustryV2Model } from './IndustryV2Model'
 
 /** The industry of a company that a recruiter has named and that is still to be created. */
@@ -13,7 +12,7 @@ export const IndustryV2 = screen({
   name: 'IndustryV2',
   page: '选择行业',
   model: IndustryV2Model,
-  draw: ({ model }: { model: IndustryV2Model; params: PickerParams<'industryV2'> }) => (
+  draw: ({ model }) => (
     <Page
       title={i('当前就职的公司')}
       foot={<Button text={i('加入')} onPress={model.onPressAddCompanyV2} style={styles.add} />}

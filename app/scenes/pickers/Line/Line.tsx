@@ -1,7 +1,6 @@
 import { Button } from '#/components/Button/Button'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import type { PickerParams } from '../scenes'
 import { ChoosePage } from '../shared/ChoosePage'
 import { LineModel } from './LineModel'
 
@@ -9,7 +8,7 @@ export const Line = screen({
   name: 'Line',
   page: 'Line',
   model: LineModel,
-  draw: ({ model }: { model: LineModel; params: PickerParams<'line'> }) => (
+  draw: ({ model }) => (
     <ChoosePage
       model={model}
       within={model.cityName}

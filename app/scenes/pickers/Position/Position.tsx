@@ -9,7 +9,6 @@ import { SearchField } from '#/components/SearchField/SearchField'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font, Styles } from '#/core/theme'
-import type { PickerParams } from '../scenes'
 import { ScrollToChosen } from '../shared/ScrollToChosen'
 import { PositionModel } from './PositionModel'
 import { SideBar } from './SideBar'
@@ -49,7 +48,7 @@ export const Position = screen({
   name: 'Position',
   page: '职位类型',
   model: PositionModel,
-  draw: ({ model }: { model: PositionModel; params: PickerParams<'position'> }) => (
+  draw: ({ model }) => (
     <Page title={i('职位类型')}>
       <SearchField
         placeholder="请输入职位类型"

@@ -1,7 +1,6 @@
 import { Button } from '#/components/Button/Button'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import type { PickerParams } from '../scenes'
 import { ChoosePage } from '../shared/ChoosePage'
 import { StationModel } from './StationModel'
 
@@ -9,7 +8,7 @@ export const Station = screen({
   name: 'Station',
   page: 'Station',
   model: StationModel,
-  draw: ({ model }: { model: StationModel; params: PickerParams<'station'> }) => (
+  draw: ({ model }) => (
     <ChoosePage
       model={model}
       within={model.lineName}

@@ -20,7 +20,7 @@ export const CasePersons = screen({
   name: 'CasePersons',
   page: '募集人数',
   model: CasePersonsModel,
-  draw: ({ model }: { model: CasePersonsModel }) => (
+  draw: ({ model }) => (
     <FormPage title={i('募集人数')} done={i('確定')} onDone={model.onSavePress}>
       {roles.map(([role, name]) => (
         <FormRow key={role} label={name}>

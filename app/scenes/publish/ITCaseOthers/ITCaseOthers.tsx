@@ -10,7 +10,7 @@ export const ITCaseOthers = screen({
   name: 'ITCaseOthers',
   page: 'その他',
   model: ITCaseOthersModel,
-  draw: ({ model }: { model: ITCaseOthersModel }) => {
+  draw: ({ model }) => {
     const { data, names, onRemoveValue } = model
     const rows = [
       {

@@ -44,7 +44,7 @@ export const ITCasePrice = screen({
   name: 'ITCasePrice',
   page: '単価',
   model: ITCasePriceModel,
-  draw: ({ model }: { model: ITCasePriceModel }) => (
+  draw: ({ model }) => (
     <FormPage title={i('単価')} done={i('確定')} onDone={model.onSavePress}>
       <PriceRow model={model} end="min" />
       <PriceRow model={model} end="max" />

@@ -40,7 +40,7 @@ export const MultiDetails = screen({
   name: 'MultiDetails',
   page: (params: MultiDetailsParams) => optionOf(params).title,
   model: MultiDetailsModel,
-  draw: ({ model }: { model: MultiDetailsModel }) => {
+  draw: ({ model }) => {
     const { title, okBtn, addBtn, maxSize } = model.option
     return (
       <FormPage title={i(title)} done={i(okBtn)} onDone={model.onSavePress}>

@@ -38,7 +38,7 @@ export const WorkEngineering = screen({
   name: 'WorkEngineering',
   page: '作業工程',
   model: WorkEngineeringModel,
-  draw: ({ model }: { model: WorkEngineeringModel }) => {
+  draw: ({ model }) => {
     const radios = model.radioData.map(({ key, text }) => ({ key, value: text }))
     return (
       <Page title={i('作業工程')} right={<HeaderText text={i('確定')} onPress={model.onSavePress} />}>

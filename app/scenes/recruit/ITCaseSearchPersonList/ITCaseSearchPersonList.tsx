@@ -9,13 +9,13 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import { searchedWords } from '../ITCaseSearchCondition/ITCaseSearchCondition'
-import { ITCaseSearchPersonListModel, type ITCaseSearchPersonListParams } from './ITCaseSearchPersonListModel'
+import { ITCaseSearchPersonListModel } from './ITCaseSearchPersonListModel'
 
 export const ITCaseSearchPersonList = screen({
   name: 'ITCaseSearchPersonList',
   page: 'IT候选人搜索列表',
   model: ITCaseSearchPersonListModel,
-  draw: ({ model }: { model: ITCaseSearchPersonListModel; params: ITCaseSearchPersonListParams }) => (
+  draw: ({ model }) => (
     <View style={styles.page}>
       <SearchBar
         value={model.text}

@@ -7,7 +7,7 @@ export const Keyword = screen({
   name: 'Keyword',
   page: '关键词',
   model: KeywordModel,
-  draw: ({ model }: { model: KeywordModel; params: { keyword?: readonly string[] } }) => (
+  draw: ({ model }) => (
     <FilterFrame title={i('关键词')} onClear={model.onClearPress} onSave={model.onSavePress}>
       {!model.arrival.isThere && <OptionsToCome onReload={model.arrival.hasFailed ? model.open : undefined} />}
       {model.keywords.map(({ kind, tags }) => (

@@ -15,7 +15,7 @@ export const CaseBrowse = screen({
   name: 'CaseBrowse',
   page: 'IT案件交流',
   model: CaseBrowseModel,
-  draw: ({ model }: { model: CaseBrowseModel; params: object }) => (
+  draw: ({ model }) => (
     <View style={styles.page}>
       <DetailHeader>
         <HeaderAction icon="search" label="搜索" onPress={model.onSearchPress} />

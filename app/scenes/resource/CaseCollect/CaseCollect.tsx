@@ -10,7 +10,7 @@ export const CaseCollect = screen({
   name: 'CaseCollect',
   page: title,
   model: CaseCollectModel,
-  draw: ({ model }: { model: CaseCollectModel; params: object }) => (
+  draw: ({ model }) => (
     <CollectedPage
       model={model}
       title={title}

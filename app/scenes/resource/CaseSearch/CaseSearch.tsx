@@ -12,7 +12,7 @@ export const CaseSearch = screen({
   name: 'CaseSearch',
   page: 'IT案件搜索',
   model: CaseSearchModel,
-  draw: ({ model }: { model: CaseSearchModel; params: object }) => (
+  draw: ({ model }) => (
     <WordSearchPage
       model={model}
       placeholder={i('检索条件')}

@@ -38,7 +38,7 @@ export const HisCase = screen({
   name: 'HisCase',
   page: '応募案件',
   model: HisCaseModel,
-  draw: ({ model }: { model: HisCaseModel; params: HisCaseParams }) => {
+  draw: ({ model }) => {
     const { bossData, list } = model
     return (
       <OffersPage

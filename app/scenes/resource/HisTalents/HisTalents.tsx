@@ -33,7 +33,7 @@ export const HisTalents = screen({
   name: 'HisTalents',
   page: '応募人材',
   model: HisTalentsModel,
-  draw: ({ model }: { model: HisTalentsModel; params: HisTalentsParams }) => {
+  draw: ({ model }) => {
     const { bossInfo, list } = model
     const { position, companyName } = bossInfo
     return (

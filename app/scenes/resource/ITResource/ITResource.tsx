@@ -100,7 +100,7 @@ export const ITResource = screen({
   name: 'ITResource',
   page: 'IT会社',
   model: ITResourceModel,
-  draw: ({ model }: { model: ITResourceModel; params: object }) => (
+  draw: ({ model }) => (
     <View style={styles.page}>
       <Body model={model} />
       <CommercialPopUp model={model.commercial} />

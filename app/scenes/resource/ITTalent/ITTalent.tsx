@@ -50,7 +50,7 @@ export const ITTalent = screen({
   name: 'ITTalent',
   page: 'IT人材交流',
   model: ITTalentModel,
-  draw: ({ model }: { model: ITTalentModel; params: object }) => (
+  draw: ({ model }) => (
     <View style={styles.page}>
       <DetailHeader>
         <HeaderAction icon="search" label="搜索" onPress={() => nav.go('itCaseSearchCondition', { mod: 'talent' })} />

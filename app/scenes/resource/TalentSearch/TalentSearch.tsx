@@ -16,7 +16,7 @@ export const TalentSearch = screen({
   name: 'TalentSearch',
   page: 'IT人材搜索',
   model: TalentSearchModel,
-  draw: ({ model }: { model: TalentSearchModel; params: object }) => (
+  draw: ({ model }) => (
     <View style={styles.page}>
       <SearchBar placeholder={i('检索条件')} onChangeText={nothing} onSearch={nothing} />
       <SearchHistory title={i('历史搜索')} words={model.historyItems} onPress={nothing} onClear={nothing} />

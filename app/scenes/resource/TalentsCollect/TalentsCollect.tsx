@@ -10,7 +10,7 @@ export const TalentsCollect = screen({
   name: 'TalentsCollect',
   page: title,
   model: TalentsCollectModel,
-  draw: ({ model }: { model: TalentsCollectModel; params: object }) => (
+  draw: ({ model }) => (
     <CollectedPage
       model={model}
       title={title}

@@ -23,7 +23,7 @@ export const TalentsManage = screen({
   name: 'TalentsManage',
   page: 'IT人材管理',
   model: TalentsManageModel,
-  draw: ({ model }: { model: TalentsManageModel; params: object }) => {
+  draw: ({ model }) => {
     const { filter, onChangeText: updateCondition, onSearchPress } = model
     return (
       <View style={styles.page}>

@@ -22,7 +22,7 @@ export const TalentsState = screen({
   name: 'TalentsState',
   page: 'IT人材详情',
   model: TalentsStateModel,
-  draw: ({ model }: { model: TalentsStateModel; params: { id: string } }) => {
+  draw: ({ model }) => {
     const { published, onSharePress, onEditPress } = model
     return (
       <TalentPage

@@ -20,7 +20,7 @@ export const Intention = screen({
   name: 'Intention',
   page: ({ title = whole }: IntentionParams) => title,
   model: IntentionModel,
-  draw: ({ model, params: { title } }: { model: IntentionModel; params: IntentionParams }) => (
+  draw: ({ model, params: { title } }) => (
     <Page
       title={title ?? whole}
       right={!title && <HeaderText text={i('确定')} onPress={() => nav.reset('personGroup')} />}
