@@ -181,7 +181,7 @@ test('nobody befriends or follows themselves, a recruiter, or somebody who has l
   ]
   deepEqual(
     answers.map(({ error }) => error?.message),
-    ['该用户已不在人脉中', '该用户已不在人脉中'],
+    ['该用户已退出人脉', '该用户已退出人脉'],
   )
   equal((await who.zhao.ask('POST', '/api/message/friendPush', { to: 'sun' })).status, 403, 'without a request')
   equal((await who.li.ask('POST', '/api/message/friendPush', { to: 'zhao' })).status, 403, 'who was asked')
