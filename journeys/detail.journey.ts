@@ -147,7 +147,7 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
       { times: 1 },
     ),
   )
-  await close.click()
+  await page.mouse.click(x + 10, y + 10)
   await answered
   // The second tap of a doubled one, just as the button turns into the other one; and who saw nothing happen taps again.
   await page.mouse.click(x + 10, y + 10)

@@ -106,7 +106,6 @@ const confirm = ({ store }: Desk, id: string) => {
   if (!check?.mail || user?.email !== check.mail || (byEmail(store, check.mail) ?? user)._id !== user._id)
     return page('链接已失效', '<p>请在Kivo中重新发送验证邮件。</p>', 'zh')
   store.update('user', user, { emailConfirm: '2' })
-  store.remove('mailCheck', check)
   return page('邮箱验证成功', '<p>谢谢。您可以关闭此页面，回到Kivo。</p>', 'zh')
 }
 

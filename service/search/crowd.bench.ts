@@ -180,7 +180,7 @@ export default async ({ figure }: Bench) => {
   const forget: () => void = runInNewContext('gc')
   forget()
   const files = new Files(store, folder)
-  const desk: Desk = { home: '', store, files, sessions: new Sessions(store), outbox: new Outbox(store) }
+  const desk: Desk = { home: '', key: '', store, files, sessions: new Sessions(store), outbox: new Outbox(store) }
   const longest: { path: string; first: number; took: number }[] = []
   for (const [who, path, body] of asked) {
     const { handle } = answerOf(path)

@@ -82,7 +82,13 @@ export const GridPhoto = ({ photo, side, place, mayMove, label, onPress, onRemov
       <Animated.View style={[styles.cell, { width: side, height: side }, place, held]}>
         <Shown photo={photo} label={label} onPress={onPress} />
         {onRemove && (
-          <Press accessibilityLabel={`${i('删除')}${label}`} hitSlop={8} onPress={onRemove} style={styles.remove}>
+          <Press
+            means="remove"
+            accessibilityLabel={`${i('删除')}${label}`}
+            hitSlop={8}
+            onPress={onRemove}
+            style={styles.remove}
+          >
             <Icon name="close" size={12} color={Color.white} />
           </Press>
         )}

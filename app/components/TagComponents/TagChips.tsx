@@ -22,6 +22,7 @@ export const TagChips = <Entry extends object>({
         {data.map((entry, at) => (
           <Press
             key={String(keyOf(entry, keyName))}
+            means="remove"
             onPress={() => onRemoveSelected?.(entry, at)}
             hitSlop={{ top: 6, bottom: 6 }}
             style={styles.chip}

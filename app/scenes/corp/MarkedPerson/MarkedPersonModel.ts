@@ -95,7 +95,12 @@ export class MarkedPersonModel {
   onPersonPress = ({ user: id, name: shortName, kind }: { user: string; name: string; kind: JobKind }) =>
     kind === 'itcase'
       ? nav.go('itCasePerson', { id, shortName })
-      : nav.go('corpPersonV2', { id, shortName, kind, allowCommunicateMod: this.params.mod !== 'mark' })
+      : nav.go('corpPersonV2', {
+          id,
+          shortName,
+          kind,
+          allowCommunicateMod: this.params.mod !== 'mark' || Boolean(this.params.positionId),
+        })
 
   /** To where there is somebody to find. */
   onMarkPress = () => {

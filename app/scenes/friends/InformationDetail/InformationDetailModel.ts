@@ -181,7 +181,11 @@ export class InformationDetailModel implements ScreenModel {
   private async answer(text: string, comment: InformationComment) {
     const { _id } = comment
     const sent = { ...this.known, ...answerTo(comment, text, _id), informationId: this.id }
-    await net.post('/api/information/addCommentDetail', sent, false)
+    try {
+      await net.post('/api/information/addCommentDetail', sent, false)
+    } finally {
+      void this.lists.comment.renew()
+    }
     this.lists.comment.change(_id, { commentCount: (this.commentOf(_id)?.commentCount ?? 0) + 1 })
     this.know({ commentCount: (this.information?.commentCount ?? 0) + 1 })
     // The server keeps a reply that was sent twice only once.

@@ -85,6 +85,7 @@ export const InformationFeed = part({
   model: InformationFeedModel,
   draw: ({ model }) => (
     <View style={styles.page}>
+      <PublishButton onPress={model.onPublishInforPress} />
       <PagingList
         model={model.list}
         bar={<Menu model={model} />}
@@ -94,7 +95,6 @@ export const InformationFeed = part({
         // A row is used again for a post with as many pictures.
         getItemType={({ images = [] }) => images.length}
       />
-      <PublishButton onPress={model.onPublishInforPress} />
       {model.opened && <ImagesOpen {...model.opened} callBack={model.onImageClose} />}
     </View>
   ),

@@ -17,7 +17,7 @@ const PriceRow = observer(({ model, end }: { model: ITCasePriceModel; end: 'min'
   return (
     <Pressable
       accessible={false}
-      focusable={false}
+      tabIndex={-1}
       disabled={model.checkedPrice}
       onPress={() => input.current?.focus()}
       style={model.checkedPrice && styles.off}

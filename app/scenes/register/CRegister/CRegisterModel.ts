@@ -17,8 +17,6 @@ import { register } from './register'
 import { missingSteps, type Step, stepAfter, stepBefore, steps, withAnswers } from './steps'
 import type { StepForm } from './wizardPage'
 
-/** So long a new page takes no confirmation: the second of two quick taps was meant for the page before. */
-const PAUSE_MS = 600
 const FORMS = ['CRegister']
 
 export interface RegisterParams {
@@ -138,7 +136,7 @@ export class CRegisterModel {
   /** A page was confirmed: its answers are taken over, and the next page shows or, after the last one, all is sent. */
   onSaveStep = async (answers: UserRegisterData) => {
     const { currentStep: step, stepList: list } = this
-    if (!step || performance.now() - this.shownAt < PAUSE_MS) return
+    if (!step) return
     if (this.isRegistering) return LoadingOverlay.show()
 
     if (step === '2' && !(await this.mayUse(answers.email))) return

@@ -107,7 +107,13 @@ export const CRegisterStepHope = wizardPage({
         onRemove={form.onRemoveCity}
       />
       <CRegisterTitle type="first" content="你的期望薪资" />
-      <Press accessibilityLabel={i('你的期望薪资')} onPress={form.onSelectSalary} style={styles.salary}>
+      <Press
+        accessibilityLabel={
+          form.salary ? `${i('你的期望薪资')} ${form.salary.from}-${form.salary.to}${i('万円')}` : i('你的期望薪资')
+        }
+        onPress={form.onSelectSalary}
+        style={styles.salary}
+      >
         <Amount amount={form.salary?.from} placeholder="最低薪资" />
         <Text style={styles.unit}>—</Text>
         <Amount amount={form.salary?.to} placeholder="最高薪资" />
