@@ -72,7 +72,7 @@ const found = async (world: World) => {
   await press(page, '我要招聘')
   await askForCode(page, founder)
   await seen(page, '已向您的手机8888发送验证码').waitFor()
-  await enterCode(page, await codeFor(world.service, founder))
+  await enterCode(page, codeFor(world.service, founder))
   await makeCard(page, world)
   await press(page, '招聘社员工作')
   await fillIn(page, { name: '旅行社客服', also: /^经验要求/, pay: '25万' })

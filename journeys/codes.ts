@@ -10,9 +10,8 @@ export const askForCode = async (page: Page, phone: string) => {
 }
 
 /** The newest code that went to a number, as its owner reads it. */
-export const codeFor = async ({ address }: World['service'], phone: string) => {
-  const sent: { to: string; code?: string }[] = await (await fetch(`${address}/local/outbox.json`)).json()
-  const code = sent.find(({ to }) => to === phone)?.code
+export const codeFor = ({ outbox }: World['service'], phone: string) => {
+  const code = outbox.codeFor(phone)
   assert(code, `no code went to ${phone}`)
   return code
 }

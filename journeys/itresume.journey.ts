@@ -100,7 +100,7 @@ journey('a new engineer completes what an IT case needs, then the resume, and is
   await pressButton(page, '确定')
   await askForCode(page, phone)
   await page.getByText('请输入短信验证码').waitFor()
-  await enterCode(page, await codeFor(service, phone))
+  await enterCode(page, codeFor(service, phone))
   await fillProfile(page)
   await page.getByRole('heading', { name: '概要履歴' }).waitFor()
   await shot(page, 'it-history-empty')

@@ -56,7 +56,7 @@ journey('a seeker blocks a company, unfollows another, and chooses a greeting', 
 const signIn = async (page: Page, service: World['service'], number: string) => {
   await askForCode(page, number)
   await page.getByText('请输入短信验证码').waitFor()
-  await enterCode(page, await codeFor(service, number))
+  await enterCode(page, codeFor(service, number))
   await page.getByRole('tab', { name: '消息' }).waitFor()
 }
 

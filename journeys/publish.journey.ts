@@ -14,7 +14,7 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   await page.getByText('我要招聘').click()
   await askForCode(page, phone)
   await page.getByText('已向您的手机8888发送验证码').waitFor()
-  await enterCode(page, await codeFor(service, phone))
+  await enterCode(page, codeFor(service, phone))
   await makeCard(page, world)
   await page.getByText('招聘时给社员').waitFor()
 
@@ -24,8 +24,7 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   const company = founded[0]?._id
   const card = { name: '陈晓', position: '人事经理', company, status: '0' }
   partialDeepStrictEqual(service.store.byId('user', me), { email: 'chen@example.com', emailConfirm: '1', card })
-  const sent: { to: string; text: string }[] = await (await fetch(`${service.address}/local/outbox.json`)).json()
-  const mail = sent.find(({ to }) => to === 'chen@example.com')?.text ?? ''
+  const mail = service.outbox.list().find(({ to }) => to === 'chen@example.com')?.text ?? ''
   // No card is saved yet whose name the mail could use.
   match(mail, /^您好/)
   await fetch(/http\S+/.exec(mail)?.[0] ?? '')

@@ -35,7 +35,7 @@ for (const os of ['ios', 'android'] as const)
     await askForCode(page, number)
     await page.getByText('已向您的手机5678发送验证码').waitFor()
     await shot(page, `code-${os}`)
-    await enterCode(page, await codeFor(service, number))
+    await enterCode(page, codeFor(service, number))
     await page.getByText('请输入短信验证码').waitFor({ state: 'hidden' })
     assert.equal(find(service, number)?.setting?.identity, 'jobhunt')
   })
@@ -47,7 +47,7 @@ journey('a wrong and an expired code lead on to a new one', async ({ phone, serv
   // As it is dialled in Japan; the account keeps it without the zero.
   await askForCode(page, number.replace(/^81/, '810'))
   await page.getByText('请输入短信验证码').waitFor()
-  const code = await codeFor(service, number)
+  const code = codeFor(service, number)
   // The last digit is mistyped.
   await enterCode(page, code.slice(0, 3) + (code.endsWith('0') ? '1' : '0'))
   await page.getByText('验证码错误，请重新输入').waitFor()
@@ -69,7 +69,7 @@ journey('a wrong and an expired code lead on to a new one', async ({ phone, serv
   await aMoment(page)
   await page.getByText('下一步').last().click()
   await page.getByText('请输入短信验证码').waitFor()
-  await enterCode(page, await codeFor(service, number))
+  await enterCode(page, codeFor(service, number))
   await isIn(page)
 })
 
@@ -110,7 +110,7 @@ journey('a person who has bound WeChat comes back through it', async world => {
 const signInWithCode = async (page: Page, service: Service, number: string) => {
   await askForCode(page, number)
   await page.getByText('请输入短信验证码').waitFor()
-  await enterCode(page, await codeFor(service, number))
+  await enterCode(page, codeFor(service, number))
   await page.getByText('请输入短信验证码').waitFor({ state: 'hidden' })
 }
 /** A question leads there. */

@@ -78,7 +78,7 @@ journey('a page that needs an account gets its reader back, signed in', async ({
   await (await openPage(person, 'Offer')).getByText('join').click()
   await askForCode(page, service.people.seeker)
   await page.getByText('请输入短信验证码').waitFor()
-  await enterCode(page, await codeFor(service, service.people.seeker))
+  await enterCode(page, codeFor(service, service.people.seeker))
 
   await page.getByText('活动').waitFor()
   await shot(page, 'page-again')

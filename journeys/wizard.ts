@@ -13,7 +13,7 @@ export const signUp = async ({ page }: Person, service: World['service'], phone:
   if (page.url().includes('os=android')) await page.getByText('拒绝').click()
   await askForCode(page, phone)
   await page.getByText('请输入短信验证码').waitFor()
-  await enterCode(page, await codeFor(service, phone))
+  await enterCode(page, codeFor(service, phone))
   await page.getByText('你的姓名').waitFor()
 }
 

@@ -6,7 +6,7 @@ import { startService } from '../service/start.ts'
 
 const [, , dataDir = '', isFullTime] = process.argv
 const service = await startService({ port: 0, dataDir })
-const { store, people, address } = service
+const { store, people, address, codesAt } = service
 const fullTime = isFullTime ? [] : store.all('position', ({ type }) => type === '0')
 for (const position of fullTime) store.remove('position', position)
 const account = store.first('user', ({ phone }) => phone === people.recruiter)?._id ?? ''
@@ -23,7 +23,7 @@ line.onmessage = ({ data }) => {
   say({ kind: 'send', idClient: `answer-${idClient}`, to: from, text: `收到：${text}`, custom })
 }
 
-console.log(address)
+console.log(codesAt)
 /** A test that fails ends without a word: nothing of it stays. */
 process.stdin.resume().once('end', async () => {
   await service.stop()

@@ -9,9 +9,9 @@ const host = join(__dirname, 'host.ts')
 export const startService = async ({ fullTime = true } = {}) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-phone-'))
   const child = spawn(process.execPath, ['--no-warnings', host, folder, fullTime ? 'full-time' : ''])
-  const address = await new Promise<string>((found, failed) => {
+  const codesAt = await new Promise<string>((found, failed) => {
     child.stdout.on('data', text => {
-      const said = /http:\S+:\d+/.exec(String(text))
+      const said = /http:\S+/.exec(String(text))
       if (said) found(said[0])
     })
     child.stderr.on('data', text => failed(new Error(String(text))))
@@ -22,10 +22,11 @@ export const startService = async ({ fullTime = true } = {}) => {
     await ended
     rmSync(folder, { recursive: true, force: true })
   }
+  const { origin: address, search: key } = new URL(codesAt)
   const get = async (path: string) => JSON.parse(await (await fetch(address + path)).text())
   /** The newest code that went to a number, as its owner reads it. */
   const codeFor = async (phone: string) => {
-    const sent: { to: string; code?: string }[] = await get('/local/outbox.json')
+    const sent: { to: string; code?: string }[] = await get(`/local/outbox.json${key}`)
     return sent.find(({ to }) => to === phone)?.code ?? ''
   }
   process.env.EXPO_PUBLIC_HOST = address

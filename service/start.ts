@@ -144,6 +144,8 @@ export const startService = async ({ fresh, build, takesAnyForm, leavesOutEmpty,
     people: samplePeople,
     port,
     address,
+    /** The page with all codes. Its .json gives them to programs. */
+    codesAt: `${address}/local/outbox?key=${desk.key}`,
     stop: async () => {
       for (const stop of timers) stop()
       const closed = new Promise(done => server.close(done))

@@ -290,7 +290,7 @@ describe('codes and passwords', () => {
     assert.deepEqual(await guest().get('/api/user/get', { condition: { phone: long } }), { phone: long })
     const { _id } = await guest().signIn(short)
     await guest().get('/api/account/send', { condition: { mod: 'signin', phone: long } })
-    const code = service.outbox.list().find(({ to }) => to === short)?.code ?? ''
+    const code = service.outbox.codeFor(short)
     const data = { phone: long, pushType: 'ios', pushId: '' }
     const { error } = await guest().enter('/api/account/register', { code, data, user: [], hope: [], chanel: [] })
     assert.equal(error.message, '该手机号已注册，请直接登录')
@@ -624,13 +624,25 @@ test('conditions find what they say, and nothing runs that comes from outside', 
   assert.ok(options.company?.[items[0]?.company ?? ''])
 })
 
-test('what would go out to people is read at this machine only', async () => {
-  const asked = async (host: string) => {
-    const address = { port: service.port, path: '/local/outbox.json', headers: { host } }
-    const [reply] = await once(get(address), 'response')
-    return reply.resume().statusCode
-  }
-  assert.deepEqual([await asked('localhost'), await asked('127.0.0.1.example'), await asked('a b')], [200, 404, 404])
+test('what would go out to people is read at this machine only, by who was told its address', async () => {
+  const { pathname, search } = new URL(service.codesAt)
+  const cases: [status: number, host: string, search: string, from?: string][] = [
+    [200, 'localhost', search],
+    [200, 'localhost', search, '127.0.0.1'],
+    [404, '127.0.0.1.example', search],
+    [404, 'a b', search],
+    [404, 'localhost', ''],
+    [404, 'localhost', '?key='],
+    [404, 'localhost', search.slice(0, -1)],
+    [404, 'localhost', search, '203.0.113.5'],
+    [404, 'localhost', search, '127.0.0.1, 203.0.113.5'],
+  ]
+  for (const [status, host, key, from] of cases)
+    for (const path of [pathname, `${pathname}.json`]) {
+      const headers = { host, ...(from && { 'x-forwarded-for': from }) }
+      const [reply] = await once(get({ port: service.port, path: path + key, headers }), 'response')
+      assert.equal(reply.resume().statusCode, status, JSON.stringify([host, key, from]))
+    }
 })
 
 test('a file is what its bytes say, and a private one opens for those it was sent to', async context => {

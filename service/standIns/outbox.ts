@@ -22,4 +22,9 @@ export class Outbox {
       .map(({ createAt, by, to, title, text, code }) => ({ at: createAt, by, to, title, text, code }))
       .reverse()
   }
+
+  /** The newest code that went to a phone number or mail address, as its owner reads it. */
+  codeFor(to: string) {
+    return this.list().find(sent => sent.to === to && sent.code)?.code ?? ''
+  }
 }

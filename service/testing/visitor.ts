@@ -55,7 +55,7 @@ export class Visitor {
 
   async codeFor(phone: string) {
     await this.get('/api/account/send', { condition: { mod: 'signin', phone } })
-    return this.service.outbox.list().find(({ to }) => to === phone)?.code ?? ''
+    return this.service.outbox.codeFor(phone)
   }
 
   async enter(path: '/api/account/login' | '/api/account/register', body: object) {

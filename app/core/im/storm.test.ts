@@ -30,11 +30,13 @@ const dataDir = mkdtempSync(join(tmpdir(), 'kivo-storm-'))
 let service: ChildProcess
 /** Any free one, each time: another process may have taken the former one meanwhile. */
 let port = 0
+let codesAt = ''
 const startService = async () => {
   const env = { ...process.env, PORT: '0', DATA_DIR: dataDir, HOST: '127.0.0.1' }
   service = spawn('node_modules/node/bin/node', ['service/main.ts'], { env, stdio: ['ignore', 'pipe', 'ignore'] })
   const told = await new Promise(started => service.stdout?.once('data', started))
-  port = Number(/http:\S+:(\d+)/.exec(String(told))?.[1])
+  codesAt = /http:\S+outbox\S+/.exec(String(told))?.[0] ?? ''
+  port = Number(new URL(codesAt).port)
 }
 const killService = async () => {
   const gone = new Promise(done => service.once('exit', done))
@@ -90,7 +92,7 @@ const openApp = async (device: string, phone: string, address: string) => {
   const { im, appModel, net } = app
   await net.csrf()
   await net.get('/api/account/send', { condition: { mod: 'signin', phone } }, false)
-  const [sent] = await (await fetch(`${address}/local/outbox.json`)).json()
+  const [sent] = await (await fetch(codesAt.replace('outbox', 'outbox.json'))).json()
   const user = await net.login(
     { kind: 'sms', phone, code: sent.code, deviceId: device, pushType: 'ios', pushId: '' },
     false,
