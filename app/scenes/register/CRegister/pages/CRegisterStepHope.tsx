@@ -70,6 +70,13 @@ class HopeForm {
     if (salary) this.salary = { from: salary.from, to: salary.to }
   }
 
+  /** The figures belong to it: a label hides what stands within. */
+  get salaryWords() {
+    const { salary } = this
+    const title = i('你的期望薪资')
+    return salary ? `${title} ${amountText(salary.from)}-${amountText(salary.to)}${i('万円')}` : title
+  }
+
   onCheck = () => {
     this.isAgreed = !this.isAgreed
   }
@@ -78,10 +85,10 @@ class HopeForm {
   }
 }
 
+const amountText = (amount: number) => (amount === 9999 ? i('100以上') : String(amount))
+
 const Amount = ({ amount, placeholder }: { amount?: number; placeholder: string }) => (
-  <Text style={[styles.amount, !amount && styles.placeholder]}>
-    {amount === 9999 ? i('100以上') : (amount ?? i(placeholder))}
-  </Text>
+  <Text style={[styles.amount, !amount && styles.placeholder]}>{amount ? amountText(amount) : i(placeholder)}</Text>
 )
 
 export const CRegisterStepHope = wizardPage({
@@ -107,13 +114,7 @@ export const CRegisterStepHope = wizardPage({
         onRemove={form.onRemoveCity}
       />
       <CRegisterTitle type="first" content="你的期望薪资" />
-      <Press
-        accessibilityLabel={
-          form.salary ? `${i('你的期望薪资')} ${form.salary.from}-${form.salary.to}${i('万円')}` : i('你的期望薪资')
-        }
-        onPress={form.onSelectSalary}
-        style={styles.salary}
-      >
+      <Press accessibilityLabel={form.salaryWords} onPress={form.onSelectSalary} style={styles.salary}>
         <Amount amount={form.salary?.from} placeholder="最低薪资" />
         <Text style={styles.unit}>—</Text>
         <Amount amount={form.salary?.to} placeholder="最高薪资" />

@@ -58,7 +58,7 @@ test('a birth date that nobody has had in sight is not confirmed by the first pr
 test('whoever chose a lowest salary of 20 without an upper limit finds both again', async () => {
   const ask = jest.spyOn(PickerModal, 'ask').mockResolvedValue(undefined)
   await show('14', { hopeStartSalary: 20, hopeEndSalary: 9999 })
-  await fireEvent.press(screen.getByRole('button', { name: '你的期望薪资' }))
+  await fireEvent.press(screen.getByRole('button', { name: '你的期望薪资 20-100以上万円' }))
   const asked = ask.mock.calls[0]?.[0] as { columns: Columns; chosen: object } | undefined
   expect(asked?.columns(asked.chosen)[1]?.items.map(({ key }) => key)).toContain(9999)
 })
