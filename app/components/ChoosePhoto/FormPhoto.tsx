@@ -29,7 +29,7 @@ export const FormPhoto = observer(({ photo, portrait, lines, onPress }: Props) =
           <Icon name="camera" size={30} color={Color.textGray} />
         </View>
       )}
-      <PhotoOnItsWay photo={portrait.photo} size={76} />
+      <PhotoOnItsWay photo={portrait.shown} size={76} />
       <View style={styles.badge}>
         <Icon name="pen" size={12} color={Color.white} />
       </View>

@@ -27,6 +27,12 @@ export interface LeftPhoto {
   file?: ImageRecord
 }
 
+/** What is drawn of a photo that has not arrived. */
+export type ShownPhoto = Pick<SentPhoto, 'file' | 'isNext' | 'reason' | 'mayTryAgain'>
+
+/** Stands for photos that the album has not handed over yet. */
+export const comingPhoto: ShownPhoto = { file: undefined, isNext: true, reason: '', mayTryAgain: false }
+
 /**
  * A chosen photo on its way to the server. It can be drawn as soon as it was made small. One that has failed stays, says
  * why, and can be sent again.
@@ -77,9 +83,9 @@ export class SentPhoto {
       await inTurn(async () => {
         if (this.isDropped) return
         runInAction(() => (this.isNext = true))
-        // A race: somebody else may have signed in meanwhile, and it is not their photo.
-        if (appModel.user._id !== this.owner) throw new error('E_SESSION_OVER')
+        this.checkOwner()
         const id = this.id || (await this.upload(file))
+        this.checkOwner()
         if (!this.isDropped) await take?.(id, file)
       })
     } catch (failure) {
@@ -90,6 +96,11 @@ export class SentPhoto {
       })
       void error.perform(failure)
     }
+  }
+
+  /** A race: somebody else may have signed in meanwhile, and it is not their photo. */
+  private checkOwner() {
+    if (appModel.user._id !== this.owner) throw new error('E_SESSION_OVER')
   }
 
   private async upload({ path, mime }: ImageRecord) {

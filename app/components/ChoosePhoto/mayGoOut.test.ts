@@ -3,7 +3,11 @@ import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { files } from '#/platform/files'
+import { permissions } from '#/platform/permissions'
+import { type ChosenPhoto, picker } from '#/platform/picker'
 import { settled } from '#/testing/settled'
+import { PhotoList } from '../PhotoGrid/PhotoList'
+import { fromAlbum } from './fromAlbum'
 import { mayGoOut } from './mayGoOut'
 import { OnePhoto } from './OnePhoto'
 import { ownPhoto } from './ownPhoto'
@@ -41,10 +45,10 @@ test('a form waits for its photo, says so, and is looked through again: the pers
   expect([await Promise.all(goes), taken, logo.sent]).toEqual([[false, true], ['id'], []])
 })
 
-test('without its photo a form stays; the next press sends that again', async () => {
+test.each([503, 401])('without its photo a form stays; the next press sends that again: %s', async code => {
   const { logo, taken, reject } = await form()
   const goes = mayGoOut({}, [logo])
-  reject(new error(503))
+  reject(new error(code))
   expect([await goes, told.mock.calls.length]).toEqual([false, 1])
   upload.mockResolvedValueOnce({ name: 'id' })
   expect([await mayGoOut({}, [logo]), taken]).toEqual([true, ['id']])
@@ -71,11 +75,59 @@ test.each([
   expect(out.mock.calls).toEqual([[isOut]])
 })
 
-test('a form stays while its person is in the album for more', async () => {
-  const { logo, resolve } = await form()
-  const goes = mayGoOut({}, [logo, { sent: [], isChoosing: true }])
-  resolve({ name: 'id' })
-  expect(await goes).toBe(false)
+/** Two ways to be asked for a photo in the album, which hands it over long after it has closed. */
+const takers = {
+  several: () => {
+    const photos = new PhotoList(9)
+    return { taker: photos, ids: () => photos.ids, choose: () => photos.add() }
+  },
+  one: () => {
+    const taken: string[] = []
+    const logo = new OnePhoto(id => taken.push(id))
+    return { taker: logo, ids: () => taken, choose: () => logo.change(fromAlbum) }
+  },
+}
+const kinds = ['several', 'one'] as const
+
+test.each(kinds)('a form waits for photos that the album still hands over: %s', async kind => {
+  const album = Promise.withResolvers<ChosenPhoto[]>()
+  jest.spyOn(permissions, 'ask').mockResolvedValue('granted')
+  jest.spyOn(picker, 'choose').mockReturnValue(album.promise)
+  upload.mockResolvedValueOnce({ name: 'id' })
+  const { taker, ids, choose } = takers[kind]()
+  void choose()
+  await settled(5)
+  const goes = mayGoOut({}, [taker])
+  await settled()
+  expect([hold.mock.calls.length, photoExit(undefined, taker)?.isHeld]).toEqual([1, true])
+  album.resolve([photo('a')])
+  expect([await goes, ids()]).toEqual([true, ['id']])
+})
+
+test.each(kinds)('a photo that the album hands over once somebody else has signed in is not theirs: %s', async kind => {
+  const album = Promise.withResolvers<ChosenPhoto[]>()
+  jest.spyOn(picker, 'choose').mockReturnValue(album.promise)
+  const { taker, choose } = takers[kind]()
+  const chosen = choose()
+  await settled(5)
+  appModel.user = { _id: 'somebody else' }
+  album.resolve([photo('a')])
+  await chosen
+  expect([taker.sent, upload.mock.calls]).toEqual([[], []])
+})
+
+test('whoever gives up an album that never answers can publish, and choose again', async () => {
+  const photos = new PhotoList(9)
+  const album = Promise.withResolvers<ChosenPhoto[]>()
+  void photos.add(() => album.promise)
+  const goes = mayGoOut({}, [photos])
+  photos.giveUp()
+  expect(await goes).toBe(true)
+  upload.mockResolvedValueOnce({ name: 'id' })
+  await photos.add(async () => [photo('a')])
+  album.resolve([photo('late')])
+  await settled(5)
+  expect(photos.ids).toEqual(['id'])
 })
 
 test('a photo that is saved by itself is still there for whoever comes back, and nobody else', async () => {
@@ -85,6 +137,9 @@ test('a photo that is saved by itself is still there for whoever comes back, and
   await ownPhoto('card', id => taken.push(`left ${id}`)).use(photo('a'))
   const { photo: onItsWay } = ownPhoto('card', id => taken.push(id))
   expect([onItsWay?.isNext, ownPhoto('logo').photo]).toEqual([true, undefined])
+  appModel.user = { _id: 'somebody else' }
+  expect(ownPhoto('card').photo).toBeUndefined()
+  appModel.user = { _id: 'me' }
   way.resolve({ name: 'id' })
   await settled()
   expect([taken, ownPhoto('card').photo]).toEqual([['id'], undefined])
@@ -108,11 +163,13 @@ test('a form that was left does not go out any more', async () => {
     change = heard
     return () => {}
   })
+  const end = jest.fn()
+  hold.mockReturnValueOnce(end)
   const { logo } = await form()
   const goes = mayGoOut({}, [logo])
   jest.spyOn(nav, 'of').mockReturnValueOnce({ isOpen: false, ok() {}, cancel() {} })
   change()
-  expect(await goes).toBe(false)
+  expect([await goes, end.mock.calls.length]).toEqual([false, 1])
 })
 
 test('who leaves a form while its photo is on its way is asked first, and nobody else', async () => {
@@ -120,7 +177,7 @@ test('who leaves a form while its photo is on its way is asked first, and nobody
   const left = jest.fn()
   const otherwise = { leave: left, isHeld: false }
   const { logo, resolve } = await form()
-  await photoExit(otherwise, logo).leave()
+  await photoExit(otherwise, logo, new OnePhoto()).leave()
   expect([asked.mock.calls.length, left.mock.calls.length]).toEqual([1, 0])
   resolve({ name: 'id' })
   await settled()
@@ -140,4 +197,24 @@ test('what was chosen last counts, and nobody gets the photo of whoever was sign
   })
   await settled()
   expect([taken, upload.mock.calls.length]).toEqual([['drawn'], 1])
+
+  appModel.user = { _id: 'me' }
+  const late = await form()
+  await settled()
+  appModel.user = { _id: 'somebody else' }
+  late.resolve({ name: 'late' })
+  await settled()
+  expect(late.taken).toEqual([])
+})
+
+test('a photo that is chosen while the last one is being saved stays', async () => {
+  const saved = Promise.withResolvers<void>()
+  upload.mockResolvedValueOnce({ name: 'first' }).mockReturnValueOnce(new Promise(() => {}))
+  const logo = new OnePhoto(() => saved.promise)
+  await logo.use(photo('a'))
+  await settled()
+  await logo.use(photo('b'))
+  saved.resolve()
+  await settled()
+  expect(logo.photo).toBeDefined()
 })

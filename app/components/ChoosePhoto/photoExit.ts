@@ -1,6 +1,6 @@
 import { type Exit, mayLeave } from '#/core/nav/leaving'
 import { nav } from '#/core/ServiceHub'
-import type { PhotoTaker } from './mayGoOut'
+import { isIncomplete, type PhotoTaker } from './mayGoOut'
 
 /**
  * For a form that is left without a question, as `otherwise` says: it asks one as long as photos are on their way, for
@@ -10,7 +10,7 @@ export const photoExit = <Otherwise extends Exit | undefined>(
   otherwise: Otherwise,
   ...takers: readonly PhotoTaker[]
 ): Exit | Otherwise =>
-  takers.some(({ sent }) => sent.length)
+  isIncomplete(...takers)
     ? {
         isHeld: true,
         leave: async () => {

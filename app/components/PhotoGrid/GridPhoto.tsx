@@ -47,6 +47,13 @@ const Shown = observer(({ photo, label, onPress }: Pick<Props, 'photo' | 'label'
   ),
 )
 
+/** The cross in a photo's corner. */
+export const RemovePhoto = ({ label, onPress }: Pick<Props, 'label' | 'onPress'>) => (
+  <Press means="remove" accessibilityLabel={`${i('删除')}${label}`} hitSlop={8} onPress={onPress} style={styles.remove}>
+    <Icon name="close" size={12} color={Color.white} />
+  </Press>
+)
+
 export const GridPhoto = ({ photo, side, place, mayMove, label, onPress, onRemove, onMove, onDrop }: Props) => {
   const x = useSharedValue(0)
   const y = useSharedValue(0)
@@ -81,17 +88,7 @@ export const GridPhoto = ({ photo, side, place, mayMove, label, onPress, onRemov
     <GestureDetector gesture={drag}>
       <Animated.View style={[styles.cell, { width: side, height: side }, place, held]}>
         <Shown photo={photo} label={label} onPress={onPress} />
-        {onRemove && (
-          <Press
-            means="remove"
-            accessibilityLabel={`${i('删除')}${label}`}
-            hitSlop={8}
-            onPress={onRemove}
-            style={styles.remove}
-          >
-            <Icon name="close" size={12} color={Color.white} />
-          </Press>
-        )}
+        {onRemove && <RemovePhoto label={label} onPress={onRemove} />}
       </Animated.View>
     </GestureDetector>
   )

@@ -1,4 +1,5 @@
 import { sample } from 'es-toolkit/array/sample'
+import { isIncomplete } from '#/components/ChoosePhoto/mayGoOut'
 import { CONST, nav } from '#/core/ServiceHub'
 import { leaving } from '#/core/tool'
 import type { ServerUser } from '#contract'
@@ -16,7 +17,7 @@ export class ItBasicInformationModel extends BasicForm {
   /** The photo is one that the app has drawn: it goes with the sex. */
   private isDrawn: boolean
   private readonly correction = leaving(
-    () => [this.name, this.sex, this.photo, this.portrait.sent.length, this.birth, this.yearsInJapan, this.language],
+    () => [this.name, this.sex, this.photo, isIncomplete(this.portrait), this.birth, this.yearsInJapan, this.language],
     'japanese',
   )
 

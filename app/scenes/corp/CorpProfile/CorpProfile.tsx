@@ -20,7 +20,7 @@ const Card = observer(({ model: { card, companyName, portrait } }: Part) => (
   <Press onPress={() => nav.go('basic')} style={styles.card}>
     <View>
       <Portrait id={card.avatar} size={60} />
-      <PhotoOnItsWay photo={portrait.photo} size={60} />
+      <PhotoOnItsWay photo={portrait.shown} size={60} />
     </View>
     <View style={styles.words}>
       <Text numberOfLines={1} style={styles.name}>

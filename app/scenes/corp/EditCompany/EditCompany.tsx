@@ -46,7 +46,7 @@ const Logo = observer(({ model }: Part) => {
     >
       <View>
         <CacheImage id={model.company.logo} color={Color.primary} style={[styles.logo, { borderColor: colour }]} />
-        <PhotoOnItsWay photo={model.logo.photo} size={84} />
+        <PhotoOnItsWay photo={model.logo.shown} size={84} />
       </View>
       <Text style={[styles.state, { backgroundColor: colour }]}>{i(text)}</Text>
     </Press>

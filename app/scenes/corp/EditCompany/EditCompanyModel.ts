@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
-import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { isIncomplete, mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
 import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
 import { suggestShortName } from '#/components/CompanyByName/suggestShortName'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
@@ -25,7 +25,7 @@ export class EditCompanyModel extends CompanyScreen {
   readonly logo = new OnePhoto(logo => this.change({ logo }))
   private readonly photos = [this.logo, this.certification, this.images]
   readonly exit = leaving(
-    () => [this.company, this.images.ids, this.certification.ids, this.photos.map(({ sent }) => sent.length)],
+    () => [this.company, this.images.ids, this.certification.ids, isIncomplete(...this.photos)],
     'content',
   )
 

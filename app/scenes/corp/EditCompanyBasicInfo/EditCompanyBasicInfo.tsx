@@ -24,7 +24,7 @@ export const EditCompanyBasicInfo = screen({
             {logo || model.logo.photo ? (
               <View>
                 <CacheImage id={logo} color={Color.primary} style={styles.logo} />
-                <PhotoOnItsWay photo={model.logo.photo} size={40} />
+                <PhotoOnItsWay photo={model.logo.shown} size={40} />
               </View>
             ) : (
               <Text style={styles.empty}>{i('未添加')}</Text>

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { Keyboard } from 'react-native'
-import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { isIncomplete, mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
 import { PhotoList } from '#/components/PhotoGrid/PhotoList'
 import { CONFIG } from '#/core/CONFIG'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
@@ -20,7 +20,7 @@ export class PublishInformationModel implements ScreenModel {
   @observable accessor textInfo = ''
   @observable accessor isChooseEmojiShow = false
   @observableRef accessor specification: SpecificationRecord | undefined
-  readonly exit = leaving(() => [this.textInfo, this.photos.ids, this.photos.sent.length], 'content')
+  readonly exit = leaving(() => [this.textInfo, this.photos.ids, isIncomplete(this.photos)], 'content')
 
   open() {
     void this.initData()
@@ -51,7 +51,7 @@ export class PublishInformationModel implements ScreenModel {
     void nav.go('webview', { url: `${CONFIG.HOST}/static/html/${this.specification?.url ?? ''}` })
 
   get mayPublish() {
-    return this.photos.photos.length > 0 || this.textInfo.trim() !== ''
+    return this.photos.photos.length > 0 || this.photos.isChoosing || this.textInfo.trim() !== ''
   }
 
   onChangePress = (text: string) => {

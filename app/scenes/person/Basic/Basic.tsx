@@ -31,7 +31,7 @@ export const Basic = screen({
           </Press>
           <Press accessibilityLabel={i('头像')} onPress={model.onSwitchPhotoPress}>
             <CacheImage id={photo} color={Color.primary} style={styles.photo} />
-            <PhotoOnItsWay photo={model.portrait.photo} size={64} />
+            <PhotoOnItsWay photo={model.portrait.shown} size={64} />
           </Press>
         </View>
         <Rows

@@ -25,7 +25,7 @@ export const CompanyLogo = observer(({ id, chosen, onPress }: Props) => (
           <Icon name="camera" size={28} color={Color.textGray} />
         </View>
       )}
-      <PhotoOnItsWay photo={chosen.photo} size={72} />
+      <PhotoOnItsWay photo={chosen.shown} size={72} />
     </View>
     <Text style={styles.text}>LOGO</Text>
   </Press>

@@ -30,7 +30,7 @@ const Head = observer(({ model: { data, portrait, onTextPress, onSwitchPhotoPres
     </Press>
     <Press accessibilityLabel={i('头像')} onPress={onSwitchPhotoPress}>
       <Portrait id={data.avatar} size={60} />
-      <PhotoOnItsWay photo={portrait.photo} size={60} />
+      <PhotoOnItsWay photo={portrait.shown} size={60} />
     </Press>
   </View>
 ))

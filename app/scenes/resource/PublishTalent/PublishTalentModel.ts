@@ -1,6 +1,7 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
+import { isIncomplete } from '#/components/ChoosePhoto/mayGoOut'
 import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
@@ -72,7 +73,7 @@ export class PublishTalentModel extends PublishForm {
   }
   readonly portrait = new OnePhoto(avatar => this.change({ avatar }))
   protected override readonly photos = [this.portrait]
-  protected readonly form = leaving(() => [this.data, this.portrait.sent.length], 'japanese')
+  protected readonly form = leaving(() => [this.data, isIncomplete(this.portrait)], 'japanese')
 
   constructor(params: PublishTalentParams) {
     super()

@@ -72,7 +72,7 @@ export const CRegisterStepAvatar = wizardPage({
         ) : (
           <Icon name="camera" size={44} color={Color.primary} />
         )}
-        <PhotoOnItsWay photo={form.portrait.photo} size={180} />
+        <PhotoOnItsWay photo={form.portrait.shown} size={180} />
       </Press>
       <CRegisterTitle content="或选择默认头像" style={styles.or} />
       <View style={styles.grid} accessibilityRole="radiogroup">
