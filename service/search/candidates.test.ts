@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import type { CandidateCondition, EngineerCondition } from '../../contract/index.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
@@ -89,8 +90,18 @@ test('hourly seekers come page by page, those near the own jobs first', async ()
   const all = [first, second, third].flatMap(({ items }) => items)
   assert.equal(new Set(all.map(({ user }) => user)).size, Math.min(30, first.totalItems))
   const { lines = [] } = first.options.chanel ?? {}
-  const isNear = ({ chanel }: (typeof first.items)[number]) => lines.some(line => line in chanel.line)
-  assert.ok(lines.length && first.items.slice(0, 3).every(isNear))
+  const { store } = world.service
+  const own = store.of('position', 'boss', recruiterId).filter(position => position.type === '1' && isOpen(position))
+  const areaOf = ({ city = '' }: { city?: string }) => prefectureOf(city)?.area
+  const areas = own.map(areaOf)
+  const nearness = all.map(({ user, chanel }) => {
+    if (lines.some(line => line in chanel.line)) return 2
+    return Number(store.of('chanel', 'user', user).some(chanel => areas.includes(areaOf(chanel))))
+  })
+  assert.deepEqual(nearness, nearness.toSorted().reverse())
+  // Also by another line that stops at the same station.
+  const isNamed = (line: string) => own.some(position => position.line === line)
+  assert.ok(all.some(({ chanel }) => lines.some(line => line in chanel.line && !isNamed(line))))
 })
 
 test('engineers are found by what they know, and those who know most of a case come first', async () => {

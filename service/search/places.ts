@@ -35,6 +35,13 @@ const prefectureIn = (address = '') => {
   return beginnings.find(({ name }) => typed.startsWith(name))?.code
 }
 
+/** The railway lines that stop where work is: at a large station there are many, of which it names one. */
+export const linesAt = ({ line, station }: Opening) => {
+  const group = StationTable.get(station)?.group
+  const stops = group ? StationTable.all.filter(stop => stop.group === group) : []
+  return [...(line ? [line] : []), ...stops.map(stop => stop.line)]
+}
+
 /** Work this near to a chosen station is within walking distance, in km. */
 const walk = 2
 const kilometres = (a: Station, b: Station) =>
