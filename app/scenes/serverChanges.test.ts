@@ -334,11 +334,11 @@ const cases = {
   ],
   'invites to an interview': [
     () => {
-      const time = { date: '2026-05-03', hour: '10', minute: '30' }
+      const time = { date: '2099-05-03', hour: '10', minute: '30' }
       jest.spyOn(PickerModal, 'ask').mockResolvedValueOnce(time).mockResolvedValue(undefined)
       return showModal(chat())
     },
-    ['CHAT', 'inviteInterview', ['peer', '2026-05-03 10:30']],
+    ['CHAT', 'inviteInterview', ['peer', '2099-05-03 10:30']],
   ],
   'gives no WeChat id': [() => onWechatDenyPress(chat()), ['CHAT', 'sendWechat', ['peer', '-', 'deny']]],
   'shows the resume again': [

@@ -101,7 +101,7 @@ test('whom somebody has blocked delivers nothing to them', async () => {
   deepEqual([records('message'), records('receiveAttach'), records('delivery'), records('sent')], [[], [], [], []])
 })
 
-test('nobody writes or mails to seekers who are no friends, nor hears anything once they have left', async () => {
+test('nobody writes or mails to seekers who are no friends, nor to anybody who has left', async () => {
   const { store } = world.service
   const wang = store.byId('user', 'wang')
   for (const request of store.all('friend')) store.remove('friend', request)
@@ -110,7 +110,10 @@ test('nobody writes or mails to seekers who are no friends, nor hears anything o
   for (const path of ['push', 'sendEmail'])
     equal((await who.li.ask('POST', `/api/message/${path}`, { to: 'wang', toMsg: '您好' })).status, 400, path)
   if (wang) store.update('user', wang, { valid: 0, setting: { identity: 'recruit' } })
-  equal((await who.li.ask('POST', '/api/message/push', { to: 'wang', toMsg: '您好' })).status, 200)
+  for (const path of ['push', 'sendEmail']) {
+    const { status, error } = await who.li.ask('POST', `/api/message/${path}`, { to: 'wang', toMsg: '您好' })
+    deepEqual([status, error?.message], [400, '该用户已注销'], path)
+  }
   if (wang) store.update('user', wang, wang)
   deepEqual(records('sent'), [])
 })

@@ -6,12 +6,14 @@ import { settled } from '#/testing/settled'
 import { thoughCutOff } from './cutOff'
 import { net } from './NetClient'
 
-const leave = () => {
-  for (const [, tell] of jest.mocked(AppState.addEventListener).mock.calls) tell('background')
+const turn = (...states: ('active' | 'inactive' | 'background')[]) => {
+  for (const state of states) for (const [, tell] of jest.mocked(AppState.addEventListener).mock.calls) tell(state)
 }
+const leave = () => turn('inactive', 'background')
 
 // The clock has gone on since the last test has left the app.
 beforeEach(() => settled(2))
+afterEach(() => turn('active'))
 
 test.each([
   ['a call came meanwhile', true, new NoReply('cut'), 'sent'],
@@ -24,7 +26,11 @@ test.each([
       if (isLeft) leave()
       throw failure
     })
-  expect(await thoughCutOff(send).catch(() => undefined)).toBe(result)
+  const sent = thoughCutOff(send).catch(() => undefined)
+  await settled()
+  expect(send).toHaveBeenCalledTimes(1)
+  turn('inactive', 'active')
+  expect(await sent).toBe(result)
   expect(send).toHaveBeenCalledTimes(result ? 2 : 1)
 })
 
@@ -36,6 +42,7 @@ test.each([
   server.asked = []
   server.answers['/api/file/add'] = () => {
     leave()
+    turn('active')
     return new Error('cut')
   }
   await expect(net.upload('file:///a', fields)).rejects.toThrow()
