@@ -2,7 +2,7 @@ import { appModel } from '#/core/store/AppModel'
 import { phone } from '#/platform/phone'
 import { sayYes } from '#/testing/questions'
 import { CONST, net, toast } from './ServiceHub'
-import { recordDurationOfUsed, throttle, updateApp } from './tool'
+import { recordDurationOfUsed, updateApp } from './tool'
 
 jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
 jest.mock('#/platform/device', () => ({ device: { manufacturer: '', isEmulator: false } }))
@@ -12,19 +12,6 @@ const { device }: { device: { manufacturer: string; isEmulator: boolean } } = je
 const clock = jest.spyOn(Date, 'now')
 const start = 1_000_000_000
 beforeEach(() => clock.mockReturnValue(start))
-
-test.each([
-  ['another press 2000 ms before', start - 2000, 2000, false],
-  ['more than that', start - 2001, 2000, true],
-  ['a shorter interval', start - 101, 100, true],
-  ['a press in the future, since the clock was set back', start + 60_000, 2000, true],
-])('throttle: %s', (_, last, interval, runs) => {
-  throttle.last = last
-  const run = jest.fn()
-  throttle.func(run, interval)
-  expect(run).toHaveBeenCalledTimes(runs ? 1 : 0)
-  if (runs) expect(throttle.last).toBe(start)
-})
 
 describe('usage time', () => {
   const post = jest.spyOn(net, 'post').mockImplementation(async () => ({}) as never)

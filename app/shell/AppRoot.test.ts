@@ -6,7 +6,7 @@ import { router } from '#/core/router/router'
 import { net } from '#/core/ServiceHub'
 import { mounted } from '#/core/screen/mounted'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime, recordDurationOfUsed, throttle } from '#/core/tool'
+import { oneAtATime, recordDurationOfUsed } from '#/core/tool'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
 import { AppRoot } from './AppRoot'
@@ -26,7 +26,6 @@ beforeEach(() => {
     server.answer(`/api/${path}`, (body: unknown) => void sent.push([path, body]))
   Object.assign(net, { cookie: 'light.sid=1', csrftoken: '2' })
   appModel.user = { _id: 'me', deviceId: 'device', setting: { identity: 'jobhunt' } }
-  throttle.last = 0
 })
 
 test('leaving the app counts the minutes and is noted once, though the phone tells twice; coming back brings the news', async () => {

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { emitter, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
@@ -218,6 +219,21 @@ test('a like in the posts is for the one that was pressed, and notices are read 
     ['informationDetail', { id: 'post' }],
     ['commentDetail', { id: 'c' }],
   ])
+})
+
+test('no like waits for another one; each shows at once, and goes again where the server refuses it', async () => {
+  const items = ['a', 'b'].map(_id => ({ _id, user: 'peer', isLikePress: false, content: _id, likeCount: 1 }))
+  server.answer('/api/information/informationList', { listData: { items, totalItems: 2 } })
+  const feed = new InformationFeedModel()
+  await feed.list.refresh()
+  server.sent = []
+  const refuse = Object.assign(new Error(), { code: 404 })
+  server.answer('/api/information/informationLike', ({ _id }: { _id: string }) => _id === 'b' && Promise.reject(refuse))
+  const likes = () => feed.list.items.map(({ likeCount }) => likeCount)
+  const pressed = items.map(post => feed.onLikesPress(post as never))
+  expect([likes(), LoadingOverlay.isShown()]).toEqual([[2, 2], false])
+  await Promise.all(pressed)
+  expect([likes(), changes().length]).toEqual([[2, 1], 2])
 })
 
 test('a post that can be read stays in the lists; one that is gone leaves them', async () => {

@@ -5,7 +5,7 @@ import { consent } from '#/core/permission/consent'
 import { router } from '#/core/router/router'
 import { error, localTableData, log, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { legalPages, oneAtATime } from '#/core/tool'
+import { legalPages, pressed } from '#/core/tool'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { splash } from '#/platform/splash'
@@ -18,8 +18,6 @@ export class MainModel {
   /** The consent dialog is shown. */
   @observable accessor shwoCM = false
   @observable accessor netStatus = 2
-  /** Against a double tap, whose steps would mix with those of the first. */
-  private readonly once = oneAtATime('repeatable')
 
   constructor() {
     if (os === 'ios') host.net().then(status => (this.netStatus = status), log.debug)
@@ -74,14 +72,13 @@ export class MainModel {
   onBusinessLicense = () => legalPages.show('business_license')
   onHrLicense = () => legalPages.show('hr_license')
 
-  private choose(identity: Identity, goOn: () => Promise<void>) {
-    return this.once(async () => {
-      this.shwoCM = os === 'android' && !(await consent.isGiven())
-      if (this.shwoCM) return
-      appModel.user.setting = { ...appModel.user.setting, identity }
-      await this.keep(() => appModel.save({ user: appModel.user }))
-      await goOn()
-    })
+  /** The steps of a second press would mix with those of the first. */
+  @pressed.repeatable private async choose(identity: Identity, goOn: () => Promise<void>) {
+    this.shwoCM = os === 'android' && !(await consent.isGiven())
+    if (this.shwoCM) return
+    appModel.user.setting = { ...appModel.user.setting, identity }
+    await this.keep(() => appModel.save({ user: appModel.user }))
+    await goOn()
   }
 
   /** What a guest chooses stays on the device until there is an account for it. */

@@ -2,12 +2,10 @@ import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
 import { emitter, i, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime } from '#/core/tool'
+import { pressed } from '#/core/tool'
 
 /** What kind of work a seeker looks for. */
 export class PersonStartModel {
-  private readonly once = oneAtATime()
-
   onEmployeePress = () => router.open('position', { mod: 'first' })
 
   onArbeitPress = () => {
@@ -15,9 +13,7 @@ export class PersonStartModel {
     void nav.go('areaAndTram', { data: { title: i('订阅位置'), mod: 'arbeitFirst', ...none }, reset: none })
   }
 
-  onITCasePress = () => this.once(() => this.chooseITCase())
-
-  private async chooseITCase() {
+  @pressed async onITCasePress() {
     const { user } = appModel
     const mine = { condition: { deviceId: user.deviceId } }
     const guest = await localTableData.get('user', mine)

@@ -8,7 +8,7 @@ import { Edited } from '#/core/actions/Edited'
 import { readMe } from '#/core/actions/readMe'
 import { CONST, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { type Check, oneAtATime } from '#/core/tool'
+import { type Check, pressed } from '#/core/tool'
 import type { RecruiterCard } from '#contract'
 
 export interface CardParams {
@@ -34,7 +34,6 @@ export abstract class CardForm {
   readonly arrival = new Arrival()
   readonly isEdit: boolean
   protected readonly me = appModel.user._id ?? ''
-  protected readonly once = oneAtATime()
   private readonly mod: CardParams['mod']
   private readonly edited = new Edited()
   /** The card is made: the form has done its work. */
@@ -102,8 +101,8 @@ export abstract class CardForm {
   }
 
   /** Lets one run through at a time, and none after the card was saved. */
-  protected run(work: () => Promise<unknown>) {
-    return this.once(async () => !this.isSaved && work())
+  @pressed protected async run(work: () => Promise<unknown>) {
+    if (!this.isSaved) await work()
   }
 
   /** Card and settings go out whole: what nobody has changed in them is as the server holds it by now. */

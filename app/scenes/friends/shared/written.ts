@@ -23,3 +23,15 @@ export const liked = ({ likeCount, isLikePress }: Likeable): Likeable => ({
   isLikePress: !isLikePress,
   likeCount: likeCount + (isLikePress ? -1 : 1),
 })
+
+/** Nobody waits for a like: it shows at once, and `turn` takes it back where `send` fails, or answers false. */
+export const likeAtOnce = async (turn: () => void, send: () => Promise<unknown>) => {
+  turn()
+  let isSent = false
+  try {
+    isSent = (await send()) !== false
+  } finally {
+    if (!isSent) turn()
+  }
+  return isSent
+}

@@ -6,7 +6,7 @@ import { saveMe } from '#/core/actions/saveMe'
 import { router } from '#/core/router/router'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { isRecruiter, oneAtATime } from '#/core/tool'
+import { isRecruiter, pressed } from '#/core/tool'
 
 /** How a person appears to those whom they talk to: a recruiter by the business card, a seeker as themselves. */
 export class BasicModel {
@@ -18,7 +18,6 @@ export class BasicModel {
   @observable accessor wechat = appModel.user.wechatId ?? ''
   readonly portrait = ownPhoto(this.isRecruiter ? 'card' : 'portrait', avatar => this.save(avatar))
   private isRead = false
-  private readonly once = oneAtATime()
 
   open() {
     void this.init()
@@ -38,11 +37,9 @@ export class BasicModel {
   }
 
   /** What could not be read is not changed; a press asks for it again. */
-  private whenRead(work: () => unknown) {
-    return this.once(async () => {
-      if (!this.isRead) await this.init()
-      if (this.isRead) await work()
-    })
+  @pressed private async whenRead(work: () => unknown) {
+    if (!this.isRead) await this.init()
+    if (this.isRead) await work()
   }
 
   onSwitchPhotoPress = () => this.whenRead(() => this.portrait.change(() => choosePhoto({ type: 'hr' })))

@@ -4,7 +4,7 @@ import { saveMe } from '#/core/actions/saveMe'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { ask, isSeeker, oneAtATime } from '#/core/tool'
+import { ask, isSeeker, pressed } from '#/core/tool'
 
 /** A timeout: a server may take its time with a mail. */
 const TIMEOUT_SECONDS = 120
@@ -15,7 +15,6 @@ export class ModifyEmailModel {
   @observable accessor emailConfirm = ''
   private readonly bound: string
   private readonly me = appModel.user._id ?? ''
-  private readonly once = oneAtATime()
 
   constructor({ email = '' }: { email?: string }) {
     this.bound = email
@@ -39,7 +38,9 @@ export class ModifyEmailModel {
     this.email = text
   }
 
-  onBindPress = () => this.once(async () => (await this.mayBind()) && (await this.updateEmail()))
+  @pressed async onBindPress() {
+    if (await this.mayBind()) await this.updateEmail()
+  }
 
   private async mayBind() {
     const { email, bound } = this

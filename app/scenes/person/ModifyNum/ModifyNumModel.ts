@@ -22,7 +22,7 @@ export class ModifyNumModel extends PhoneLineModel {
     void appModel.initPosition().then(() => this.locate())
   }
 
-  @pressed async onNext() {
+  @pressed.repeatable async onNext() {
     const isNumber = passes([
       [!this.phone, '请先输入手机号'],
       [this.phone === this.known, '新手机号与原手机号一致'],

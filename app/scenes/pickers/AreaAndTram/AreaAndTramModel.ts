@@ -1,7 +1,7 @@
 import { compareStructural, computed, observable, observableRef } from 'mobx'
 import { helper, i, j, localTableData, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { ask, leaving, oneAtATime, toggled } from '#/core/tool'
+import { ask, leaving, pressed, toggled } from '#/core/tool'
 import { PrefectureTable } from '#/data/places/PrefectureTable'
 import type { PickerParams } from '../scenes'
 import { RailwayTables } from '../shared/RailwayTables'
@@ -24,7 +24,6 @@ export class AreaAndTramModel extends RailwayTables {
   @observable accessor stationOutofArea = false
 
   readonly params: Params
-  private readonly once = oneAtATime()
   readonly exit
 
   constructor(params: Params) {
@@ -135,7 +134,7 @@ export class AreaAndTramModel extends RailwayTables {
     if (refusal) return toast.show(j(refusal))
     if (data.mod === 'location') return nav.ok({ area, ...answer })
     if (data.mod === 'deleteLocation') return nav.ok({ area, ...answer, type: 'edit' })
-    return this.once(() => this.subscribe())
+    return this.subscribe()
   }
 
   /** Why the chosen lines can't be subscribed. */
@@ -158,8 +157,8 @@ export class AreaAndTramModel extends RailwayTables {
   }
 
   /** A first subscription. */
-  private subscribe() {
-    return saveFirst({
+  @pressed private async subscribe() {
+    await saveFirst({
       screen: this,
       kind: 'arbeit',
       add: this.saveChanel,

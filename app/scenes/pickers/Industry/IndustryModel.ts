@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { i, localTableData, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime, toggled } from '#/core/tool'
+import { pressed, toggled } from '#/core/tool'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { ChainParams, Industry, IndustryTaker, PickerParams } from '../scenes'
 import { closeWith } from '../shared/closeWith'
@@ -21,7 +21,6 @@ export class IndustryModel {
 
   private readonly params: PickerParams<'industry'>
   private readonly closeWith = closeWith()
-  private readonly once = oneAtATime()
 
   constructor(params: PickerParams<'industry'>) {
     this.params = params
@@ -35,16 +34,16 @@ export class IndustryModel {
 
   onSavePress = async () => {
     const { params, selected } = this
-    if (!('fromModel' in params)) return this.once(() => this.saveWish(params))
+    if (!('fromModel' in params)) return this.saveWish(params)
     if (!selected.length) return toast.show(i('请选择公司行业'))
     this.closeWith(() => params.fromModel.setIndustry(selected))
   }
 
   /** The end of the way to a first wish. */
-  private saveWish({ mod, initData }: ChainParams) {
+  @pressed private async saveWish({ mod, initData }: ChainParams) {
     const wish = { ...initData, industry: this.selected.map(({ key }) => key) }
     const { deviceId } = appModel.user
-    return saveFirst({
+    await saveFirst({
       screen: this,
       kind: 'employee',
       add: user => localTableData.add('hope', { ...wish, user, deviceId }),

@@ -2,13 +2,12 @@ import { router } from '#/core/router/router'
 import { i, nav, net, toast } from '#/core/ServiceHub'
 import { onDevice } from '#/core/storage/onDevice'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime } from '#/core/tool'
+import { pressed } from '#/core/tool'
 import type { PickerParams } from '../scenes'
 import { RailwaySearch } from '../shared/RailwaySearch'
 
 export class StationModel extends RailwaySearch {
   private readonly params: PickerParams<'station'>
-  private readonly once = oneAtATime()
 
   constructor(params: PickerParams<'station'>) {
     super()
@@ -57,17 +56,17 @@ export class StationModel extends RailwaySearch {
   }
 
   /** The whole line. */
-  onLinePress = () => this.once(() => this.finish(''))
+  onLinePress = () => this.finish('')
 
   onNextPress = () => {
     const { code } = this
     const isOfLine = this.tables?.StationTable.get(code)?.line === this.params.line
     // For a position that was near another line the station may still be that line's.
     if (!code || (this.params.publishModel && !isOfLine)) return toast.show(i('请选择一个站点'))
-    return this.once(() => this.finish(code))
+    return this.finish(code)
   }
 
-  private async finish(station: string) {
+  @pressed private async finish(station: string) {
     const { mod, initData, updateType, arbeitModel, locationModel } = this.params
     const data = { ...initData, station }
     const { user } = appModel

@@ -9,7 +9,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { CONST, i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
-import { oneAtATime } from '#/core/tool'
+import { pressed } from '#/core/tool'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { CRegisterTitleSpec } from '../widgets/CRegisterTitleSpec'
 import { type StepProps, wizardPage } from '../wizardPage'
@@ -20,7 +20,6 @@ const offers = { F: everyAvatar.slice(0, 12), M: everyAvatar.slice(12) }
 class AvatarForm {
   @observable accessor avatar = ''
   readonly portrait = new OnePhoto(id => this.onChoose(id))
-  private readonly once = oneAtATime()
   private isLeft = false
   /** The built-in pictures that fit the seeker. */
   readonly offered: readonly string[]
@@ -43,7 +42,9 @@ class AvatarForm {
     return id === this.avatar && !this.portrait.photo
   }
 
-  isReady = () => this.once(async () => (await mayGoOut(this, [this.portrait])) && !this.isLeft)
+  @pressed async isReady(): Promise<boolean | undefined> {
+    return (await mayGoOut(this, [this.portrait])) && !this.isLeft
+  }
   close() {
     this.isLeft = true
     this.portrait.clear()

@@ -1,0 +1,79 @@
+import { OVERLAY_TIMEOUT_MS } from '#/core/feedback/LoadingOverlay'
+import { ToastService } from '#/core/feedback/Toast'
+import { pressed } from './pressed'
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+/** Notes what it is asked for; its work hangs until `end` is called. */
+class Model {
+  readonly done: string[] = []
+  end = () => {}
+  private hang(what: string) {
+    this.done.push(what)
+    return new Promise<void>(end => (this.end = end))
+  }
+  @pressed async save() {
+    await this.hang('save')
+  }
+  @pressed async remove() {
+    await this.hang('remove')
+  }
+  @pressed.each async like(row: { _id: string }) {
+    await this.hang(`like ${row._id}`)
+  }
+  @pressed.each async follow(id: string) {
+    await this.hang(`follow ${id}`)
+  }
+  @pressed.repeatable async choose() {
+    await this.hang('choose')
+  }
+  @pressed async fail() {
+    throw new Error('没有保存')
+  }
+}
+class Extended extends Model {
+  @pressed async publish() {
+    this.done.push('publish')
+  }
+}
+
+test('a form is saved or deleted once at a time, also by what extends it; another form goes on', async () => {
+  const [form, other] = [new Extended(), new Extended()]
+  const { save, remove, publish } = form
+  const saved = save()
+  await Promise.all([save(), remove(), publish(), other.publish()])
+  expect([form.done, other.done]).toEqual([['save'], ['publish']])
+  form.end()
+  await saved
+  await publish()
+  expect(form.done).toEqual(['save', 'publish'])
+})
+
+test('no row of a list waits for another one, nor for another button', () => {
+  const list = new Model()
+  void list.save()
+  for (const _id of ['a', 'b', 'a']) void list.like({ _id })
+  void list.follow('a')
+  expect(list.done).toEqual(['save', 'like a', 'like b', 'follow a'])
+})
+
+test('what never answers can be pressed again after a timeout, but for what must not happen twice', () => {
+  const model = new Model()
+  const press = () => {
+    void model.save()
+    void model.choose()
+  }
+  press()
+  jest.advanceTimersByTime(OVERLAY_TIMEOUT_MS + 1)
+  press()
+  expect(model.done).toEqual(['save', 'choose', 'choose'])
+})
+
+test('a failure is told, and the next press works', async () => {
+  const show = jest.spyOn(ToastService, 'show')
+  const model = new Model()
+  await model.fail()
+  void model.save()
+  expect([show.mock.calls, model.done]).toEqual([[['没有保存']], ['save']])
+})
