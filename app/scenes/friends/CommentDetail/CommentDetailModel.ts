@@ -83,11 +83,8 @@ export class CommentDetailModel implements ScreenModel {
     if (!comment) return
     const { informationId, _id: commentId, isLikePress } = comment
     const turn = () => this.know(liked(this.comment ?? comment))
-    const isSent = await likeAtOnce(turn, async () => {
-      if (!(await isThere(comment.user))) return false
-      return net.put('/api/information/commentLike', { informationId, commentId, isLikePress }, false)
-    })
-    if (isSent) this.tellLikes()
+    const send = () => net.put('/api/information/commentLike', { informationId, commentId, isLikePress }, false)
+    if (await likeAtOnce({ turn, send, author: comment.user })) this.tellLikes()
   }
 
   @pressed.each async secondLikePress({ _id, commentUser }: InformationCommentDetail) {
@@ -102,12 +99,9 @@ export class CommentDetailModel implements ScreenModel {
       this.list.change(_id, liked(now))
       this.know({ likeCount: (this.comment ?? comment).likeCount + (now.isLikePress ? -1 : 1) })
     }
-    const isSent = await likeAtOnce(turn, async () => {
-      if (!(await isThere(commentUser))) return false
-      const sent = { informationId, secondCommentId: _id, commentId, isLikePress }
-      return net.put('/api/information/commentSecondLike', sent, false)
-    })
-    if (isSent) this.tellLikes()
+    const sent = { informationId, secondCommentId: _id, commentId, isLikePress }
+    const send = () => net.put('/api/information/commentSecondLike', sent, false)
+    if (await likeAtOnce({ turn, send, author: commentUser })) this.tellLikes()
   }
 
   private async send(text: string, reply?: InformationCommentDetail) {

@@ -9,7 +9,7 @@ import { ask, pressed } from '#/core/tool'
 import type { Information, InformationComment, InformationLiker } from '#contract'
 import { Follow } from '../shared/follow'
 import { lineActions } from '../shared/lineActions'
-import { isMe, isThere } from '../shared/toPerson'
+import { isMe } from '../shared/toPerson'
 import { Writing } from '../shared/Writing'
 import { answerTo, likeAtOnce, liked, written } from '../shared/written'
 
@@ -156,7 +156,8 @@ export class InformationDetailModel implements ScreenModel {
     if (!information) return
     const { _id, isLikePress, content } = information
     const turn = () => this.take(liked(this.information ?? information))
-    await likeAtOnce(turn, () => net.put('/api/information/informationLike', { _id, isLikePress, content }, false))
+    const send = () => net.put('/api/information/informationLike', { _id, isLikePress, content }, false)
+    await likeAtOnce({ turn, send })
     this.tell()
     if (this.detailType === 'like') await this.lists.like.renew()
   }
@@ -170,11 +171,8 @@ export class InformationDetailModel implements ScreenModel {
       this.lists.comment.change(commentId, liked(now))
       this.take({ likeCount: (this.information?.likeCount ?? 0) + (now.isLikePress ? -1 : 1) })
     }
-    const isSent = await likeAtOnce(turn, async () => {
-      if (!(await isThere(commentUser))) return false
-      return net.put('/api/information/commentLike', { informationId, commentId, isLikePress }, false)
-    })
-    if (isSent) this.tell()
+    const send = () => net.put('/api/information/commentLike', { informationId, commentId, isLikePress }, false)
+    if (await likeAtOnce({ turn, send, author: commentUser })) this.tell()
   }
 
   private get known() {

@@ -84,10 +84,8 @@ export class InformationFeedModel implements ScreenModel {
     if (!post) return
     const { isLikePress, content } = post
     const turn = () => this.list.change(_id, liked(known() ?? post))
-    await likeAtOnce(turn, async () => {
-      if (!(await isThere(user))) return false
-      return net.put('/api/information/informationLike', { _id, isLikePress, content }, false)
-    })
+    const send = () => net.put('/api/information/informationLike', { _id, isLikePress, content }, false)
+    await likeAtOnce({ turn, send, author: user })
   }
 }
 

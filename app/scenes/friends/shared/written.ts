@@ -1,4 +1,5 @@
 import { appModel } from '#/core/store/AppModel'
+import { isThere } from './toPerson'
 
 /** A comment or reply of the person's, as it goes out. */
 export const written = (comment: string) =>
@@ -24,14 +25,23 @@ export const liked = ({ likeCount, isLikePress }: Likeable): Likeable => ({
   likeCount: likeCount + (isLikePress ? -1 : 1),
 })
 
-/** Nobody waits for a like: it shows at once, and `turn` takes it back where `send` fails, or answers false. */
-export const likeAtOnce = async (turn: () => void, send: () => Promise<unknown>) => {
-  turn()
+interface Like {
+  /** Likes it on the screen, or takes that back. */
+  turn: () => void
+  send: () => Promise<unknown>
+  /** Who may have left since; then nobody likes it any more. */
+  author?: string
+}
+/** Nobody waits for a like: it shows at once, and goes again where it could not be sent. Answers whether it was. */
+export const likeAtOnce = async ({ turn, send, author }: Like) => {
   let isSent = false
+  turn()
   try {
-    isSent = (await send()) !== false
+    if (author !== undefined && !(await isThere(author))) return false
+    await send()
+    isSent = true
+    return true
   } finally {
     if (!isSent) turn()
   }
-  return isSent
 }
