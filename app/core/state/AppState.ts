@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import type { OfferedPosition, OfferedResume } from '#/core/behavior/recommendation'
 import type { PageRequest } from '#/core/nav/PageRequest'
 import type { Subscription } from '#/platform/channel'
+import type { JobKind } from '#contract'
 import type { UserRecord } from './UserRecord'
 
 /** What the whole app knows at the moment: the person, what is counted and what is due. It can do nothing by itself. */
@@ -39,6 +40,9 @@ class AppState {
 
   /** A signed-in seeker's profile is being checked, or was found to lack something. */
   isPerfect = false
+
+  /** The kind of work for which a recruiter finds people at present, as far as the first-scene decision knows. */
+  recruiting?: JobKind
 
   /** Positions that wait for the delivery pop-up. */
   @observable accessor recommandData: OfferedPosition[] = []

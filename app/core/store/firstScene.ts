@@ -1,10 +1,12 @@
 import { codeOf } from '#/core/error/CustomError'
+import { getPositionStatus } from '#/core/itcase/period'
 import { Log } from '#/core/log/Log'
 import { checkResumeInfo } from '#/core/nav/checks'
 import { pageRequires } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import type { JobKind } from '#contract'
 
 /** The person has arrived: nothing of how the launch went is left to tell. */
 const arrived = <Scene>(scene: Scene) => {
@@ -61,13 +63,30 @@ const seekerScene = async (early?: Profile) => {
   return arrived('homepage')
 }
 
+const kinds: { [type: string]: JobKind | undefined } = { 0: 'employee', 1: 'arbeit', 2: 'itcase' }
+
+/** The usual list of people is empty for a recruiter who offers work of another kind alone. */
+const findRecruiting = async (bossId = '') => {
+  const select = 'type,status,invalidTime'
+  const { items } = await net.get('/api/position/list', { condition: { bossId }, select, limit: 100 }, false)
+  const open = items.filter(({ status, invalidTime }) => getPositionStatus(status, invalidTime) === '0')
+  const offered = (open.length ? open : items).map(({ type }) => kinds[type])
+  const usual = state.user.setting?.job || 'employee'
+  return offered.includes(usual) ? usual : offered[0]
+}
+
 const recruiterScene = async () => {
   const { _id, card } = state.user
   if (!net.cookie) {
     state.user.mod = 'init'
     return 'main'
   }
-  const position = await net.get('/api/position/get', { condition: { boss: _id } }, false)
+  // Without an answer the tab begins as usual.
+  const [position, recruiting] = await Promise.all([
+    net.get('/api/position/get', { condition: { boss: _id } }, false),
+    findRecruiting(_id).catch(Log.error),
+  ])
+  state.recruiting = recruiting || undefined
   if (!card?.name || !card.company) return 'cardV2'
   return position?._id ? arrived('recruit') : 'corp'
 }

@@ -7,7 +7,7 @@ import { storage } from '#/platform/storage'
 import { otherWindows } from '#/platform/windows'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
-import type { UserSetting } from '#contract'
+import type { JobKind, UserSetting } from '#contract'
 import { appModel } from './AppModel'
 import { isOlder } from './versions'
 
@@ -141,6 +141,27 @@ test('of an account, a guest record changes only identity and kind of job', asyn
   })
   const { user } = await start({ ...whole, '/api/position/get': { _id: 'p' } })
   expect(user).toMatchObject({ _id: 'me', setting: { identity: 'recruit', job: 'itcase', sound: true } })
+})
+
+test.each<[string, JobKind | undefined, string[], JobKind | undefined]>([
+  ['by the hour alone', undefined, ['1'], 'arbeit'],
+  ['by the hour, with a full-time position that has expired', undefined, ['0 expired', '1'], 'arbeit'],
+  ['by the hour, as soon as the review allows it', undefined, ['1 reviewed'], 'arbeit'],
+  ['for IT cases alone', 'arbeit', ['2'], 'itcase'],
+  ['for all kinds', undefined, ['2', '1', '0'], 'employee'],
+  ['for nothing yet', undefined, [], undefined],
+])('whoever recruits %s finds people for that', async (_, job, offers, recruiting) => {
+  const items = offers.map(offer => {
+    const [type, state] = offer.split(' ')
+    return {
+      type,
+      status: state === 'reviewed' ? '4' : '0',
+      invalidTime: state === 'expired' ? '2020-01-01' : '2099-01-01',
+    }
+  })
+  const account = person({ identity: 'recruit', job }, { card: { name: 'B', company: 'c' } })
+  await start({ '/api/account/get': account, '/api/position/get': { _id: 'p' }, '/api/position/list': { items } })
+  expect(appModel.recruiting).toBe(recruiting)
 })
 
 test('a session that the server refuses is dropped, so that the next start is a guest’s', async () => {
