@@ -14,6 +14,18 @@ const others = [
   ...['region', 'landmark-one-main', 'landmark-unique', 'page-has-heading-one'],
 ]
 
+/** Lists draw what is new into elements that stand already: without help, a row is heard where it was first drawn. */
+const listsOutOfOrder = () =>
+  [...document.querySelectorAll('*')]
+    .filter(({ children, attributes }) => {
+      const owned = attributes.getNamedItem('aria-owns')?.value.split(' ')
+      const rows = owned?.flatMap(id => document.getElementById(id) ?? []) ?? [...children]
+      if (rows.length < 3 || rows.some(row => getComputedStyle(row).position !== 'absolute')) return false
+      const places = rows.map(row => row.getBoundingClientRect()).filter(({ height }) => height > 0)
+      return places.some(({ bottom }, at) => bottom <= (places[at - 1]?.top ?? 0) - 1)
+    })
+    .map(({ outerHTML }) => ({ html: outerHTML }))
+
 const faults = async (page: Page) => {
   await page.evaluate(source)
   const { violations } = await page.evaluate(async off => {
@@ -22,7 +34,10 @@ const faults = async (page: Page) => {
     // A wheel is turned as a whole, by the keys of what it stands in.
     return axe.run({ exclude: [['[data-testid=wheel]']] }, { rules, resultTypes: ['violations'] })
   }, others)
-  return violations
+  const nodes = await page.evaluate(listsOutOfOrder)
+  return nodes.length
+    ? [...violations, { id: 'list-order', help: 'Rows are not heard as they lie', nodes }]
+    : violations
 }
 
 /** Whoever cannot see the screen has to be able to use it, too. */
