@@ -1,7 +1,6 @@
-import { bareName } from '../../app/data/companyName.ts'
+import { bareName } from '../../app/data/bareName.ts'
 import type { CompanyItem, FoundCompany } from '../../contract/index.ts'
 import type { Asked, ForAll } from '../handler.ts'
-import { simplified } from '../records/characters.ts'
 import { refused } from '../records/fault.ts'
 import { fields, text } from '../records/input.ts'
 import { markOf, membersOf } from '../records/lookups.ts'
@@ -70,11 +69,10 @@ export const companiesForAll = {
   'GET /api/company/cardCompanyList': async (query, { store, me }) => {
     const word = text(fields(query.condition).shortName).trim()
     const has = finds(word)
-    const bare = (name?: string) => simplified(bareName(name))
-    const sought = bare(word)
+    const sought = bareName(word)
     const found = store.all('company', ({ name, shortName }) => has(shortName, name))
     // Among many that hold the word, its own people find their company at the top and found no second one.
-    const isIt = ({ name, shortName }: Doc<'company'>) => [name, shortName].some(of => bare(of) === sought)
+    const isIt = ({ name, shortName }: Doc<'company'>) => [name, shortName].some(of => bareName(of) === sought)
     const companies = await mostFirst(found, company => Number(isIt(company)))
     const { items, ...rest } = await page(store, 'company', companies, { ...query, sort: undefined }, me)
     return {

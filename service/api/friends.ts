@@ -1,6 +1,6 @@
+import { holding, typed } from '../../app/data/characters.ts'
 import type { FriendEntry, FriendSection, PeopleCondition } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { typed, typedName } from '../records/characters.ts'
 import { forbidden, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
 import { careOf, caresOf, isPair, requestOf, requestsOf, resumeOf, talkOf } from '../records/lookups.ts'
@@ -212,12 +212,12 @@ export const friendsForPeople = {
   },
   'GET /api/friends/myFriends': (query, { store, me }) => {
     amongSeekers(me)
-    const sought = typedName(text(fields(query.condition).name))
+    const holds = holding(text(fields(query.condition).name))
     const { isApart } = visibilityOf(store, me)
     const friends = requestsOf(store, me._id)
       .filter(({ status, user, applyUser }) => status === 'agree' && !isApart(otherOf(applyUser, user, me._id)))
       .flatMap(request => friendEntry(store, request, me._id))
-    const isSought = ({ name, remark }: FriendEntry) => [name, remark].some(known => typedName(known).includes(sought))
+    const isSought = ({ name, remark }: FriendEntry) => [name, remark].some(holds)
     const items: FriendSection[] = sections(friends.filter(isSought))
     const cares = relations(store, me)
     return {

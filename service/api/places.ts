@@ -1,3 +1,4 @@
+import { simplified } from '../../app/data/characters.ts'
 import {
   type Municipality,
   MunicipalityTable,
@@ -6,7 +7,6 @@ import {
 } from '../../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
 import type { ForAll } from '../handler.ts'
-import { simplified } from '../records/characters.ts'
 import { refused } from '../records/fault.ts'
 import { fields, text } from '../records/input.ts'
 

@@ -40,14 +40,14 @@ const mostKept = 50_000_000
 const opening = '（「『【〈《“‘(['
 const closing = '）」』】〉》”’、。，．・：；！？…ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々)\\],.:;!?%'
 /** What stays on one line: a letter or a Latin word, with the marks that may not end or begin a line. */
-const pieces = new RegExp(`\n|[${opening}]{0,3}(?:[!-ÿ]{1,20}|[^\n])[${closing}]{0,3}`, 'gu')
+const pieces = new RegExp(`\n|[${opening}]{0,3}(?:[!-ɏḀ-ỿ]{1,20}|[^\n])[${closing}]{0,3}`, 'gu')
 
 /** Breaks a text into lines of so many letters; a Latin one takes about half the room. */
 const wrapped = (text: string, room: number) => {
   const lines = ['']
   let left = room
   for (const piece of text.match(pieces) ?? []) {
-    const size = [...piece].reduce((sum, letter) => sum + (letter > 'ÿ' ? 1 : 0.56), 0)
+    const size = [...piece].reduce((sum, letter) => sum + (/[ -ɏḀ-ỿ]/.test(letter) ? 0.56 : 1), 0)
     if (piece === '\n' || left < size) {
       lines.push('')
       left = room

@@ -1,4 +1,4 @@
-import { typedName } from './characters.ts'
+import { holding } from '../../app/data/characters.ts'
 import { invalid } from './fault.ts'
 import { type Fields, fields, isFields, mostEntries, valuesAt } from './input.ts'
 
@@ -51,8 +51,8 @@ const operators: Record<string, (value: unknown) => FieldTest> = {
   $lte: compared((one, limit) => one <= limit),
   /** A part of a name, however it is typed. */
   $holds: value => {
-    const part = typedName(value)
-    return found => found.some(one => typeof one === 'string' && typedName(one).includes(part))
+    const holds = holding(value)
+    return found => found.some(one => typeof one === 'string' && holds(one))
   },
   $exists: value => {
     const isWanted = value === true || value === 'true'

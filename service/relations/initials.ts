@@ -1,3 +1,5 @@
+import { simplified } from '../../app/data/characters.ts'
+
 const bySound = new Intl.Collator('zh-u-co-pinyin')
 
 /** The first character, by sound, of each letter with which Chinese words begin. */
@@ -9,8 +11,11 @@ const firsts = Object.entries({
 /** Surnames that are not read as the character is elsewhere. */
 const surnames = new Map(Object.entries({ 单: 'S', 曾: 'Z', 仇: 'Q', 解: 'X', 查: 'Z', 区: 'O' }))
 
+/** As the letters of a name are found in the order of sounds, which knows neither 髙 nor 﨑. */
+const sounded = (name: string) => simplified(name.replace(/\p{DI}/gu, '').normalize('NFKC')).trim()
+
 export const letterOf = (name: string) => {
-  const [first = ''] = name.trim()
+  const [first = ''] = sounded(name)
   if (/[a-z]/i.test(first)) return first.toUpperCase()
   if (!/\p{Script=Han}/u.test(first)) return '#'
   return surnames.get(first) ?? firsts.findLast(([, start]) => bySound.compare(start, first) <= 0)?.[0] ?? '#'
@@ -18,12 +23,12 @@ export const letterOf = (name: string) => {
 
 /** People under the letters with which their names begin; those without one come last. */
 export const sections = <T extends { name: string }>(people: readonly T[]) => {
-  const groups = Map.groupBy(
-    people.toSorted((a, b) => bySound.compare(a.name, b.name)),
-    ({ name }) => letterOf(name),
-  )
+  const sorted = people
+    .map(person => ({ person, name: sounded(person.name) }))
+    .sort((a, b) => bySound.compare(a.name, b.name))
+  const groups = Map.groupBy(sorted, ({ name }) => letterOf(name))
   const place = (title: string) => (title === '#' ? '~' : title)
   return [...groups]
-    .map(([title, data]) => ({ title, data }))
+    .map(([title, data]) => ({ title, data: data.map(({ person }) => person) }))
     .sort((a, b) => (place(a.title) < place(b.title) ? -1 : 1))
 }

@@ -432,5 +432,7 @@ test('who has left asks for nothing any more, and has no card', async () => {
 
 test('names stand under the letters with which they begin', () => {
   const names = { A: '安琪', L: '林悦', M: '马丽', X: '解晓东', Z: '曾雨', T: 'tom', '#': '😀' }
-  for (const [letter, name] of Object.entries(names)) assert.equal(letterOf(name), letter, name)
+  const rarer = { J: '𠮷野', Q: '﨑山', G: '\u200b髙橋', D: 'Đặng' }
+  for (const [letter, name] of [...Object.entries(names), ...Object.entries(rarer)])
+    assert.equal(letterOf(name), letter, name)
 })

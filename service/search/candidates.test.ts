@@ -244,7 +244,8 @@ test('an address has a place, nonsense has none', async () => {
   assert.deepEqual(await at('大阪府大阪市北区梅田3-1-1'), [35, 135])
   assert.deepEqual(await at('福岡県'), [34, 130])
   // On a Chinese keyboard, with a postal code, without the word for prefecture.
-  for (const typed of ['埼玉县川口市本町4-1', '〒332-0012 埼玉県川口市本町４－１', '埼玉川口市'])
+  const saitama = ['埼玉县川口市本町4-1', '〒332-0012 埼玉県川口市本町４－１', '埼玉川口市']
+  for (const typed of [...saitama, '东京都涩谷区道玄坂2-1', '東京都池袋', '东京新宿3丁目'])
     assert.deepEqual(await at(typed), [36, 140], typed)
   for (const nonsense of ['随便写的地方', '東京都没有这个区', '北京市朝阳区', ''])
     assert.equal(await at(nonsense), '请输入有效地址')

@@ -209,6 +209,12 @@ test('a word is found in the name, the company and the environment, in whatever 
   const whole = await search('ツキシズハ', '0')
   assert.ok(whole > 0)
   for (const typed of ['\\ﾂ\\ｷ\\ｼ\\ｽ\\ﾞ\\ﾊ', '\\（株\\）ツキシズハ']) assert.equal(await search(typed, '0'), whole)
+  const places = { 渋谷: '涩谷', 代々木: '代代木', 市ケ谷: '市谷' }
+  for (const [place, typed] of Object.entries(places)) {
+    const near = await search(place, '0')
+    assert.ok(near > 0, place)
+    assert.equal(await search(typed, '0'), near, typed)
+  }
 })
 
 test('the kind of work that somebody looks for is found in whatever characters they type it', async () => {
@@ -452,13 +458,18 @@ test('an entry that the review refused is as good as new once it has changed', a
 })
 
 test('a shared picture is drawn with what it was given, as outlines', async () => {
-  const texts = { id: 'a1', name: '<script>翻译 英语</script>', salary: '25万' }
+  // What the font lacks, or cannot draw as one, is a text in the picture.
+  const texts = { id: 'a1', name: '<script>翻译 英语</script>髙<\u0301', salary: '25万' }
   const id = await world.seeker.get('/api/position/image', texts)
   const shown = await fetch(`${world.service.address}/image/${id}`)
   const svg = await shown.text()
   assert.equal(shown.headers.get('content-type'), 'image/svg+xml')
   const paths = [...svg.matchAll(/<path id="\w+" d="([^"]*)"/g)].map(([, path]) => path)
   assert.ok(paths.length > 3 && paths.every(path => /^[MLQZ\d. -]+$/.test(path ?? '')) && !svg.includes('<script>'))
+  assert.deepEqual(
+    [...svg.matchAll(/<text [^<]*>([^<]*)<\/text>/g)].map(([, letter]) => letter),
+    ['髙', '&#60;\u0301'],
+  )
 })
 
 test('a picture of an offer holds neither what is still hidden nor, in its short form, how to reach its owner', async () => {

@@ -1,6 +1,6 @@
+import { simplified } from '../../app/data/characters.ts'
 import { PrefectureTable, prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
-import { simplified } from '../records/characters.ts'
 import type { Fields } from '../records/input.ts'
 import type { Doc } from '../records/store.ts'
 import { chosen } from './filters.ts'

@@ -1,5 +1,5 @@
+import { typed } from '../../app/data/characters.ts'
 import { withoutForm } from '../../app/data/companyName.ts'
-import { typed } from '../records/characters.ts'
 import { meets, type Search, type Test } from './search.ts'
 
 /** How the words that somebody types find something. */

@@ -1,3 +1,4 @@
+import { holding } from '../characters.ts'
 import { table } from '../table.ts'
 import rows from './railwayLines.json' with { type: 'json' }
 
@@ -18,6 +19,8 @@ export const RailwayLineTable = table('code', 'name', () =>
   }),
 )
 
-/** The lines of a prefecture, given by its code or its two digits. */
-export const linesIn = (prefecture: string) =>
-  RailwayLineTable.all.filter(line => line.place.includes(prefecture.slice(0, 2)))
+/** The lines of a prefecture, given by its code or its two digits; with a word only those whose names hold it. */
+export const linesIn = (prefecture: string, word = '') => {
+  const holds = holding(word)
+  return RailwayLineTable.all.filter(({ place, name }) => place.includes(prefecture.slice(0, 2)) && holds(name))
+}

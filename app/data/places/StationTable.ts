@@ -1,3 +1,4 @@
+import { holding } from '../characters.ts'
 import { frozen } from '../frozen.ts'
 import { lazy } from '../lazy.ts'
 import type { Table } from '../table.ts'
@@ -19,7 +20,7 @@ export interface Station {
 export interface StationIndex extends Pick<Table<Station>, 'all' | 'get' | 'text'> {
   /** The stations of a line in order; with a prefecture (its code or two digits) only those that lie there. */
   on(line: string, prefecture?: string): readonly Station[]
-  /** The stations whose names hold the word, of one line or of all. */
+  /** The stations whose names hold the word, in whichever characters it was typed; of one line or of all. */
   named(word: string, line?: string): readonly Station[]
 }
 
@@ -39,11 +40,13 @@ export function stationIndex(rows: { readonly [line: string]: readonly string[] 
     known.set(line, stations)
     return prefecture ? stations.filter(({ place }) => place === prefecture.slice(0, 2)) : stations
   }
-  // Only the lines that hold the word somewhere are read.
-  const named = (word: string, line?: string) =>
-    [...(line === undefined ? lines.keys() : [line])]
-      .filter(code => lines.get(code)?.some(row => row.includes(word)))
-      .flatMap(code => on(code).filter(({ name }) => name.includes(word)))
+  const named = (word: string, line?: string) => {
+    const holds = holding(word)
+    // Only the lines that hold the word somewhere are read.
+    return [...(line === undefined ? lines.keys() : [line])]
+      .filter(code => lines.get(code)?.some(holds))
+      .flatMap(code => on(code).filter(({ name }) => holds(name)))
+  }
   const get = (code: string | null | undefined) =>
     code?.length === 7 ? on(code.slice(0, 5))[Number(code.slice(5)) - 1] : undefined
   const all = lazy(() => frozen([...lines.keys()].flatMap(line => on(line))))

@@ -40,7 +40,7 @@ export class LineModel extends RailwaySearch {
   }
 
   get items() {
-    return this.tables?.linesIn(this.city).filter(({ name }) => name.includes(this.keyword)) ?? []
+    return this.tables?.linesIn(this.city, this.keyword) ?? []
   }
 
   get cityName() {

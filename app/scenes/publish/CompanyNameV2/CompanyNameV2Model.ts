@@ -1,7 +1,7 @@
 import { CompanySearch } from '#/components/CompanyByName/CompanySearch'
 import { CONST, i, nav } from '#/core/ServiceHub'
 import { ask } from '#/core/tool'
-import { bareName } from '#/data/companyName'
+import { bareName } from '#/data/bareName'
 import type { CompanyDraft, FoundCompany } from '#contract'
 
 /** The business card for which a company is sought. */

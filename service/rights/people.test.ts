@@ -1,0 +1,23 @@
+import { equal } from 'node:assert/strict'
+import { test } from 'node:test'
+import { shortName } from './people.ts'
+
+test('others read the surname of a seeker, however the name is written', () => {
+  for (const [name, shown] of Object.entries({
+    王小明: '王女士',
+    '\u200b　王小明': '王女士',
+    欧阳娜娜: '欧阳女士',
+    歐陽娜娜: '歐陽女士',
+    𠮷野家: '𠮷女士',
+    '髙橋 健': '髙橋女士',
+    'WANG XIAOMING': 'WANG女士',
+    'Wang, Xiaoming': 'Wang女士',
+    'Nguyễn Thị Ánh': 'Nguyễn女士',
+    // Nobody can say which part of a single word is the surname.
+    さくら: 'さくら',
+    "O'Brien": "O'Brien",
+    '': '',
+  }))
+    equal(shortName({ name, sex: 'F' }), shown)
+  equal(shortName({ name: '王小明' }), '王先生/女士')
+})
