@@ -247,6 +247,14 @@ test('whoever deregisters speaks to nobody any more, on none of their phones', a
   equal(service.store.byId('chat', 'm9'), undefined)
 })
 
+test('nobody writes to whoever has deregistered, and is told so', async () => {
+  const left = service.store.add('user', { name: '苏晴', valid: 0, setting: { identity: 'recruit' } })._id
+  const { ask, close } = await enter(chen)
+  const refusal = await ask({ kind: 'send', idClient: 'late', to: left, text: '您好', custom: '{}' }, 'failed')
+  equal(refusal?.kind === 'failed' && refusal.words, '该用户已注销')
+  close()
+})
+
 test('a phone that was signed out hears nothing any more', async () => {
   const [{ ask, closed, replies }, sender] = [await enter(chen, 'handed on'), await enter(sato)]
   const secret = service.store.byId('secret', chen)

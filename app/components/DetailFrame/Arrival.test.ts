@@ -1,5 +1,5 @@
 import { CustomError } from '#/core/error/CustomError'
-import { error } from '#/core/ServiceHub'
+import { error, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { settled } from '#/testing/settled'
 import { Arrival } from './Arrival'
@@ -23,9 +23,31 @@ test.each([
   ['what was closed meanwhile goes', new CustomError(400, '该候选人已隐藏简历'), false],
   ['what a bad line keeps away stays', new CustomError(999), true],
 ])('for whoever comes back to a page %s', async (_, failure, isThere) => {
-  jest.spyOn(error, 'perform').mockResolvedValue()
+  const told = jest.spyOn(error, 'perform').mockResolvedValue()
+  for (const way of ['again', 'renew'] as const) {
+    const arrival = new Arrival()
+    await arrival.of(async () => {})
+    await arrival[way](
+      () => Promise.reject(failure),
+      () => {},
+    )
+    expect(arrival.isThere).toBe(isThere)
+  }
+  // Of the second one they know nothing.
+  expect(told).toHaveBeenCalledTimes(isThere ? 1 : 0)
+})
+
+test('a page that is renewed in silence keeps what the person has changed on it meanwhile', async () => {
+  const shown: string[] = []
   const arrival = new Arrival()
-  await arrival.of(async () => {})
-  await arrival.again(() => Promise.reject(failure))
-  expect(arrival.isThere).toBe(isThere)
+  const marks = async () => {
+    await net.put('/api/user/update', { id: 'me', data: {} })
+    return 'from before'
+  }
+  await arrival.renew(marks, text => shown.push(text))
+  await arrival.renew(
+    async () => 'new',
+    text => shown.push(text),
+  )
+  expect(shown).toEqual(['new'])
 })

@@ -25,19 +25,15 @@ export class TalkSoFar {
   private renewal: Promise<unknown> = Promise.resolve()
 
   take({ isFirstChat, remarkName, chatPosition, chatItTalents }: Said) {
-    this.isFirst = isFirstChat
+    // The server knows of no card that is still on its way.
+    this.isFirst = this.isFirst && isFirstChat
     this.remark = remarkName
     this.topics = chatPosition ?? chatItTalents ?? []
   }
 
   /** Whoever comes back to the page may have given the other one a name, or have written to them by another way. */
   renew(ask: () => Promise<Said>) {
-    const renew = async () => {
-      const said = await ask()
-      // The server knows of no card that is still on its way.
-      this.take({ ...said, isFirstChat: this.isFirst && said.isFirstChat })
-    }
-    this.renewal = renew().catch(log.error)
+    this.renewal = ask().then(said => this.take(said), log.error)
   }
 
   /** What a chat opens with. */

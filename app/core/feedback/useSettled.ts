@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 
 /** In less time nobody sees what has come, and moves a finger to it. */
-const REACTION_MS = 300
+export const REACTION_MS = 300
 
 /** Whether `shown` has been there long enough for a press to mean it; `first` was there from the start. */
 export const useSettled = <Shown>(shown: Shown, first?: Shown) => {

@@ -78,6 +78,11 @@ export class ListModel<Row> {
     return this.rows.keyOf
   }
 
+  /** How often the person has taken a row out. */
+  get removals() {
+    return this.rows.removals
+  }
+
   private get condition() {
     const { observable: watched = () => true, kind } = this.options
     const value = watched()

@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react-native'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
-import { emitter, nav, net } from '#/core/ServiceHub'
+import { emitter, error, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { CommentDetailModel } from './CommentDetail/CommentDetailModel'
@@ -293,6 +293,21 @@ test('who was asked is no friend yet; who was refused once becomes one, and is r
     ['friendChat', { user: { _id: 'peer', remark: '小林', mod: 'agree' } }],
   ])
   expect(changes()).toEqual([['PUT /api/friend/update', { id: 'r', data: { status: 'agree' } }]])
+})
+
+test('a friend whose chat could not be opened is told with the next one that they were accepted', async () => {
+  jest.spyOn(error, 'perform').mockResolvedValue()
+  const chat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
+  const friend = { applyUser: 'peer', user: 'me', status: 'apply' }
+  server.answers['/api/user/friendDetail'] = { employee: { _id: 'peer' }, hope: { items: [] }, friend, care: {} }
+  server.answers['/api/message/get'] = new Error('cut')
+  const card = new FriendDetailModel({ id: 'peer' })
+  await card.init()
+  await card.onAgreeFriendPress()
+  expect(chat).not.toHaveBeenCalled()
+  server.answers['/api/message/get'] = {}
+  await new FriendDetailModel({ id: 'peer' }).onChatPress()
+  expect(chat.mock.lastCall).toMatchObject(['friendChat', { user: { mod: 'agree' } }])
 })
 
 test('a home town that was missing is saved, and a person who was only asked gets no chat', async () => {

@@ -20,6 +20,7 @@ export const CandidateFrame = observer(({ model, button, ...rest }: Props) => {
     <DetailFrame
       arrival={model.arrival}
       onReload={model.fetch}
+      renew={model.renew}
       actions={
         <>
           {mark}

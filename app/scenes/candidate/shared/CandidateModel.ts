@@ -36,11 +36,23 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
   fetch = async () => {
     await this.arrival.of(async () => {
       this.take(await this.read())
+      history.viewCandidate(this.params.id, CONST.CANDIDATE.JOBHUNT)
     })
-    if (this.arrival.refusal) await this.findMark().catch(log.error)
+    await this.keepMark()
+  }
+
+  renew = async () => {
+    await this.arrival.renew(
+      () => this.read(),
+      detail => this.take(detail),
+    )
+    await this.keepMark()
   }
 
   /** Whoever shows nothing any more stands among the marked ones until the mark is taken away. */
+  private async keepMark() {
+    if (this.arrival.refusal) await this.findMark().catch(log.error)
+  }
   private async findMark() {
     const condition = { user: appModel.user._id, type: 'employee' }
     const { items } = await net.get('/api/mark/list', { condition, select: 'employee' }, false)
@@ -60,7 +72,6 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     this.detail = detail
     this.isMark = Boolean(detail.mark?.employee)
     this.isFirstChat = detail.isFirstChat !== false
-    history.viewCandidate(this.params.id, CONST.CANDIDATE.JOBHUNT)
   }
 
   get shortName() {

@@ -1,5 +1,6 @@
 import type { Peer } from '#/components/ChatMessage/messageView'
 import { areFriends } from '#/core/actions/areFriends'
+import { newFriends } from '#/core/actions/newFriends'
 import { i, im, log, nav, net, statis } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -35,7 +36,9 @@ export class FriendChatModel extends ChatBase implements Peer, ScreenModel {
   }
 
   private greet() {
-    return this.first(to => this.deliver(() => im.sendPassMessage(to, granted, greeting)))
+    return this.first(async to => {
+      if (await this.deliver(() => im.sendPassMessage(to, granted, greeting))) newFriends.delete(to)
+    })
   }
 
   override mayReach = () => areFriends(this.to)

@@ -58,15 +58,33 @@ export class ITPositionModel {
       this.viewNum = count
     }, log.error)
     await this.arrival.of(async () => {
-      const { data, ...viewer } = await this.ask()
-      this.position = data
-      this.bossData = publisherOf(data)
-      this.talk.take(viewer)
-      this.isMark = viewer.isMark
-      this.published.take(data)
-      void this.describe()
+      this.show(await this.ask())
+      if (!this.isOwn) history.viewPosition(position)
+      statis.setPoint('Position', { type: this.isForPartners ? '3' : '2', mode: 'D', ptype: '' })
     })
+    this.tellOpener()
+  }
+
+  renew = async () => {
+    const asked = this.ask()
+    // Whoever presses at once waits for it.
+    this.talk.renew(() => asked)
+    await this.arrival.renew(() => asked, this.show)
+    this.tellOpener()
+  }
+
+  /** The list from which the person came still shows what is gone. */
+  private tellOpener() {
     if (this.arrival.refusal) nav.tell(this, {})
+  }
+
+  private show = ({ data, ...viewer }: ItCaseDetailReply) => {
+    this.position = data
+    this.bossData = publisherOf(data)
+    this.talk.take(viewer)
+    this.isMark = viewer.isMark
+    this.published.take(data)
+    void this.describe()
   }
 
   describe = async () => {
@@ -75,8 +93,6 @@ export class ITPositionModel {
     this.hasNoWords = false
     try {
       this.caseData = await caseItems(data)
-      if (!this.isOwn) history.viewPosition(data._id)
-      statis.setPoint('Position', { type: this.isForPartners ? '3' : '2', mode: 'D', ptype: '' })
     } catch (failure) {
       this.hasNoWords = true
       void error.perform(failure)
@@ -130,7 +146,7 @@ export class ITPositionModel {
   private goChat = async () => {
     const { isFirst, remark } = await this.talk.soFar()
     const { position, bossData } = this
-    if (!position || !bossData || !nav.of(this).isOpen) return
+    if (!position || !bossData || !this.arrival.isThere || !nav.of(this).isOpen) return
     const { id: to, name, avatar, company } = bossData
     const user = { _id: to, name, remark, position: bossData.position, company, avatar }
     const scene = isSeeker() ? 'chat' : 'talentChat'

@@ -71,12 +71,28 @@ export class JobSummaryModel {
     await this.arrival.of(async () => {
       const [reply, tables] = await Promise.all([this.ask(), railways().catch(() => undefined)])
       this.tables = tables
-      this.fetchSuccess(reply)
+      this.show(reply)
+      const { _id: id, type, positionType: ptype } = reply.data
+      history.viewPosition(id)
+      statis.setPoint('Position', { type, mode: 'D', ptype })
     })
+    this.tellOpener()
+  }
+
+  renew = async () => {
+    const asked = this.ask(false)
+    // Whoever presses at once waits for it.
+    this.talk.renew(() => asked)
+    await this.arrival.renew(() => asked, this.show)
+    this.tellOpener()
+  }
+
+  /** The list from which the person came still shows what is gone. */
+  private tellOpener() {
     if (this.arrival.refusal) nav.tell(this, {})
   }
 
-  fetchSuccess({ data, type, ...viewer }: PositionDetailReply) {
+  private show = ({ data, type, ...viewer }: PositionDetailReply) => {
     this.resultData = data
     this.workType = type
     this.isMark = viewer.isMark
@@ -86,8 +102,6 @@ export class JobSummaryModel {
     this.markCount = viewer.markCount
     this.published.take(data)
     this.getSkillHoliWelName(data)
-    history.viewPosition(data._id)
-    statis.setPoint('Position', { type: data.type, mode: 'D', ptype: data.positionType })
   }
 
   private getSkillHoliWelName({ tags = [], options }: PositionDetailReply['data']) {
@@ -123,7 +137,7 @@ export class JobSummaryModel {
   private goChat = async () => {
     const { isFirst, remark, hasTopics } = await this.talk.soFar()
     const { data, resultData } = this
-    if (!data || !resultData || !nav.of(this).isOpen) return
+    if (!data || !resultData || !this.arrival.isThere || !nav.of(this).isOpen) return
     const { bossId: to, bossName: name, bossPosition, companyName: company, bossAvatar: avatar } = data
     const user = { _id: to, name, remark, position: bossPosition, company, avatar }
     const [type, ptype] = [data.type === '0' ? '0' : '1', resultData.positionType]

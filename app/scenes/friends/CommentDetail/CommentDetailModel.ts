@@ -108,15 +108,18 @@ export class CommentDetailModel implements ScreenModel {
     const { comment } = this
     if (!comment || (!reply && !(await isThere(comment.user)))) return false
     const { _id, informationId, informationContent: content, informationUser } = comment
-    await net.post(
-      '/api/information/addCommentDetail',
-      {
-        ...answerTo(reply ?? { ...comment, commentUser: comment.user }, text, _id),
-        ...{ informationId, content, informationUser, commentUserName: appModel.user.name },
-        replyType: reply ? 'secondComment' : 'firstComment',
-      },
-      false,
-    )
+    const sent = {
+      ...answerTo(reply ?? { ...comment, commentUser: comment.user }, text, _id),
+      ...{ informationId, content, informationUser, commentUserName: appModel.user.name },
+      replyType: reply ? 'secondComment' : 'firstComment',
+    } as const
+    try {
+      await net.post('/api/information/addCommentDetail', sent, false)
+    } catch (failure) {
+      // What was answered may be gone by now.
+      this.seenAgain()
+      throw failure
+    }
     this.know({ commentCount: (this.comment ?? comment).commentCount + 1 })
     this.tellReplies()
     await this.list.renew()

@@ -121,6 +121,7 @@ export const FriendDetail = screen({
       <DetailFrame
         arrival={model.arrival}
         onReload={model.init}
+        renew={model.renew}
         actions={<HeaderAction icon="report" label="举报" onPress={model.onIllegalPress} />}
         buttons={model.friendStatus && <Buttons model={model} />}
       >

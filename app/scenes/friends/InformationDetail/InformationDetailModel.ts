@@ -190,13 +190,12 @@ export class InformationDetailModel implements ScreenModel {
     const sent = { ...this.known, ...answerTo(comment, text, _id), informationId: this.id }
     try {
       await net.post('/api/information/addCommentDetail', sent, false)
+      this.lists.comment.change(_id, { commentCount: (this.commentOf(_id)?.commentCount ?? 0) + 1 })
+      this.know({ commentCount: (this.information?.commentCount ?? 0) + 1 })
     } finally {
+      // The comment may be gone by now, and a reply that was sent twice is kept only once.
       void this.lists.comment.renew()
     }
-    this.lists.comment.change(_id, { commentCount: (this.commentOf(_id)?.commentCount ?? 0) + 1 })
-    this.know({ commentCount: (this.information?.commentCount ?? 0) + 1 })
-    // The server keeps a reply that was sent twice only once.
-    void this.lists.comment.renew()
   }
 
   onRowPress = (comment: InformationComment) =>
@@ -209,6 +208,8 @@ export class InformationDetailModel implements ScreenModel {
     try {
       this.know(await net.put('/api/information/deleteComment', { _id, informationId }))
       this.lists.comment.remove(_id)
+      // The number above them also counts what others have written meanwhile.
+      void this.lists.comment.renew()
       void appModel.initInforBadge()
     } catch (failure) {
       await error.perform(failure)

@@ -30,19 +30,19 @@ export class MyCommentModel implements ScreenModel {
   private async answer(text: string, notice?: CommentNotice) {
     if (!notice) return false
     const { _id, type, commentId, informationId, informationUser, content } = notice
-    await net.post(
-      '/api/information/addCommentDetail',
-      {
-        ...answerTo(notice, text, commentId),
-        ...{ informationId, informationUser, content, commentUserName: appModel.user.name },
-      },
-      false,
-    )
-    const known = this.list.items.find(item => item._id === _id)
-    if (known && type === 'information') this.list.change(_id, { commentCount: known.commentCount + 1 })
-    emitter.emit('reloadInformation')
-    // The server keeps a reply that was sent twice only once.
-    void this.list.renew()
+    const sent = {
+      ...answerTo(notice, text, commentId),
+      ...{ informationId, informationUser, content, commentUserName: appModel.user.name },
+    }
+    try {
+      await net.post('/api/information/addCommentDetail', sent, false)
+      const known = this.list.items.find(item => item._id === _id)
+      if (known && type === 'information') this.list.change(_id, { commentCount: known.commentCount + 1 })
+      emitter.emit('reloadInformation')
+    } finally {
+      // The comment may be gone by now, and a reply that was sent twice is kept only once.
+      void this.list.renew()
+    }
     return true
   }
 }

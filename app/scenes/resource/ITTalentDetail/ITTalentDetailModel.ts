@@ -19,10 +19,13 @@ export class ITTalentDetailModel extends ShownTalent {
     if (!this.isOwn) this.talk.renew(() => this.ask())
   }
 
-  protected taken({ data, isMark, ...said }: TalentDetailReply) {
+  protected taken({ data: _, isMark, ...said }: TalentDetailReply) {
     this.isMark = isMark
     this.talk.take(said)
-    history.viewCandidate(data._id, '1')
+  }
+
+  protected override note() {
+    history.viewCandidate(this.id, '1')
     statis.setPoint('Position', { type: '3', mode: 'D' })
   }
 

@@ -53,15 +53,24 @@ export abstract class ShownTalent {
 
   fetch = () =>
     this.arrival.of(async () => {
-      const reply = await this.ask()
-      const { data } = reply
-      const [words, nationality] = await Promise.all([talentInWords(data), itcase.getNationality(data.nationality)])
-      this.talent = data
-      this.owner = ownerOf(data)
-      this.words = this.shown(words)
-      this.person = { nationality, age: itcase.getAge(data.birth) }
-      this.taken(reply)
+      await this.show(await this.ask())
+      this.note()
     })
+
+  renew = () => this.arrival.renew(() => this.ask(), this.show)
+
+  protected show = async (reply: TalentDetailReply) => {
+    const { data } = reply
+    const [words, nationality] = await Promise.all([talentInWords(data), itcase.getNationality(data.nationality)])
+    this.talent = data
+    this.owner = ownerOf(data)
+    this.words = this.shown(words)
+    this.person = { nationality, age: itcase.getAge(data.birth) }
+    this.taken(reply)
+  }
+
+  /** Counts the visit. */
+  protected note() {}
 
   /** Takes what the reply says beside the engineer. */
   protected abstract taken(reply: TalentDetailReply): void

@@ -49,7 +49,7 @@ const Lines = observer(({ model: { words } }: { model: ShownTalent }) =>
     }),
 )
 
-interface Props extends Omit<ComponentProps<typeof DetailFrame>, 'arrival' | 'onReload' | 'children'> {
+interface Props extends Omit<ComponentProps<typeof DetailFrame>, 'arrival' | 'onReload' | 'renew' | 'children'> {
   model: ShownTalent
   /** Below the lines. */
   children?: ReactNode
@@ -57,7 +57,7 @@ interface Props extends Omit<ComponentProps<typeof DetailFrame>, 'arrival' | 'on
 
 /** An engineer in full. */
 export const TalentPage = observer(({ model, children, ...frame }: Props) => (
-  <DetailFrame arrival={model.arrival} onReload={model.fetch} {...frame}>
+  <DetailFrame arrival={model.arrival} onReload={model.fetch} renew={model.renew} {...frame}>
     <Head model={model} />
     <Lines model={model} />
     {children}

@@ -1,0 +1,20 @@
+import { MovedRows } from './MovedRows'
+
+test.each([
+  ['that have not moved count', 'abc', 'abcd', 0, 0, [true, true, true, true]],
+  ['whose place a newer one has taken do not', 'abc', 'nabc', 0, 0, [false, false, false, true]],
+  ['below a chat that went to the top count', 'abc', 'bac', 0, 0, [false, false, true]],
+  ['of a scrolled list count, which stays in its place', 'abcd', 'nabcd', 1, 0, [true, true, true, true, true]],
+  ['of a scrolled list do not where another one has left them', 'abcd', 'cabd', 1, 0, [true, true, true, false]],
+  ['below the one that the person has taken out count', 'abc', 'bc', 0, 1, [true, true]],
+])('presses on rows %s', (_, before, after, first, removals, meant) => {
+  const time = jest.spyOn(performance, 'now').mockReturnValue(1000)
+  const rows = new MovedRows()
+  rows.lay([...before], row => row, 0)
+  time.mockReturnValue(5000)
+  rows.lay([...after], row => row, removals, first)
+  const places = [...after].map((_, place) => place)
+  expect(places.map(place => rows.isMeant(place))).toEqual(meant)
+  time.mockReturnValue(5400)
+  expect(places.every(place => rows.isMeant(place))).toBe(true)
+})
