@@ -3,7 +3,7 @@ import { dirname, join, relative } from 'node:path'
 import { readFonts } from './pictures/outline.ts'
 import { whyUnusable } from './records/dataFolder.ts'
 import { settings } from './settings.ts'
-import { type StartOptions, startService } from './start.ts'
+import { type Service, type StartOptions, startService } from './start.ts'
 
 const national = (phone: string) => `+81 ${phone.slice(2)}`
 const ownAddresses = () =>
@@ -37,20 +37,24 @@ const inWords = (error: Error & { code?: string; path?: string; errcode?: number
 
 /** Runs the service until somebody ends it. `build` answers where the browser app lies, once it is up to date. */
 export const run = async (build?: StartOptions['build']) => {
+  let service: Service | undefined
+  const stop = async () => {
+    await service?.stop()
+    process.exit(0)
+  }
+  process.once('SIGTERM', stop).once('SIGINT', stop)
   try {
     readFonts()
-    const service = await startService({ fresh: process.argv.includes('--fresh'), build })
-    const elsewhere =
-      settings.host === '0.0.0.0' ? ownAddresses().map(own => `, for phones http://${own}:${service.port}`) : []
-    console.log(`Kivo runs at ${service.address}${elsewhere.join('')}
+    service = await startService({ fresh: process.argv.includes('--fresh'), build })
+    const { address, people, codesAt, port: open } = service
+    const elsewhere = settings.host === '0.0.0.0' ? ownAddresses().map(own => `, for phones http://${own}:${open}`) : []
+    console.log(`Kivo runs at ${address}${elsewhere.join('')}
 
 Three sample people sign in with a code:
-  a seeker     ${national(service.people.seeker)}
-  an engineer  ${national(service.people.engineer)}
-  a recruiter  ${national(service.people.recruiter)}
-Codes, mails and notices are listed at ${service.codesAt}`)
-    const stop = () => service.stop().then(() => process.exit(0))
-    process.once('SIGTERM', stop).once('SIGINT', stop)
+  a seeker     ${national(people.seeker)}
+  an engineer  ${national(people.engineer)}
+  a recruiter  ${national(people.recruiter)}
+Codes, mails and notices are listed at ${codesAt}`)
   } catch (error) {
     const refusal = error instanceof Error && inWords(error)
     if (!refusal) throw error

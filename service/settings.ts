@@ -9,8 +9,8 @@ export const settings = {
   port: Number(env.PORT || 4000),
   /** HOST: the address on which it listens; 0.0.0.0 lets phones on the same network in. */
   host: env.HOST || '127.0.0.1',
-  /** HOME_URL: the address under which people reach the service, for links in mails; else this machine's own. */
-  home: env.HOME_URL || '',
+  /** HOME_URL: the address under which people reach the service through a proxy on this machine. Links lead there. */
+  home: env.HOME_URL?.replace(/\/+$/, '') ?? '',
   /** DATA_DIR: the folder that keeps records, uploads, and the browser app as people have it open. */
   dataDir: env.DATA_DIR || join(root, '.local'),
   /** WEB_DIR: the folder with the built browser app. */

@@ -628,14 +628,13 @@ test('what would go out to people is read at this machine only, by who was told 
   const { pathname, search } = new URL(service.codesAt)
   const cases: [status: number, host: string, search: string, from?: string][] = [
     [200, 'localhost', search],
-    [200, 'localhost', search, '127.0.0.1'],
     [404, '127.0.0.1.example', search],
     [404, 'a b', search],
     [404, 'localhost', ''],
     [404, 'localhost', '?key='],
     [404, 'localhost', search.slice(0, -1)],
     [404, 'localhost', search, '203.0.113.5'],
-    [404, 'localhost', search, '127.0.0.1, 203.0.113.5'],
+    [404, 'localhost', search, '203.0.113.5, 127.0.0.1'],
   ]
   for (const [status, host, key, from] of cases)
     for (const path of [pathname, `${pathname}.json`]) {

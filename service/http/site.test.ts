@@ -17,7 +17,7 @@ const appWith = (name: string) => {
   return built
 }
 
-test('an open page gets the rest of its version while the next one is being built', async context => {
+test('the last version opens, and goes on, while the next one is being built', async context => {
   const dataDir = join(folder, 'data')
   const { port, stop } = await startService({ port: 0, dataDir, build: async () => appWith('a') })
   const read = (path: string) => fetch(`http://127.0.0.1:${port}/${path}`).then(reply => reply.text())
@@ -32,11 +32,11 @@ test('an open page gets the rest of its version while the next one is being buil
   const starting = startService({ port, dataDir, build })
   await begun.promise
   assert.equal(await read(`screen-${'a'.repeat(32)}.js`), 'a')
-  const page = read('')
+  assert.equal(await read(''), 'a', 'whoever comes meanwhile does not wait')
   next.resolve(appWith('b'))
-  assert.equal(await page, 'b')
   const { stop: end } = await starting
   context.after(end)
+  assert.equal(await read(''), 'b')
   const beside = await fetch(`http://127.0.0.1:${port}/..%2f..%2fkivo.db`)
   assert.equal(beside.status, 404, 'what lies beside the app is nobody’s')
   assert.deepEqual(await Promise.all(['a', 'b'].map(name => read(`screen-${name.repeat(32)}.js`))), ['a', 'b'])

@@ -3,6 +3,7 @@ import { IndustryTable } from '../../app/data/IndustryTable.ts'
 import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { Desk } from '../handler.ts'
+import { tooBig } from '../http/request.ts'
 import type { Doc } from '../records/store.ts'
 import { byEmail } from '../rights/people.ts'
 import { seenBy } from '../rights/rights.ts'
@@ -95,7 +96,7 @@ const upload = () =>
 <script>const form=document.querySelector('form'),told=document.querySelector('[role=status]')
 form.onsubmit=async event=>{event.preventDefault();const button=form.querySelector('button');if(button.disabled)return;button.disabled=true;told.textContent='正在上传…'
 const body=new FormData(form);body.set('code',body.get('code').toLowerCase());body.set('fileName',body.get('files').name)
-const reply=await fetch('/api/file/add',{method:'POST',body,credentials:'omit'}).then(found=>found.json()).catch(()=>({error:{message:'无法连接网络'}}))
+const reply=await fetch('/api/file/add',{method:'POST',body,credentials:'omit'}).then(found=>found.status===413?{error:{message:'${tooBig().message}'}}:found.json()).catch(()=>({error:{message:'无法连接网络'}}))
 told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.message):'上传成功，请回到Kivo应用查看。';button.disabled=false;if(!reply.error)form.reset()}</script>`,
     'zh',
   )
