@@ -1,21 +1,41 @@
+import { isSeen, lastFocused, noteFocus, resumeFocus } from './focus.web'
+
 /** Marks what takes a form, though it stands above it: the Tab key comes to it after the fields. */
 export const comesLast: object = { dataSet: { last: '' } }
 
-const isReached = (element: HTMLElement) =>
-  element.tabIndex >= 0 && !element.matches(':disabled') && element.getClientRects().length > 0
+/** A panel takes the focus as it comes, and gives it back as it goes. */
+const takeFocus = (panel: HTMLElement | null) => void (panel ? panel.focus({ preventScroll: true }) : resumeFocus())
+
+/** Marks a question that lies within a screen: the keyboard stays there. What closes it is the first thing in it. */
+export const liesAbove: object = { dataSet: { above: '' }, role: 'dialog', tabIndex: -1, ref: takeFocus }
+
+const isReached = (element: HTMLElement) => element.tabIndex >= 0 && !element.matches(':disabled') && isSeen(element)
+
+/** What lies above the shown screen. */
+const above = () => [...document.querySelectorAll('[aria-modal=true], [data-above]')].findLast(isSeen)
 
 /** All that the Tab key comes to on the shown screen, or on what lies above it. */
-const reached = () => {
-  const scope = [...document.querySelectorAll('[aria-modal=true]')].at(-1) ?? document
-  return [...scope.querySelectorAll<HTMLElement>('a[href], input, textarea, [tabindex]')].filter(isReached)
-}
+const reached = () =>
+  [...(above() ?? document).querySelectorAll<HTMLElement>('a[href], input, textarea, [tabindex]')].filter(isReached)
 
 const isField = (element: HTMLElement) => element.closest('[data-testid=fields]') !== null
+
+/** The rows of a list lie in another order than their elements, which are used again. */
+const asRowsLie = (elements: readonly HTMLElement[]) => {
+  let ordered = elements
+  for (const list of document.querySelectorAll('[aria-owns]')) {
+    const rows = list.getAttribute('aria-owns')?.split(' ') ?? []
+    const inRows = rows.flatMap(id => elements.filter(element => document.getElementById(id)?.contains(element)))
+    const start = ordered.findIndex(element => inRows.includes(element))
+    if (start >= 0) ordered = ordered.toSpliced(start, inRows.length, ...inRows)
+  }
+  return ordered
+}
 
 /** As a person goes through a form: what takes it follows its fields, and comes before what lies at the foot. */
 const inOrder = (elements: readonly HTMLElement[]) => {
   const last = elements.filter(element => element.closest('[data-last]'))
-  const others = elements.filter(element => !last.includes(element))
+  const others = asRowsLie(elements.filter(element => !last.includes(element)))
   const end = others.findLastIndex(isField)
   return last.length ? others.toSpliced(end < 0 ? others.length : end + 1, 0, ...last) : others
 }
@@ -24,23 +44,21 @@ const inOrder = (elements: readonly HTMLElement[]) => {
 const isBesideSheet = (element: Element) =>
   element.matches('[aria-modal=true] [tabindex="-1"]') && !element.closest('[tabindex="0"]')
 
-const MOST_KNOWN = 30
-
 /** Leads the focus of the keyboard where a browser would lose it, or lead it out of a form that is not taken yet. */
 export const orderTabs = () => {
-  /** What had the focus, the latest first: whoever comes back to a screen goes on from there. */
-  let known: readonly HTMLElement[] = []
   addEventListener('focusin', ({ target }) => {
     if (!(target instanceof HTMLElement)) return
     if (isBesideSheet(target)) reached()[0]?.focus()
-    else known = [target, ...known.filter(other => other !== target)].slice(0, MOST_KNOWN)
+    else noteFocus(target)
   })
   const onKey = (event: KeyboardEvent) => {
+    // React Native's own dialogs hear this key themselves.
+    if (event.key === 'Escape') above()?.querySelector<HTMLElement>('[data-above] > [tabindex="-1"]')?.click()
     if (event.key !== 'Tab' || event.ctrlKey || event.altKey || event.metaKey) return
     document.documentElement.dataset.tab = ''
     const elements = reached()
     const { activeElement } = document
-    const from = elements.find(element => element === activeElement) ?? known.find(one => elements.includes(one))
+    const from = elements.find(element => element === activeElement) ?? lastFocused(one => elements.includes(one))
     const step = event.shiftKey ? -1 : 1
     if (!from && event.shiftKey) return
     const next = (order: readonly HTMLElement[]) => from && order[order.indexOf(from) + step]

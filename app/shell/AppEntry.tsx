@@ -12,6 +12,7 @@ import { loadFonts } from '#/platform/fonts'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { orderTabs } from '#/platform/tabKey'
+import { keepTexts } from '#/platform/translator'
 import { onUncaught } from '#/platform/uncaught'
 import { unsaved } from '#/platform/unsaved'
 import { AppRoot } from './AppRoot'
@@ -48,6 +49,7 @@ splash.show()
 phone.stayLight()
 restartForTypeSize()
 orderTabs()
+keepTexts()
 void loadFonts()
 registerRootComponent(App)
 // The phone's host starts the app by this name; a build without one starts what the line above registers.

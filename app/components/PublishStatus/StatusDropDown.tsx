@@ -5,6 +5,7 @@ import { SelectBox } from '#/components/Select/Select'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
+import { liesAbove } from '#/platform/tabKey'
 import { PublishStatusFilter, type StatusChoice } from './publishStatus'
 import type { StatusFilter } from './StatusFilter'
 
@@ -25,10 +26,11 @@ const Choices = ({ filter, side = 'left', order = usual }: Props) => {
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
   const isLeft = side === 'left'
   return (
-    <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
+    <Animated.View {...liesAbove} aria-label={i('筛选')} style={[StyleSheet.absoluteFill, { opacity }]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={i('关闭')}
+        tabIndex={-1}
         onPress={filter.onHideFilterMaskPress}
         style={[StyleSheet.absoluteFill, styles.mask]}
       />

@@ -5,6 +5,7 @@ import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
+import { liesAbove } from '#/platform/tabKey'
 import type { CardPicker } from './CardPicker'
 
 interface Props<Row extends { _id: string }> {
@@ -13,11 +14,11 @@ interface Props<Row extends { _id: string }> {
   draw: (row: Row) => ReactNode
 }
 
-const Panel = ({ onLeave, children }: { onLeave: () => void; children: ReactNode }) => {
+const Panel = ({ title, onLeave, children }: { title: string; onLeave: () => void; children: ReactNode }) => {
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
   return (
-    <Animated.View style={[styles.mask, { opacity }]}>
+    <Animated.View {...liesAbove} aria-label={title} style={[styles.mask, { opacity }]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={i('关闭')}
@@ -37,7 +38,7 @@ export const CardConfirm = observer(<Row extends { _id: string }>({ model, title
   const { isShowConfirm, confirmCard } = model
   if (!isShowConfirm || !confirmCard) return null
   return (
-    <Panel onLeave={model.onCancel}>
+    <Panel title={title} onLeave={model.onCancel}>
       <ScrollView contentContainerStyle={styles.content} alwaysBounceVertical={false}>
         <Text style={styles.title}>{title}</Text>
         {draw(confirmCard)}

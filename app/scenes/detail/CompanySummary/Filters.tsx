@@ -7,6 +7,7 @@ import { Select } from '#/components/Select/Select'
 import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScaleV2 } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
+import { liesAbove } from '#/platform/tabKey'
 import type { CompanySummaryModel } from './CompanySummaryModel'
 import { noLimit, tabs } from './choices'
 
@@ -36,9 +37,11 @@ export const FilterChoices = observer(({ model }: Part) => {
   if (!tab) return null
   const isGrid = tab === 'devlang'
   return (
-    <View style={StyleSheet.absoluteFill}>
+    <View {...liesAbove} aria-label={i('筛选')} style={StyleSheet.absoluteFill}>
       <Pressable
+        accessibilityRole="button"
         accessibilityLabel={i('关闭')}
+        tabIndex={-1}
         style={[StyleSheet.absoluteFill, styles.mask]}
         onPress={model.onHideFilterMaskPress}
       />
