@@ -22,7 +22,7 @@ export default async ({ figure }: Bench) => {
   const browser = await chromium.launch({ executablePath: await findBrowser() })
 
   const runs = await inTurns({
-    kivo: () => opening(browser, kivo.address, '発表', signedIn(kivo)),
+    kivo: () => opening(browser, kivo.address, '発表', { kept: signedIn(kivo) }),
     plain: () => {
       const { $cookie: cookie, $csrftoken: csrf } = signedIn(plain)
       return opening(browser, `${plain.address}?home&${new URLSearchParams({ cookie, csrf })}`, '発表')

@@ -28,7 +28,7 @@ export default async ({ figure }: Bench) => {
 
   const runs = await inTurns({
     kivo: () => opening(browser, kivo.address, '我要找工作'),
-    home: () => opening(browser, kivo.address, '社員', signedIn(kivo)),
+    home: () => opening(browser, kivo.address, '社員', { kept: signedIn(kivo) }),
     plain: () => opening(browser, plain.address, 'One text'),
   })
   const [ours, home, least] = [median(runs.kivo), median(runs.home), median(runs.plain)]

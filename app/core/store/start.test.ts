@@ -103,6 +103,18 @@ describe('the first scene', () => {
   })
 })
 
+test('whoever was here last is asked about at once; another person is asked about anew', async () => {
+  const wishes = ({ condition }: { condition: { user: string } }) => ({ items: condition.user === 'me' ? [{}] : [] })
+  const account = jest.fn(() => {
+    expect(server.asked).toContain('GET /api/hope/list')
+    return { ...seeker, _id: 'other' }
+  })
+  const late = async () => settled().then(account)
+  const app = await start({ ...whole, '/api/account/get': late, '/api/hope/list': wishes })
+  expect(account).toHaveBeenCalled()
+  expect(app.kind).toBe('CRegister')
+})
+
 test('until the first screen shows, no request is waited for longer than 15 s', async () => {
   const timeouts: unknown[] = []
   const note = () => {
