@@ -7,7 +7,7 @@ import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
-import { inTurns, median, opening } from './opening.ts'
+import { inTurns, opening, undisturbed } from './opening.ts'
 import { signedIn } from './usedPhone.ts'
 
 /** From opening the app to the first positions on the home tab, and the same rows by a page that does nothing else. */
@@ -28,7 +28,7 @@ export default async ({ figure }: Bench) => {
       return opening(browser, `${plain.address}?home&${new URLSearchParams({ cookie, csrf })}`, '発表')
     },
   })
-  const [ours, least] = [median(runs.kivo), median(runs.plain)]
+  const [ours, least] = [undisturbed(runs.kivo), undisturbed(runs.plain)]
   figure('from opening the app to the first rows of the home tab', ours, 'ms')
   figure('the same rows on a plain page', least, 'ms')
   figure('the first against the second', ours / least, 'times', 1.5)

@@ -53,13 +53,17 @@ export const opening = async (
   return { took, ...loaded }
 }
 
-export const median = (runs: readonly { took: number }[]) =>
-  runs.map(({ took }) => took).sort((a, b) => a - b)[runs.length >> 1] ?? 0
+/** The mean of the quickest third: whatever else the machine does only makes single openings slower. */
+export const undisturbed = (runs: readonly { took: number }[]) => {
+  const times = runs.map(({ took }) => took).sort((a, b) => a - b)
+  const quick = times.slice(0, Math.ceil(times.length / 3))
+  return quick.reduce((sum, took) => sum + took, 0) / quick.length
+}
 
 /** Several openings in turns, so that whatever else the machine does falls on all. */
 export const inTurns = async <Name extends string>(
   ways: { [name in Name]: () => ReturnType<typeof opening> },
-  times = 9,
+  times = 21,
 ) => {
   const names = Object.keys(ways) as Name[]
   const runs = Object.fromEntries(names.map(name => [name, []])) as unknown as {
