@@ -109,6 +109,13 @@ const openWorld = async (options: StartOptions) => {
       texts(...args)
         .filter({ visible: true })
         .and(inFront)
+    // A tab that has something new says so behind its name.
+    const roles = page.getByRole.bind(page)
+    page.getByRole = (role, options) => {
+      const { name } = options ?? {}
+      const isTab = role === 'tab' && typeof name === 'string'
+      return roles(role, isTab ? { ...options, name: new RegExp(`^${name}(，有新消息)?$`) } : options)
+    }
     const check = watchSecrets(page)
     keptSecret.push(() => check(log.join('\n') + JSON.stringify(service.store.all('log'))))
     const start = async (search = '') => {
