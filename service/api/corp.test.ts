@@ -137,6 +137,91 @@ test('who joins another company leaves there what is public; who leaves Kivo off
   assert.ok(!membersOf(store, to).some(({ _id }) => _id === boss._id))
 })
 
+test('an interview stays with the company that invited; its recruiter offers the same text at the next one', async () => {
+  const { store } = world.service
+  const [from, to] = ['c00000000000000000000004', 'c00000000000000000000005']
+  const recruiter = new Visitor(world.service)
+  const { _id: boss, setting } = await recruiter.signIn('819000005902')
+  const join = (company: string) =>
+    recruiter.post('/api/message/userUpdate', {
+      ...{ id: '' },
+      data: { card: writtenCard({ company, name: '林' }), email: '', setting: { ...setting, identity: 'recruit' } },
+    })
+  await join(from)
+  const seeker = store.first('user', ({ phone }) => phone === world.service.people.seeker) ?? assert.fail()
+  const offers = ['0', '2'].map(type => {
+    const offer = { boss, company: from, valid: 1, type, status: '0', invalidTime: '2099', to: { personal: true } }
+    return store.add('position', { ...offer, name: `面试 ${type}` } as object)
+  })
+  const positions = offers.map(({ _id }) => _id)
+  store.add('delivery', { createBy: seeker._id, recruiter: boss, type: 'interview', positions })
+  store.add('message', { from: boss, to: seeker._id, positions })
+  for (const offer of offers) store.update('position', offer, { status: '2' })
+  await join(to)
+  await join(from)
+  await join(to)
+  const invited = async () => {
+    const lists = ['0', '2'].map(type =>
+      world.seeker.post('/api/position/markedPositions', { condition: { ids: positions, type } as never }),
+    )
+    return (await Promise.all(lists)).flatMap(({ items }) => items.map(({ _id, company }) => [_id, company]))
+  }
+  const kept = positions.map(_id => [_id, from])
+  assert.deepEqual(await invited(), kept)
+  const own = async () => (await recruiter.get('/api/position/listByProfile', { condition: {} })).items
+  const states = (await own()).map(({ name, company, status }) => [name, company, status]).sort()
+  assert.deepEqual(states, [
+    ['面试 0', to, '1'],
+    ['面试 2', to, '1'],
+  ])
+  assert.equal((await recruiter.get('/api/analyse/summary', { condition: { type: 'employee' } } as never)).positions, 2)
+  // The former one may still be open on a page, or come by a chat: what is written there is not lost.
+  await recruiter.post('/api/position/update', { id: positions[0] ?? '', data: { name: '新的', status: '4' } as never })
+  await recruiter.post('/api/position/updateStatus', { id: positions[1] ?? '', data: { status: '4' } })
+  const handedIn = (await own()).map(({ name, company, status }) => [name, company, status]).sort()
+  assert.deepEqual(handedIn, [
+    ['新的', to, '4'],
+    ['面试 2', to, '4'],
+  ])
+  assert.deepEqual(await invited(), kept)
+})
+
+test('a company outlives its founder, who has left Kivo or works elsewhere', async () => {
+  const { store } = world.service
+  const people = await Promise.all(
+    ['819000005911', '819000005912', '819000005913'].map(async phone => {
+      const who = new Visitor(world.service)
+      return { who, ...(await who.signIn(phone)) }
+    }),
+  )
+  const [founder, second, third] = people
+  assert.ok(founder && second && third)
+  const { _id: company } = await founder.who.post('/api/company/add', { data: { name: '三人株式会社' } as never })
+  const join = ({ who, setting }: (typeof people)[number], id: string) =>
+    who.post('/api/message/userUpdate', {
+      ...{ id: '' },
+      data: { card: writtenCard({ company: id }), email: '', setting: { ...setting, identity: 'recruit' } },
+    })
+  for (const one of [second, third, founder]) await join(one, company)
+  const manager = () => store.byId('company', company)?.createBy
+  assert.equal(manager(), founder._id)
+  // Nobody has given it a short name yet: without one, its page lets nobody leave.
+  store.update('company', store.byId('company', company) ?? assert.fail(), { status: '1', shortName: '' })
+  const rename = (shortName: string) => third.who.put('/api/company/update', { id: company, data: { shortName } })
+  assert.equal((await rename('三人')).shortName, '三人')
+  await assert.rejects(rename('别的'))
+  for (const [{ _id }, status] of [[second, '0'] as const, [third, '1'] as const])
+    store.update('user', store.byId('user', _id) ?? assert.fail(), { card: { ...writtenCard({ company }), status } })
+  await founder.who.post('/api/user/logout', {})
+  assert.equal(manager(), third._id)
+  await join(third, 'c00000000000000000000004')
+  assert.equal(manager(), second._id)
+  assert.equal(
+    (await second.who.put('/api/company/update', { id: company, data: { shortName: '二' } })).shortName,
+    '二',
+  )
+})
+
 test('whoever founds their company once more keeps what its page says; new papers and names are looked at', async () => {
   const { store } = world.service
   const { _id = '', name, shortName, logo } = store.byId('company', 'c00000000000000000000001') ?? assert.fail()

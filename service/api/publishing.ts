@@ -1,6 +1,9 @@
+import type { AnyPosition, MaybeRecord } from '../../contract/index.ts'
 import type { AskedByPerson, ForPeople } from '../handler.ts'
 import { forbidden, notFound, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text } from '../records/input.ts'
+import type { Doc } from '../records/store.ts'
+import { broughtAlong } from '../rights/firms.ts'
 import { hasTimeLeft } from '../rights/offers.ts'
 import { languageOf, type Published } from '../rights/publishable.ts'
 import { mayLift, refreshesLeft } from '../rights/quota.ts'
@@ -20,19 +23,29 @@ const own = (kind: Published, { id }: { id?: unknown }, { store, me }: AskedByPe
   return record
 }
 
+/** What a recruiter changes goes out in the name of the company for which they work now. */
+const atCompany = (kind: Published, record: Doc<Published>, { store, me }: AskedByPerson) =>
+  record.boss === me._id && me.card?.company ? broughtAlong(store, kind, record, me.card.company) : record
+
+const change = (kind: Published, body: Fields, asked: AskedByPerson) => {
+  const record = asked.store.byId(kind, text(body.id))
+  return updateOne(asked.store, kind, record ? { ...body, id: atCompany(kind, record, asked)._id } : body, asked.me)
+}
+
 const upsert = (kind: Published) => (body: Fields, asked: AskedByPerson) => {
   const { store, me } = asked
   return store.together(() => {
     keepOwnCategories(asked, body.datas, body.removeIds)
-    return text(body.id) ? updateOne(store, kind, body, me) : addOne(store, kind, body.data, me)
+    return text(body.id) ? change(kind, body, asked) : addOne(store, kind, body.data, me)
   })
 }
 
 const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown }, asked: AskedByPerson) => {
-  const record = own(kind, body, asked)
+  const named = own(kind, body, asked)
   const status = oneOf(fields(body.data).status, ['0', '1', '2', '4'] as const)
   // A retry: the answer to the first request was lost.
-  if (status && status === record.status) return { _id: record._id, status }
+  if (status && status === named.status) return { _id: named._id, status }
+  const record = status === '0' || status === '4' ? atCompany(kind, named, asked) : named
   if (!status || !waysOf[kind][status].includes(record.status ?? ''))
     throw refused(
       languageOf(kind, record) === 'ja'
@@ -75,6 +88,8 @@ const refreshes = (kind: Published, id: unknown, isUsed: unknown, { store, me }:
 }
 
 export const publishingForPeople = {
+  'POST /api/position/update': (body, asked) =>
+    asked.store.together(() => change('position', body, asked)) as MaybeRecord<AnyPosition>,
   'POST /api/position/itCaseUpsert': upsert('position'),
   'POST /api/itTalent/upsert': upsert('itTalent'),
   'POST /api/category/upsertFromResume': (body, asked) => {

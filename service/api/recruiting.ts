@@ -24,11 +24,13 @@ export const recruitingForPeople = {
     const company = store.byId('company', me.card?.company)
     const isUnderReview = company?.status === '0' && Boolean(company.certification?.length)
     if (!company || company.status === '1' || isUnderReview) return {}
-    return {
-      remind: '您的公司还没有认证，认证后更容易得到求职者的信任。',
-      button: '去认证',
-      toPage: 'editCompanyCertificate',
-    }
+    return company.status === '2'
+      ? { remind: '您的公司资料未通过审核，暂时不能发布职位。', button: '去修改', toPage: 'editCompanyCertificate' }
+      : {
+          remind: '您的公司还没有认证，认证后更容易得到求职者的信任。',
+          button: '去认证',
+          toPage: 'editCompanyCertificate',
+        }
   },
   'POST /api/userAccessLog/getSearchNum': (body, { store, me }) => {
     const count = left(store, me._id, 'search', searchesPerDay, body.searchUpdate === true)

@@ -5,6 +5,7 @@ import { invalid, mailTaken, notSignedIn, numberTaken, refused } from '../record
 import { type Fields, fields, needed, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
 import { friendsOf, isHere, networkPerson } from '../relations/network.ts'
+import { bringAlong, keepManaged } from '../rights/firms.ts'
 import { byEmail, byPhone, dialled, giveCard, isRecruiter, shortName } from '../rights/people.ts'
 import { hindrance } from '../rights/publishable.ts'
 import { mayMeet, takeOne } from '../rights/quota.ts'
@@ -13,7 +14,6 @@ import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, hashed, useCode } from '../rights/secrets.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { wechatAccount } from '../standIns/wechat.ts'
-import { bringAlong } from './corp.ts'
 
 const passwordForm = /^(?=.*[a-z])(?=.*\d)\S{8,16}$/i
 const mailForm = /^[\w.-]+@[\w-]+(\.[\w-]+)+$/
@@ -89,9 +89,14 @@ export const userForPeople = {
     const name = needed(given.name, '请输入姓名', 50)
     const saved = updateMe({ data: { email, setting } }, asked) as Person
     const status = me.card?.status ?? '0'
-    if (company !== me.card?.company) bringAlong(store, me._id, company)
+    const former = me.card?.company
     const position = text(given.position, 50)
-    return giveCard(store, saved, { company, name, avatar: text(given.avatar), position, status }) as ServerUser
+    return store.together(() => {
+      if (company !== former) bringAlong(store, me._id, company)
+      const joined = giveCard(store, saved, { company, name, avatar: text(given.avatar), position, status })
+      if (company !== former) for (const one of [former, company]) keepManaged(store, one)
+      return joined as ServerUser
+    })
   },
 
   'PUT /api/user/phoneChange': (body, { store, me, address }) => {
@@ -128,6 +133,7 @@ export const userForPeople = {
       })
       for (const position of store.of('position', 'boss', me._id)) store.update('position', position, { valid: 0 })
       for (const talent of store.of('itTalent', 'boss', me._id)) store.update('itTalent', talent, { status: '2' })
+      for (const company of store.of('company', 'createBy', me._id)) keepManaged(store, company._id)
       const resume = resumeOf(store, me._id)
       if (resume) store.update('resume', resume, { visible: false })
       const secret = store.byId('secret', me._id)

@@ -88,6 +88,27 @@ test('a file gets each step that its version did not have, wherever it stands am
     assert.deepEqual(upgraded(day, `${name} again`, version), upgraded(day, `${name} from the first`, 0), name)
 })
 
+test('a company whose founder has left is managed by who has been there longest', () => {
+  const file = join(folder, 'firms.db')
+  const before = new Store(file)
+  const person = (_id: string, company: string, createAt: string, valid: 0 | 1 = 1) =>
+    before.add('user', { _id, card: { company } as never, createAt, valid })
+  const people = [person('ended', 'a', '2020', 0), person('elsewhere', 'd', '2020'), person('founder', 'c', '2023')]
+  for (const [at, { _id }] of people.entries()) before.add('company', { _id: 'abc'[at], createBy: _id })
+  before.add('company', { _id: 'e', createBy: 'ended' })
+  before.add('formerCard', { _id: 'elsewhere:b', user: 'elsewhere', company: 'b' })
+  for (const company of ['a', 'b', 'c'])
+    for (const year of [2022, 2021]) person(`${company}${year}`, company, `${year}`)
+  before.close()
+  const database = new DatabaseSync(file)
+  database.exec('PRAGMA user_version = 5')
+  database.close()
+  const store = new Store(file)
+  const managers = ['a', 'b', 'c', 'e'].map(id => store.byId('company', id)?.createBy)
+  assert.deepEqual(managers, ['a2021', 'b2021', 'founder', 'ended'])
+  store.close()
+})
+
 test('a step that fails changes nothing, and a copy of the file stays', async () => {
   const { dataDir, database } = folderOf('23-december.jsonl', 'broken')
   const rows = () => database.prepare('SELECT body FROM records').all()

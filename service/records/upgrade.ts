@@ -1,6 +1,9 @@
 import { rmSync } from 'node:fs'
 import type { DatabaseSync } from 'node:sqlite'
 
+const oldestMember = `(SELECT id FROM records AS member WHERE kind = 'user' AND body ->> '$.card.company' = records.id
+  AND ifnull(body ->> '$.valid', 1) != 0 ORDER BY body ->> '$.createAt' LIMIT 1)`
+
 /**
  * What brings a file that an earlier version kept to this one: a field whose absence now means something else, a kind
  * that has gone, an index. Each step runs once for each file, in this order. New ones go to the end, and what has been
@@ -18,6 +21,12 @@ const steps: readonly string[] = [
   ...['name', 'city'].map(
     field => `UPDATE records SET body = json_remove(body, '$.${field}') WHERE json_type(body, '$.${field}') = 'null'`,
   ),
+  // Nobody managed a company any more once its founder had left it, or Kivo.
+  `UPDATE records SET body = json_set(body, '$.createBy', ${oldestMember}) WHERE kind = 'company'
+    AND body ->> '$.createBy' IN (SELECT id FROM records AS founder WHERE kind = 'user' AND (body ->> '$.valid' = 0
+      OR body ->> '$.card.company' IS NOT records.id
+      AND id || ':' || records.id IN (SELECT id FROM records WHERE kind = 'formerCard')))
+    AND ${oldestMember} IS NOT NULL`,
 ]
 
 /** Runs what the file has not seen yet: all of it, or nothing. Until then a copy of the file lies beside it. */

@@ -53,10 +53,15 @@ export const shortName = ({ name: typed = '', sex }: Partial<Doc<'user'>>) => {
 export const calledName = (person: Doc<'user'>) =>
   (isRecruiter(person) ? person.card?.name || person.name : shortName(person)) ?? ''
 
+const formerId = (person: Doc<'user'>, company: string) => `${person._id}:${company}`
+/** Whether somebody has worked for a company before. */
+export const hadCard = (store: Store, person: Doc<'user'> | undefined, company = '') =>
+  Boolean(person && store.byId('formerCard', formerId(person, company)))
+
 /** Gives a recruiter another business card; who has blocked the company of the former one stays hidden from them. */
 export const giveCard = (store: Store, person: Doc<'user'>, card: Doc<'user'>['card']) => {
   const company = person.card?.company
   if (company && company !== card?.company)
-    store.add('formerCard', { _id: `${person._id}:${company}`, user: person._id, company })
+    store.add('formerCard', { _id: formerId(person, company), user: person._id, company })
   return store.update('user', person, { card })
 }

@@ -4,7 +4,7 @@ import { isOpen } from './offers.ts'
 
 const mostPublished = 50
 /** Why somebody cannot publish now: in Chinese, and on the IT side in Japanese. */
-const reasons = {
+export const reasons = {
   zh: {
     card: '请先填写您的名片，再发布职位。',
     company: '您的公司资料未通过审核，暂时不能发布。请修改后重新提交，或联系客服。',

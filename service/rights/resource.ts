@@ -220,7 +220,7 @@ export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown,
   const same = once && store.of(kind, owner, me._id).find(isSame)
   if (same) return change(store, kind, same, given)
   checkSize(store, kind, given as Partial<Doc<R>>, me._id)
-  return store.add(kind, { ...begin?.(me), ...given })
+  return store.add(kind, { ...begin?.(me, given), ...given })
 }
 
 /** The record that the request names, if this person may write it. */

@@ -1,14 +1,14 @@
 import { SYSTEM } from '../../app/data/codes.ts'
 import type { OptionsMap } from '../../contract/index.ts'
 import { now } from '../records/clock.ts'
-import { forbidden, refused } from '../records/fault.ts'
+import { refused } from '../records/fault.ts'
 import { type Fields, text, valuesAt } from '../records/input.ts'
 import type { Kinds, Resource } from '../records/kinds.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { type fieldRights, openTo, type Reader } from './fieldRights.ts'
 import { isMeantFor, isOpen, offeredTo, openAt, shownState } from './offers.ts'
 import { calledName, isRecruiter } from './people.ts'
-import { hindrance, languageOf, type Published } from './publishable.ts'
+import { hindrance, languageOf, type Published, reasons } from './publishable.ts'
 import { stillOpen, withoutReview } from './resumeReview.ts'
 import { visibilityOf } from './visibility.ts'
 
@@ -48,7 +48,7 @@ interface Rights<R extends Resource> {
   /** Words of a condition that are no fields or mean more than their field, and what they say in fields. */
   words?: { [word: string]: (value: unknown) => Fields }
   /** What a new record holds beside what its person wrote. */
-  begin?: (me: Person) => Partial<Kinds[R]>
+  begin?: (me: Person, given: Partial<Kinds[R]>) => Partial<Kinds[R]>
   /** Others who may change a record. */
   editor?: (record: Doc<R>, me: Person) => boolean
 }
@@ -62,9 +62,9 @@ const handIn = (kind: Published) => (record: Partial<Doc<Published>>, me: Person
   const { remind } = record.status === '4' ? hindrance(store, me, languageOf(kind, record), record._id) : {}
   if (remind) throw refused(remind)
 }
-/** Only who works for a company offers something in its name. */
-const employer = ({ card }: Person) => {
-  if (!card?.company) throw forbidden()
+/** Only who works for a company offers something in its name: whoever was removed from one meanwhile hears why. */
+const employer = (kind: Published, { card }: Person, given: Partial<Doc<Published>>) => {
+  if (!card?.company) throw refused(reasons[languageOf(kind, given)].card)
   return card.company
 }
 const nameWith = (name: unknown) => (typeof name === 'string' ? { name: { $holds: name } } : { name })
@@ -117,7 +117,7 @@ const rights: All = {
     shown: (talent, me) => isOpen(talent) && me?.setting?.identity === 'recruit',
     values: { status: submitted },
     changed: unseen,
-    begin: me => ({ company: employer(me), polishNumber: 3, status: '1' }),
+    begin: (me, given) => ({ company: employer('itTalent', me, given), polishNumber: 3, status: '1' }),
     check: handIn('itTalent'),
     latest: true,
     words: {
@@ -149,7 +149,10 @@ const rights: All = {
     shown: (position, me) => isOpen(position) && (!me || isMeantFor(me, position)),
     values: { status: submitted },
     changed: unseen,
-    begin: me => ({ createBy: me._id, company: employer(me), valid: 1, polishNumber: 3, status: '1' }),
+    begin: (me, given) => ({
+      ...{ createBy: me._id, company: employer('position', me, given) },
+      ...{ valid: 1, polishNumber: 3, status: '1' },
+    }),
     check: handIn('position'),
     latest: true,
     words: {

@@ -165,6 +165,7 @@ const requests: { [C in Call]?: (() => object) | readonly (() => object)[] } = {
     const attachId = one('receiveAttach', { postUser: seekerId, receiveUser: recruiterId })
     return { condition: { attachId } }
   },
+  'POST /api/position/update': () => ({ id: position(), data: { name: '新' } }),
   'POST /api/position/itCaseUpsert': () => ({ id: position(), data: { name: '新' } }),
   'POST /api/itTalent/upsert': () => ({ id: talent(), data: { name: '新' } }),
   'POST /api/category/upsertFromResume': () => {

@@ -9,7 +9,7 @@ import type {
 } from '../../contract/index.ts'
 import { recruiterId } from './companies.ts'
 import { itTalents, positions } from './positions.ts'
-import { daysAgo, sampleId } from './random.ts'
+import { daysAgo, lasting, sampleId } from './random.ts'
 import type { Sample } from './seekers.ts'
 
 /** What companies show each other beyond the first samples: each state of a record, and what the recruiter keeps. */
@@ -19,7 +19,7 @@ type State = (typeof states)[number]
 
 const inState = (state: State, note = ''): { status: PublishStatus; invalidTime: string; note: string } => ({
   status: state === '5' ? '0' : state,
-  invalidTime: daysAgo(state === '5' ? 2 : -60),
+  invalidTime: state === '5' ? daysAgo(2) : lasting,
   note: state === '3' ? note : '',
 })
 

@@ -3,7 +3,7 @@ import type { ItCasePosition, ItTalentRecord, JobPosition, PublishStatus } from 
 import { companies, recruiterId } from './companies.ts'
 import { papers } from './itResumes.ts'
 import { type Job, jobs } from './jobs.ts'
-import { daysAgo, dice, monthsFromNow, sampleId } from './random.ts'
+import { daysAgo, dice, lasting, monthsFromNow, sampleId } from './random.ts'
 import { menPictures, womenPictures } from './seekers.ts'
 import { somewhere } from './stations.ts'
 import { holidayIds, skillIds, welfareIds } from './tags.ts'
@@ -39,7 +39,7 @@ const stateOf = (
   const note = state === '3' ? refusal : ''
   return state === 'expired'
     ? { status: '0', invalidTime: daysAgo(2), note }
-    : { status: state, invalidTime: daysAgo(-60), note }
+    : { status: state, invalidTime: lasting, note }
 }
 
 const lists = (lines: readonly string[]) => lines.map(line => `・${line}`).join('\n')
@@ -225,7 +225,7 @@ const oneOffersMany = () => {
   const { company, recruiter = '' } = itCompanies.at(-1) ?? {}
   return Array.from({ length: 20 }, (_, at) => ({
     ...itCase(181 + at),
-    ...{ boss: recruiter, createBy: recruiter, company: company?._id, status: '0' as const, invalidTime: daysAgo(-60) },
+    ...{ boss: recruiter, createBy: recruiter, company: company?._id, status: '0' as const, invalidTime: lasting },
     ...{ createAt: daysAgo(50 + at), updateAt: daysAgo(40 + at) },
   }))
 }

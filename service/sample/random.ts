@@ -34,3 +34,5 @@ export const monthsFromNow = (months: number) => {
   date.setUTCMonth(date.getUTCMonth() + months)
   return date.toISOString().slice(0, 7)
 }
+/** Until when samples are offered that are dated by the first start: whoever comes back after months still finds them. */
+export const lasting = daysAgo(-3650)

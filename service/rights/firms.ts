@@ -1,0 +1,73 @@
+import { createHash } from 'node:crypto'
+import { membersOf } from '../records/lookups.ts'
+import type { Doc, Store } from '../records/store.ts'
+import { hadCard, isRecruiter } from './people.ts'
+import type { Published } from './publishable.ts'
+import type { Person } from './rights.ts'
+
+/** What becomes of a company and of what was offered in its name when people come and go. */
+
+/** Withdrawn by another one than its owner. What was reviewed opens again; what was not has to be handed in again. */
+export const withdrawn: { readonly [status: string]: '1' | '2' | undefined } = { '0': '2', '4': '1' }
+
+/** Always the same, so that coming and going makes no second copy. */
+const copyId = ({ _id }: Doc<Published>) => createHash('sha256').update(_id).digest('hex').slice(0, 24)
+
+const hasCopy = (store: Store, record: Doc<Published>) => store.byId('position', copyId(record)) !== undefined
+
+/** Whether a position belongs to a former company, and goes on in a copy: its recruiter has only that one in the lists. */
+export const isLeftBehind =
+  (store: Store, { card }: Person) =>
+  (position: Doc<'position'>) =>
+    Boolean(card?.company) && position.company !== card?.company && hasCopy(store, position)
+
+const isAppliedFor = (store: Store, { _id, boss }: Doc<'position'>) =>
+  store.of('delivery', 'recruiter', boss).some(({ positions }) => positions?.includes(_id))
+
+/**
+ * An offer as the recruiter's present company may make it: what the review has seen in the name of another one has to be
+ * handed in again. What seekers have applied for, or are invited to, stays with the company that they know; its text goes
+ * on in a copy.
+ */
+export const broughtAlong = (
+  store: Store,
+  kind: Published,
+  record: Doc<Published>,
+  company: string,
+): Doc<Published> => {
+  if (record.company === company) return record
+  const position = kind === 'position' ? store.byId('position', record._id) : undefined
+  if (!position || !isAppliedFor(store, position)) {
+    const status = record.status === '0' || record.status === '2' ? '1' : record.status
+    return store.update(kind, record, { company, status, updateAt: record.updateAt })
+  }
+  const { status = '', updateAt } = position
+  if (withdrawn[status]) store.update('position', position, { status: withdrawn[status], updateAt })
+  const _id = copyId(position)
+  const copy = store.byId('position', _id)
+  if (copy) return broughtAlong(store, kind, copy, company)
+  const { invalidTime, ...text } = position
+  return store.add('position', { ...text, _id, company, status: '1', note: '' })
+}
+
+/** Whoever joins a company brings along what they have saved; what others can see stays where it is. */
+export const bringAlong = (store: Store, boss: string, company: string) => {
+  for (const kind of ['position', 'itTalent'] as const)
+    for (const record of store.of(kind, 'boss', boss))
+      if (record.status !== '0' && !hasCopy(store, record)) broughtAlong(store, kind, record, company)
+}
+
+/**
+ * A company outlives its founder: of those who are left, a recruiter whose card has been checked manages it from then on,
+ * and of several the one with the oldest account.
+ */
+export const keepManaged = (store: Store, id: string | undefined) => {
+  const company = store.byId('company', id)
+  const founder = store.byId('user', company?.createBy)
+  // Whoever has just founded it gets the card a moment later.
+  const hasLeft = founder?.card?.company !== id && hadCard(store, founder, id)
+  if (!company || (founder && founder.valid !== 0 && !hasLeft)) return
+  const worth = (person: Person) => 2 * Number(isRecruiter(person)) + Number(person.card?.status === '1')
+  const [next] = membersOf(store, id).sort((a, b) => worth(b) - worth(a) || (a.createAt < b.createAt ? -1 : 1))
+  if (next) store.update('company', company, { createBy: next._id, updateAt: company.updateAt })
+}
