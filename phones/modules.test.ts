@@ -162,12 +162,13 @@ test('a phone is known by its own id, and one without is not taken for somebodyâ
 
 test('a form that was left open comes back, unless it was saved meanwhile', async () => {
   const { unsaved } = require('#/platform/unsaved')
-  const form = { scene: 'publishInformation', params: '{}', values: {}, isEntry: true }
+  const form = { scene: 'publishInformation', params: '{}', values: {}, isEntry: true, at: Date.now() }
   const found = []
   for (const left of [[[form]], [[form], []]]) {
     for (const forms of left) await unsaved.keep(forms)
     await unsaved.find()
     found.push(unsaved.read())
+    await unsaved.write([])
   }
-  expect(found).toEqual([[form], []])
+  expect(found).toMatchObject([[form], []])
 })

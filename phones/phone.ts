@@ -24,6 +24,7 @@ export const launch = async ({ isNew = false } = {}) => {
   const { createElement } = require('react')
   const registered = jest.spyOn(AppRegistry, 'registerComponent')
   require('#/shell/AppEntry')
+  const { storage } = require('#/platform/storage')
   const cut = openLine()
   const [, provide] = registered.mock.calls.find(([name]) => name === 'kivo') as [string, () => ComponentType]
   configure({ asyncUtilTimeout: 90000 })
@@ -125,6 +126,8 @@ export const launch = async ({ isNew = false } = {}) => {
     /** The system ends the app. */
     async close() {
       cut()
+      // What its timers still do does not reach the phone any more.
+      Object.assign(storage, { set: async () => {}, remove: async () => {} })
       await shown.unmount()
     },
   }

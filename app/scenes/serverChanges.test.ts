@@ -497,11 +497,14 @@ const cases = {
       const page = new EditCompanyImageModel()
       await page.load()
       page.photos.set(['before', 'after'])
+      // One is still on its way as the person presses.
+      jest.spyOn(net, 'upload').mockResolvedValueOnce({ name: 'new' })
+      await page.photos.add(async () => [async () => ({ path: 'a', mime: 'image/jpeg' })])
       // A colleague has added one meanwhile.
       server.answers['/api/company/get'] = { _id: 'own', images: ['before', id, 'after', 'theirs'] }
       return page.onPressSureButton()
     },
-    ['PUT', '/api/company/update', { id: 'own', data: { images: ['before', 'after', 'theirs'] } }],
+    ['PUT', '/api/company/update', { id: 'own', data: { images: ['before', 'after', 'new', 'theirs'] } }],
   ],
   'ends the account': [
     () => {

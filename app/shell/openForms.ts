@@ -2,6 +2,7 @@ import { omit } from 'es-toolkit/object/omit'
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
 import { groupKeys } from '#/core/router/tabs'
+import { keptForms } from '#/core/screen/keptForms'
 import { mounted } from '#/core/screen/mounted'
 import { sheetText } from '#/core/screen/sheetText'
 import { pickerScenes } from '#/scenes/pickers/scenes'
@@ -12,11 +13,15 @@ export const openForms = () =>
     const model = mounted.get(name)
     if (!model || places.get(model) !== key) return []
     const isAnswered = routes.some(route => Object.values(route.params ?? {}).includes(model))
-    if (!model.exit && !model.isForm && !isAnswered) return []
+    if (!model.exit && !model.isForm && !model.isKept && !isAnswered) return []
     // A page on the way to a form shows what the server has.
     const isFilledIn = model.isForm || model.exit?.isChanged !== undefined
     // Whoever has opened it waits no longer.
-    return { scene: name, params: omit({ _done: undefined, ...params }, ['_done']), model: isFilledIn ? model : {} }
+    return {
+      scene: name,
+      params: omit({ _done: undefined, ...params }, ['_done']),
+      model: isFilledIn ? model : { isKept: model.isKept },
+    }
   })
 
 /** A choice means nothing without the screen that has asked for it. */
@@ -31,7 +36,8 @@ const below = () =>
 
 /** Those where something would be lost with them, and the way to them. */
 export const begunForms = () => {
-  const isBegun = ({ model }: ReturnType<typeof openForms>[number]) => model.isForm || model.exit?.isChanged
+  const isBegun = ({ model }: ReturnType<typeof openForms>[number]) =>
+    model.isKept || model.exit?.isChanged || keptForms.isReturned(model) || (model.isForm && keptForms.isWritten(model))
   const open = openForms()
   const text = sheetText.begun?.()
   if (text) return [...(open.length ? open : below()), text]

@@ -4,8 +4,8 @@ import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
 import { keptForms } from '#/core/screen/keptForms'
 import { mounted } from '#/core/screen/mounted'
-import { state } from '#/core/state/AppState'
-import { onActivity, restartForTypeSize } from './restart'
+import { session } from '#/core/state/session'
+import { keepForms, onActivity, restartForTypeSize } from './restart'
 
 test('letters of another size come with a new start, once the person has been to the settings, and forms stay unless they are saved', async () => {
   const restart = jest.fn()
@@ -17,7 +17,8 @@ test('letters of another size come with a new start, once the person has been to
     .spyOn(router, 'routes')
     .mockReturnValue([{ key: 'key', name: 'advantage', params: { mod: 'resume' } }])
   const keep = jest.spyOn(keptForms, 'keep')
-  state.user = { _id: 'me' }
+  session.owner = 'me'
+  keepForms()
   NativeModules.RNRestart = { restart }
   const setTo = (fontScale: number) => {
     const screen = { ...Dimensions.get('window'), fontScale }
@@ -30,12 +31,12 @@ test('letters of another size come with a new start, once the person has been to
   // What was being saved closes by itself: it would come back to be sent a second time.
   routes.mockReturnValueOnce([])
   onChange.mock.lastCall?.[0]()
-  expect(keep.mock.lastCall).toEqual(['me', []])
+  expect(keep.mock.lastCall).toEqual(['me', [], 'left'])
   setTo(1.3)
   expect(restart).not.toHaveBeenCalled()
   keep.mockClear()
   setTo(1.5)
   onActivity('active')
   await waitFor(() => expect(restart).toHaveBeenCalledTimes(1))
-  expect(keep.mock.lastCall).toEqual(['me', [{ scene: 'advantage', params: { mod: 'resume' }, model }]])
+  expect(keep.mock.lastCall).toEqual(['me', [{ scene: 'advantage', params: { mod: 'resume' }, model }], 'left'])
 })

@@ -1,38 +1,48 @@
 import { mapValues } from 'es-toolkit/object/mapValues'
+import { autorun } from 'mobx'
 import { ToastService } from '#/core/feedback/Toast'
 import { Nav } from '#/core/nav/Nav'
 import { router } from '#/core/router/router'
+import { groupOf } from '#/core/router/tabs'
+import { wordsHere } from '#/core/router/wordsHere'
 import { type Form, keptForms } from '#/core/screen/keptForms'
 import { mounted } from '#/core/screen/mounted'
-import { state } from '#/core/state/AppState'
-import { i } from '#/data/I18n'
+import { session } from '#/core/state/session'
 import { host } from '#/platform/host'
 import { type Activity, phone } from '#/platform/phone'
-import { type UnsavedForm, unsaved } from '#/platform/unsaved'
+import type { UnsavedForm } from '#/platform/unsaved'
 import { begunForms } from './openForms'
 
-let unfollow = () => {}
+/** Long enough that nobody notices on a slow phone, short enough that few words are lost. */
+const KEEP_MS = 1000
+
 let wasAway = false
+let isAway = false
 let isEnding = false
-/** Forms that are being opened again: until all are there, whoever is quick would lose the rest. */
-let coming: readonly UnsavedForm[] = []
+
+const keep = () => {
+  if (!isEnding) void keptForms.keep(session.owner, begunForms(), isAway ? 'left' : undefined)
+}
+
+/** Keeps what is being written: a page may crash, and a phone that is short of memory ends the app. */
+export const keepForms = () => {
+  autorun(keep, { delay: KEEP_MS })
+  // What has been saved need not come back.
+  router.onChange(keep)
+}
 
 /** While the person is elsewhere, a phone may end the app. A browser tells the same of a page that it leaves. */
 export const onActivity = (activity: Activity) => {
   wasAway ||= activity !== 'active'
-  if (activity === 'inactive' || isEnding) return
-  unfollow()
-  if (activity === 'active') return unsaved.forget()
-  const keep = () => (coming.length ? unsaved.keep(coming) : keptForms.keep(state.user._id, begunForms()))
-  keep()
-  // What closes by itself, because it has been saved, need not come back.
-  unfollow = router.onChange(keep)
+  if (activity === 'inactive') return
+  isAway = activity === 'background'
+  if (isAway) keep()
 }
 
 /** Starts the app anew, and leads back to these forms. */
 export const restartWith = async (forms: readonly Form[]) => {
   isEnding = true
-  await keptForms.keep(state.user._id, forms)
+  await keptForms.keep(session.owner, forms, 'left')
   host.restart()
 }
 
@@ -53,20 +63,25 @@ const openAgain = async ({ scene, params, models = {} }: UnsavedForm) => {
   return mounted.get(scene) !== undefined && router.currentScene() === scene
 }
 
+/** Whoever is done goes on where they came from: to the tabs of a company also from its first steps. */
+const openTab = (tab = '') => {
+  const group = groupOf(tab)
+  const leadsThere = group && (router.isOnStack(group) || router.currentScene() === 'corp')
+  if (leadsThere && tab !== router.lastTab()) router.openLoosely(tab)
+}
+
 /** Leads back to where a new version, the end of the app or a page that was loaded anew has interrupted the person. */
 export const reopen = async () => {
-  const { _id: me } = state.user
-  coming = keptForms.left(me)
+  const { owner: me } = session
+  const coming = keptForms.left(me)
+  keepForms()
+  openTab(coming[0]?.tab)
   for (const form of coming) {
     if (!form.isEntry && !form.models) break
-    if (!(await openAgain(form))) {
-      coming = []
-      return
-    }
+    if (!(await openAgain(form))) return
     // A screen that only leads on has taken nothing back.
     keptForms.drop(form)
   }
-  coming = []
   if (keptForms.hasMore(me))
-    ToastService.show({ text: i('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
+    ToastService.show({ text: wordsHere('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
 }

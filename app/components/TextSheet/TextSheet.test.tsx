@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
 import { CustomError } from '#/core/error/CustomError'
 import { error } from '#/core/ServiceHub'
+import { sheetText } from '#/core/screen/sheetText'
 import { session } from '#/core/state/session'
 import { TextSheet } from './TextSheet'
 
@@ -28,6 +29,8 @@ test('a text that was only looked at is not sent: a colleague may have written a
   expect(save).not.toHaveBeenCalled()
   await confirm(save, '新的')
   expect(save).toHaveBeenCalledWith('新的')
+  // Of a sheet that is closed nothing is kept for the next start.
+  expect(sheetText.begun?.()).toBeUndefined()
 })
 
 test('a text that is put back after a lost answer is put back on the server, too', async () => {

@@ -10,7 +10,6 @@ import { failureKind } from '#/core/error/failureKind'
 import { error } from '#/core/ServiceHub'
 import { keptForms } from '#/core/screen/keptForms'
 import { sheetText } from '#/core/screen/sheetText'
-import { state } from '#/core/state/AppState'
 import { session } from '#/core/state/session'
 import { Color, Font } from '#/core/theme'
 import { oneAtATime } from '#/core/tool'
@@ -53,7 +52,7 @@ const Asked = observer(({ onAnswer, ...question }: Question & { onAnswer: (isSav
   const [form] = useState(() => formOf(title, takeUnsaved(title) ?? given))
   const { text } = form.model
   useEffect(() => {
-    keptForms.giveBack(state.user._id, form)
+    keptForms.giveBack(session.owner, form)
     const own = () => (form.model.text === given ? undefined : form)
     sheetText.begun = own
     return () => {

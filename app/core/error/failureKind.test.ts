@@ -30,6 +30,11 @@ test.each<[string, Promise<unknown>, FailureKind]>([
   ['no reply', Promise.reject(new NoReply('Failed to fetch')), 'tryAgain'],
   ['no connection', Promise.reject(new UnreachableError()), 'tryAgain'],
   ['a timeout', Promise.reject(new CustomError(408)), 'tryAgain'],
+  [
+    'a part of the app that did not load',
+    Promise.reject(Object.assign(new Error('Loading failed'), { name: 'AsyncRequireError' })),
+    'tryAgain',
+  ],
   ['a bug', Promise.reject(new TypeError('x is undefined')), 'fault'],
   ['a picker that was closed', Promise.reject(new CustomError('E_PICKER_CANCELLED')), 'refused'],
 ])('%s', async (_, asked, kind) => {

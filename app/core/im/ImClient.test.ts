@@ -266,22 +266,23 @@ test('a notice of which the server has not heard goes out again, unless a newer 
   void im.push(peer, 'A', 'A')
   await jest.advanceTimersByTimeAsync(100)
   respond = () => ({})
+  await im.push(other, 'to another', '')
   await jest.advanceTimersByTimeAsync(60_000)
-  expect([told(), jest.mocked(error.perform).mock.calls]).toEqual([['A', 'A'], []])
+  expect([told(), jest.mocked(error.perform).mock.calls]).toEqual([['A', 'to another', 'A'], []])
   respond = cut
   void im.push(peer, 'B', 'B')
   await jest.advanceTimersByTimeAsync(100)
   respond = () => ({})
   await im.push(peer, 'C', 'C')
   await jest.advanceTimersByTimeAsync(60_000)
-  expect(told()).toEqual(['A', 'A', 'B', 'C'])
+  expect(told()).toEqual(['A', 'to another', 'A', 'B', 'C'])
   // Nor in the name of whoever signs in meanwhile.
   respond = cut
   void im.push(peer, 'D', 'D')
   await jest.advanceTimersByTimeAsync(100)
   appModel.user = { _id: other }
   await jest.advanceTimersByTimeAsync(60_000)
-  expect(told()).toEqual(['A', 'A', 'B', 'C', 'D'])
+  expect(told()).toEqual(['A', 'to another', 'A', 'B', 'C', 'D'])
   jest.useRealTimers()
 })
 

@@ -99,6 +99,11 @@ export const router = {
     const shown = navigation.isReady() ? navigation.getCurrentRoute()?.name : undefined
     return shown && isGroup(shown) ? tabGroups[shown].tabs[0].key : shown
   },
+  /** The tab that was open last, also below other screens. */
+  lastTab() {
+    const { state } = routes().findLast(({ name }) => isGroup(name)) ?? {}
+    return state?.routes[state.index ?? 0]?.name
+  },
   /** Whether a name, such as one that the server gives, is that of a scene. */
   isScene: (name: string): name is SceneKey =>
     !isGroup(name) && (groupOf(name) !== undefined || sceneNames().includes(name)),

@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import type { Exit } from '#/core/nav/leaving'
 
 /** What the tab bar and the phone's back button ask of a screen. */
@@ -6,9 +7,10 @@ interface Mounted {
   back?(): boolean
   exit?: Exit
   isForm?: boolean
+  isKept?: boolean
 }
 /** The screens that are on the stack, by scene key; a scene may lie there twice. */
-const screens = new Map<string, Mounted[]>()
+const screens = observable.map<string, Mounted[]>({}, { deep: false })
 
 export const mounted = {
   get: (key: string) => screens.get(key)?.at(-1),

@@ -6,7 +6,7 @@ import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import type { Exit } from '#/core/nav/leaving'
 import { places } from '#/core/router/places'
 import { i, log, statis } from '#/core/ServiceHub'
-import { state } from '#/core/state/AppState'
+import { session } from '#/core/state/session'
 import { type Handlers, hear } from './events'
 import { keptForms } from './keptForms'
 import { mounted } from './mounted'
@@ -25,6 +25,8 @@ export interface ScreenModel {
   readonly exit?: Exit
   /** It is filled in, though leaving it asks nothing. */
   readonly isForm?: boolean
+  /** Whoever leaves the app comes back to it, though there is nothing to lose. */
+  readonly isKept?: boolean
   /** Android's back button was pressed on the screen; true claims the press, as something open was closed by it. */
   back?(): boolean
   /** The screen is in front again after others lay over it; a change of tab does not count. */
@@ -119,8 +121,8 @@ const make = <Params extends object, Model extends object>(
       statis.setPageStart(title)
       const endNote = note(parts.noted, params)
       model.open?.()
-      const isKept = model.exit || model.isForm
-      const dropRest = isKept && keptForms.giveBack(state.user._id, { scene, params, model })
+      const isFilledIn = model.exit || model.isForm
+      const dropRest = isFilledIn && keptForms.giveBack(session.owner, { scene, params, model })
       return () => {
         statis.setPageEnd(title)
         endNote()

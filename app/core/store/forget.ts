@@ -9,6 +9,7 @@ import { clear, clearFilter, clearUser } from '#/core/net/storedSession'
 import { state } from '#/core/state/AppState'
 import { onDevice, ownerOf, removeStored } from '#/core/storage/onDevice'
 import { ClearCache } from '#/platform/cache'
+import { unsaved } from '#/platform/unsaved'
 
 /** Whether a key of the device's store is one of the lists or counts of messages, whosever it is. */
 const isOfChats = (key: string) => key.includes(CONST.KEY_MSG) || key.includes(CONST.KEY_UNREAD)
@@ -24,6 +25,7 @@ const steps = {
   /** The person of this launch: a guest takes the place. */
   user: async () => {
     await clearUser()
+    await unsaved.write([])
     await removeStored(key => key.startsWith('unsaved'))
   },
   /** The person's conversations and unread counts. */
@@ -69,6 +71,7 @@ export const forget = async (...order: Forgotten[]) => {
 /** Whoever was at this device before may have left without signing out: their session was over, or they began anew. */
 export const forgetOthers = async (me: string) => {
   await removeStored(key => (ownerOf(key) ?? me) !== me)
+  await unsaved.write(unsaved.read().filter(({ user }) => user === me))
   if ((await onDevice.registration.read()).owner !== me) await forget('registration')
   if (state.user._id === me) return
   await UserBehaviorLog.clearAll()

@@ -19,7 +19,7 @@ jest.mock('#/core/signin/codes', () => ({ findAccount: jest.fn() }))
 jest.mock('#/core/signin/jump', () => ({ leadOn: jest.fn() }))
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn(), signUp: jest.fn() }))
 jest.mock('#/core/store/AppModel', () => ({ appModel: { save: jest.fn(), user: { _id: 'a' } } }))
-jest.mock('#/core/router/router', () => ({ router: { backTo: jest.fn() } }))
+jest.mock('#/core/router/router', () => ({ router: { backTo: jest.fn(), isOnStack: () => true } }))
 
 const phone = '819012345678'
 const filled = (mod: CodeKind = 'signin') => {

@@ -29,12 +29,13 @@ test('a resume that was sent while the server was away for a minute still counts
   expect([changes(), told.mock.calls]).toEqual([[['POST /api/delivery/add', { data }]], []])
 })
 
-test('an interview that is refused after all does not come back with a retry', async () => {
+test('an interview that is refused after all does not come back with a retry, the resume that was sent does', async () => {
+  updateDelivery(chat, 'peer', 'delivery')
   updateDelivery(chat, 'peer', 'interview')
   await jest.advanceTimersByTimeAsync(1000)
   removeInterview('peer')
   await jest.advanceTimersByTimeAsync(1000)
   server.answers['/api/delivery/get'] = { _id: 'agreed' }
   await jest.advanceTimersByTimeAsync(300_000)
-  expect(changes()).toEqual([['DELETE /api/delivery/remove', { id: 'agreed' }]])
+  expect(changes().map(([call]) => call)).toEqual(['PUT /api/delivery/update', 'DELETE /api/delivery/remove'])
 })

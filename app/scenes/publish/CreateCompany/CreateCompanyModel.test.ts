@@ -1,11 +1,13 @@
 import { ask } from '#/core/feedback/ask'
 import { router } from '#/core/router/router'
-import { nav, toast } from '#/core/ServiceHub'
+import { nav, net, toast } from '#/core/ServiceHub'
 import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import { CreateCompanyModel } from './CreateCompanyModel'
 
 jest.mock('#/core/feedback/ask', () => ({ ask: jest.fn(async () => true) }))
 const told = jest.spyOn(toast, 'show').mockImplementation()
+const photo = async () => ({ path: 'a', mime: 'image/jpeg' })
 const back = jest.spyOn(router, 'backTo').mockImplementation()
 
 test.each([
@@ -39,8 +41,25 @@ test('a company is created once it is complete, and goes to the card that asked 
   await model.onNextPress()
   expect(back).toHaveBeenLastCalledWith('cardV2')
 
+  // What the server knows only after the press goes with it.
+  const uploads = [Promise.withResolvers<{ name: string }>(), Promise.withResolvers<{ name: string }>()] as const
+  const upload = jest.spyOn(net, 'upload')
+  for (const { promise } of uploads) upload.mockReturnValueOnce(promise)
+  await model.ownLogo.use(photo)
+  await settled()
+  await model.certification.add(async () => [photo])
+  await settled()
+  const pressed = model.onNextPress()
+  await settled()
+  for (const [at, { resolve }] of uploads.entries()) resolve({ name: ['logo', 'second'][at] ?? '' })
+  await pressed
+  expect(server.sent.at(-1)).toMatchObject([
+    'PUT /api/company/update',
+    { data: { logo: 'logo', certification: ['paper', 'second'] } },
+  ])
+
   // Whoever has gone back meanwhile stays where they are.
   jest.spyOn(nav, 'of').mockReturnValueOnce({ isOpen: false, ok() {}, cancel() {} })
   await model.onNextPress()
-  expect(setCompName).toHaveBeenCalledTimes(2)
+  expect(setCompName).toHaveBeenCalledTimes(3)
 })

@@ -23,7 +23,8 @@ test('a place goes out with its point on the map; without a line nothing of the 
   answered.mockClear()
   expect(await save('', '新宿区')).toEqual({ told: '请先输入第一行', refused: 0, answer: undefined })
   expect(await save('月', '海')).toEqual({ told: '请输入有效地址', refused: 1, answer: undefined })
-  for (const failure of [new Error('no line'), Object.assign(new Error('busy'), { code: 503 })]) {
+  const refusals = [503, 401].map(code => Object.assign(new Error('no'), { code }))
+  for (const failure of [new Error('no line'), ...refusals]) {
     server.answers['/api/position/address'] = failure
     expect((await save('東京都', '新宿区')).refused).toBe(1)
   }
