@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import { useState } from 'react'
+import { fullField } from './fullField'
 import { TextInput } from './textInput'
 
 const LIMIT = 10
@@ -47,4 +48,18 @@ test('a number in the wide figures of a Japanese keyboard is one, and is not cha
   expect([field().props.value, told]).toEqual(['８．５', '8.5'])
   await fireEvent(field(), 'blur', {})
   expect(field().props.value).toBe('8.5')
+})
+
+test('whoever pastes more than fits hears of it; whoever types to the end does not', async () => {
+  const tell = jest.fn()
+  fullField.tell = tell
+  await render(<Field />)
+  for (let end = 1; end <= LIMIT; end++) await type('English texts'.slice(0, end))
+  expect(tell).not.toHaveBeenCalled()
+  await type('商务日语')
+  await type('商务日语，从CV复制的文字')
+  // All of it at once, in place of what was there.
+  await type('另一段从CV复制过来的文字')
+  expect(tell).toHaveBeenCalledTimes(2)
+  fullField.tell = undefined
 })

@@ -1,6 +1,7 @@
 import { type ComponentProps, useRef } from 'react'
 import { TextInput as System } from 'react-native'
 import { FigureInput, isForFigures } from './figureInput'
+import { fullField } from './fullField'
 
 type Props = ComponentProps<typeof System>
 
@@ -15,6 +16,7 @@ export const TextInput = ({ onFocus, ...given }: Props) => {
   const isNew = useRef(given.autoFocus)
   const input: Props = {
     ...given,
+    onChangeText: fullField.watched(given),
     onFocus: event => {
       // A browser opens a text with the cursor in front of it, where nobody writes on.
       if (isNew.current) toEnd(event)

@@ -29,7 +29,7 @@ export const TextBox = ({ value, lines = 5, maxLength, ...input }: Props) => {
         style={[TextBoxStyles.box, { height: lines * LINE + 20 }, isActive && TextBoxStyles.active]}
       />
       {maxLength !== undefined && (
-        <Text style={TextBoxStyles.count}>
+        <Text style={[TextBoxStyles.count, value.length >= maxLength && TextBoxStyles.full]}>
           {value.length}/{maxLength}
         </Text>
       )}
@@ -56,4 +56,5 @@ export const TextBoxStyles = StyleSheet.create({
   },
   active: { borderColor: Color.primary },
   count: { ...Font.font12, alignSelf: 'flex-end', color: Color.textGray },
+  full: { color: Color.orange },
 })

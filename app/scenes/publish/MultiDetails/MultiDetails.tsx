@@ -50,7 +50,9 @@ export const MultiDetails = screen({
             // biome-ignore lint/suspicious/noArrayIndexKey: a line is its place
             <DetailInput key={at} model={model} at={at} />
           ))}
-          <Text style={TextBoxStyles.count}>{model.contentLength ? `${model.contentLength}/${maxSize}` : ' '}</Text>
+          <Text style={[TextBoxStyles.count, model.contentLength >= maxSize && TextBoxStyles.full]}>
+            {model.contentLength ? `${model.contentLength}/${maxSize}` : ' '}
+          </Text>
           {model.addBtnVisible && <AddButton text={i(addBtn)} onPress={model.onAddContentPress} />}
         </View>
       </FormPage>
