@@ -1,8 +1,10 @@
 /** What pages know of two people after their chat, from which somebody comes back to them. */
+import { CustomError } from '#/core/error/CustomError'
 import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { settled } from '#/testing/settled'
+import { ITCasePersonModel } from './candidate/ITCasePerson/ITCasePersonModel'
 import { PersonV2Model } from './candidate/PersonV2/PersonV2Model'
 import { ITPositionModel } from './detail/ITPosition/ITPositionModel'
 import { JobSummaryModel } from './detail/JobSummary/JobSummaryModel'
@@ -23,11 +25,13 @@ beforeEach(() => {
   }
 })
 
-test.each([
+const offers = [
   ['position', 'jobhunt', '/api/position/detail', () => new JobSummaryModel({ positionId: 'offer' })],
   ['IT case', 'recruit', '/api/itPosition/detail', () => new ITPositionModel({ id: 'offer', mod: 'btob' })],
   ['engineer', 'recruit', '/api/itTalent/detail', () => new ITTalentDetailModel({ id: 'offer' })],
-] as const)(
+] as const
+
+test.each(offers)(
   'the page of a %s opens the next chat by what the last one has changed',
   async (_, identity, path, open) => {
     appModel.user = { _id: 'me', name: '林', phone: '1', setting: { identity }, isHopeComplete: true }
@@ -58,6 +62,22 @@ test.each([
     expect(opened.mock.lastCall?.[1]).not.toHaveProperty(path === '/api/itTalent/detail' ? 'itTalent' : 'position')
   },
 )
+
+test.each([
+  ...offers,
+  ['candidate', 'recruit', '/api/user/detail', () => new ITCasePersonModel({ id: 'peer' })] as const,
+])('nobody is written to about a %s that has gone while its page was open', async (_, identity, path, open) => {
+  appModel.user = { _id: 'me', name: '林', phone: '1', setting: { identity }, isHopeComplete: true }
+  server.answers[path] = { ...reply({ isFirstChat: true }), employee: { _id: 'peer' }, resume: {} }
+  const page = open()
+  await page.open()
+  server.answers[path] = new CustomError(400, '已关闭')
+  server.sent = []
+  opened.mockClear()
+  await page.onChatPress()
+  expect([opened.mock.calls, server.sent.filter(([call]) => /(POST|PUT) .*message/.test(call))]).toEqual([[], []])
+  expect([page.arrival.isThere, page.arrival.refusal]).toEqual([false, '已关闭'])
+})
 
 test('the page of a candidate has the resume that came in the chat', async () => {
   const seeker = { employee: { _id: 'peer' }, resume: { attach: [{}] }, hope: { items: [] } }

@@ -41,6 +41,17 @@ export class Arrival {
     }
   }
 
+  /** Whether the record is still there, before somebody is written to about it: a page may stay open for hours. */
+  async isStill(load: () => Promise<unknown>) {
+    try {
+      await load()
+      return true
+    } catch (failure) {
+      this.fail(failure, true)
+      return false
+    }
+  }
+
   private async ask(load: () => Promise<unknown>, isAgain: boolean) {
     this.failed = undefined
     this.isAsked = true

@@ -118,7 +118,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     LoadingOverlay.show()
     try {
       const { _id: isKnown, remark, msg } = await net.get('/api/message/get', { condition: pair }, false)
-      if (!this.isStill()) return
+      if (!this.isStill() || !(isKnown || (await this.arrival.isStill(() => this.read())))) return
       statis.setPoint('Message', { type: this.type, class: 'B', mode: isKnown ? 'C2' : 'C' })
       if (!isKnown) {
         await this.begin()

@@ -157,6 +157,7 @@ export class ITPositionModel {
     )
     const params = { user, mod: 'itcase', toPage: true } as const
     if (!isFirst) return openChat(scene, params)
+    if (!(await this.arrival.isStill(() => this.ask()))) return this.tellOpener()
     await this.talk.begin({ to, field: 'positions', id: position._id })
     if (!nav.of(this).isOpen) return
     openChat(scene, { ...params, position: { ...position, bossName: name, bossAvatar: avatar } })

@@ -144,6 +144,7 @@ export class JobSummaryModel {
     statis.setPoint('Message', { type, class: 'C', mode: isFirst ? 'C' : 'C2', ptype })
     const params = { user, mod: 'jobhunt', toPage: true } as const
     if (!isFirst) return openChat('chat', params)
+    if (!(await this.arrival.isStill(() => this.ask(false)))) return this.tellOpener()
     await this.talk.begin({ to, field: 'positions', id: data._id }, hasTopics ? 'update' : 'add')
     if (nav.of(this).isOpen) openChat('chat', { ...params, position: data })
   }
