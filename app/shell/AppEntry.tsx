@@ -6,9 +6,12 @@ import { AppRegistry, Dimensions } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { hearFaults, tellFault } from '#/core/error/faults'
 import { onOldApp } from '#/core/error/report'
+import { ToastService } from '#/core/feedback/Toast'
+import { wordsHere } from '#/core/router/wordsHere'
 import { reportFault } from '#/core/store/systemLog'
 import { dropDoubledPresses } from '#/platform/doubledPress'
 import { loadFonts } from '#/platform/fonts'
+import { fullField } from '#/platform/fullField'
 import { phone } from '#/platform/phone'
 import { splash } from '#/platform/splash'
 import { orderTabs } from '#/platform/tabKey'
@@ -50,6 +53,7 @@ phone.stayLight()
 restartForTypeSize()
 orderTabs()
 keepTexts()
+fullField.tell = () => ToastService.show(wordsHere('字数已满，请确认末尾是否完整'), 4000)
 void loadFonts()
 registerRootComponent(App)
 // The phone's host starts the app by this name; a build without one starts what the line above registers.

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Button } from '#/components/Button/Button'
+import { useSettled } from '#/core/feedback/useSettled'
 import { j } from '#/core/ServiceHub'
 import type { PublishStatus } from '#contract'
 import type { Published } from './Published'
@@ -21,6 +22,8 @@ interface Props {
 /** What a publisher can do about a publication in its state, for the lower edge of its page. */
 export const PublishedButtons = observer(({ published, buttons, onEdit, translate = j }: Props) => {
   const { status, isInvalid, onStatusPress } = published
+  // The review may decide at any moment, and other buttons come.
+  const pointerEvents = useSettled(status, status) ? 'auto' : 'none'
   if (!status) return null
   const pair = (status === '0' && isInvalid && buttons['5']) || buttons[status]
   return pair.map(([text, act], at) => (
@@ -29,7 +32,7 @@ export const PublishedButtons = observer(({ published, buttons, onEdit, translat
       text={translate(text)}
       light={at === 0}
       disabled={!act}
-      style={{ flex: at + 1 }}
+      style={{ flex: at + 1, pointerEvents }}
       onPress={() => (act === 'edit' ? onEdit() : act && onStatusPress(act))}
     />
   ))

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
@@ -21,6 +21,24 @@ const RefreshButton = observer(({ published }: { published: Published }) => {
   )
 })
 
+/** The first delay before somebody who stays on the page hears what the review has decided; each further one is longer. */
+const REVIEW_MS = 20_000
+
+const useReview = (published: Published) => {
+  const isReviewed = published.status === '4'
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const askIn = (ms: number) => {
+      timer = setTimeout(() => {
+        void published.see(true)
+        askIn(2 * ms)
+      }, ms)
+    }
+    if (isReviewed) askIn(REVIEW_MS)
+    return () => clearTimeout(timer)
+  }, [published, isReviewed])
+}
+
 interface Props {
   published: Published
   /** What a refresh is good for. */
@@ -31,6 +49,7 @@ interface Props {
 export const PublishedNotices = observer(({ published, refreshWords }: Props) => {
   const { height } = useWindowDimensions()
   useSight(published.see)
+  useReview(published)
   const { status, note, isOpen, showToast } = published
   const [room, setRoom] = useState(0)
   if (isOpen && showToast)

@@ -5,7 +5,7 @@ import { router } from './router'
 const japanese = [
   ...['itBasicInformation', 'itWorkExperience', 'projectExperience', 'itResumeDetail', 'itQualification'],
   ...['publishTalent', 'publishITCase', 'itCaseOthers', 'itCasePrice', 'multiDetails', 'workEngineering'],
-  ...['casePersons', 'talentChat'],
+  ...['casePersons', 'itCaseItem', 'itEducate', 'talentChat'],
 ]
 
 /** What is said above a screen of either language, in that of the shown one. */

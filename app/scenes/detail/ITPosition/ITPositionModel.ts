@@ -21,7 +21,7 @@ import { shareCase } from './shareCase'
 
 export class ITPositionModel {
   readonly arrival = new Arrival()
-  readonly published = new Published(itCaseRules, () => this.fetch())
+  readonly published = new Published(itCaseRules, () => this.renew())
   @observableRef accessor position: ItCaseDetailReply['data'] | undefined
   @observableRef accessor bossData: Publisher | undefined
   /** The lines of the table, once all of them are in words. */

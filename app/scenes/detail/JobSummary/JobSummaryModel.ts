@@ -25,7 +25,7 @@ import { positionWords } from './positionWords'
 
 export class JobSummaryModel {
   readonly arrival = new Arrival()
-  readonly published = new Published(jobRules, () => this.fetch())
+  readonly published = new Published(jobRules, () => this.renew())
   @observableRef accessor resultData: PositionDetailReply['data'] | undefined
   @observableRef accessor tables: Awaited<ReturnType<typeof railways>> | undefined
   @observable accessor isMark = false

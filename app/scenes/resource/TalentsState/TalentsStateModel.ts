@@ -16,7 +16,7 @@ const talentRules: PublishingRules = {
 
 /** An own engineer, with what can be done about the publication. */
 export class TalentsStateModel extends ShownTalent {
-  readonly published = new Published(talentRules, () => this.fetch())
+  readonly published = new Published(talentRules, () => this.renew())
 
   protected taken({ data, polishNumber }: TalentDetailReply) {
     this.published.take({ ...data, polishNumber })
