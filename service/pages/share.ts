@@ -72,18 +72,18 @@ const position =
   }
 
 /** People are shown to recruiters only; the page names nobody. */
-const person = (query: string) => (_: Desk, id: string) =>
+const person = (_: Desk, id: string) =>
   page(
     '候选人推荐',
-    `<p>有人向您推荐了一位候选人。请在Kivo中登录招聘账号后查看详细信息。</p>${opener(`${query}=${id}`)}`,
+    `<p>有人向您推荐了一位候选人。请在Kivo中登录招聘账号后查看详细信息。</p>${opener(`person=${id}`)}`,
     'zh',
   )
 
-/** Between companies people read Japanese. */
-const talent = (_: Desk, id: string) =>
+/** Whoever looks for engineers reads Japanese. */
+const engineer = (query: string, title: string) => (_: Desk, id: string) =>
   page(
-    '待機人材のご紹介',
-    `<p>Kivoに採用担当者としてログインすると、詳細をご覧いただけます。</p>${opener(`ittalent=${id}`, inJapanese)}`,
+    title,
+    `<p>Kivoに採用担当者としてログインすると、詳細をご覧いただけます。</p>${opener(`${query}=${id}`, inJapanese)}`,
     'ja',
   )
 
@@ -97,7 +97,7 @@ const upload = () =>
 form.onsubmit=async event=>{event.preventDefault();const button=form.querySelector('button');if(button.disabled)return;button.disabled=true;told.textContent='正在上传…'
 const body=new FormData(form);body.set('code',body.get('code').toLowerCase());body.set('fileName',body.get('files').name)
 const reply=await fetch('/api/file/add',{method:'POST',body,credentials:'omit'}).then(found=>found.status===413?{error:{message:'${tooBig().message}'}}:found.json()).catch(()=>({error:{message:'无法连接网络'}}))
-told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.message):'上传成功，请回到Kivo应用查看。';button.disabled=false;if(!reply.error)form.reset()}</script>`,
+told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.message):'上传成功，请回到Kivo应用查看。如需再传一份，请在应用中重新打开“电脑上传”，使用新的验证码。';button.disabled=false;if(!reply.error)form.reset()}</script>`,
     'zh',
   )
 
@@ -106,6 +106,7 @@ const confirm = ({ store }: Desk, id: string) => {
   const user = store.byId('user', check?.user)
   if (!check?.mail || user?.email !== check.mail || (byEmail(store, check.mail) ?? user)._id !== user._id)
     return page('链接已失效', '<p>请在Kivo中重新发送验证邮件。</p>', 'zh')
+  // The link stays good: mail filters look at it first, and people press twice.
   store.update('user', user, { emailConfirm: '2' })
   return page('邮箱验证成功', '<p>谢谢。您可以关闭此页面，回到Kivo。</p>', 'zh')
 }
@@ -113,9 +114,9 @@ const confirm = ({ store }: Desk, id: string) => {
 const pages: { [name: string]: (desk: Desk, id: string) => string } = {
   'position.html': position(false),
   'itposition.html': position(true),
-  'person.html': person('person'),
-  'itPerson.html': person('itperson'),
-  'itTalent.html': talent,
+  'person.html': person,
+  'itPerson.html': engineer('itperson', 'IT人材のご紹介'),
+  'itTalent.html': engineer('ittalent', '待機人材のご紹介'),
   'upload.html': upload,
   'confirm.html': confirm,
 }

@@ -162,7 +162,8 @@ test('an address belongs to whoever confirms it: until then it gets no news and 
   deepEqual(await owner.get('/api/user/get', { condition: { email } }), {})
   await owner.ask('POST', '/api/user/sendMail', { name: '', mail: email })
   await owner.ask('PUT', '/api/user/update', { id: _id, data: { email, emailConfirm: '1' } })
-  await open()
+  // A mail filter has looked at the link before.
+  for (const _ of [1, 2]) match(await (await open()).text(), /邮箱验证成功/)
   equal(store.byId('user', _id)?.emailConfirm, '2')
   await fetch(/http\S+/.exec(mailed?.text ?? '')?.[0] ?? '')
   equal(store.byId('user', seekerId)?.emailConfirm, '1', 'somebody else has confirmed it meanwhile')

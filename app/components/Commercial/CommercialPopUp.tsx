@@ -24,6 +24,7 @@ export const CommercialPopUp = observer(({ model }: { model: Commercial }) => {
   const pointerEvents = useSettled(isThere) && isThere ? 'auto' : 'none'
   return (
     <Layer
+      isAdvert
       label={name}
       visible={model.isShown && isInFront}
       navigationBarTranslucent

@@ -4,12 +4,12 @@ import { Presented, Topmost } from '#/platform/layer'
 import { closeLayer, openLayer, Toasts } from './Toast'
 import { useSettled } from './useSettled'
 
-const OwnToasts = () => {
+const OwnToasts = ({ isAdvert }: Pick<Props, 'isAdvert'>) => {
   const [layer] = useState(() => Symbol('layer'))
   useEffect(() => {
-    openLayer(layer)
+    openLayer(layer, isAdvert)
     return () => closeLayer(layer)
-  }, [layer])
+  }, [layer, isAdvert])
   return <Toasts layer={layer} />
 }
 
@@ -26,20 +26,30 @@ interface Props extends ModalProps {
   /** What it asks, where another question may take its place. */
   question?: string
   topmost?: boolean
+  /** Nothing in it waits for an answer. */
+  isAdvert?: boolean
 }
 
 /**
  * Lies above the screens, as `Modal` does, which show through; a toast lies above it all the same. A `topmost` one also
  * lies above the others.
  */
-export const Layer = ({ visible = true, topmost = false, label, question = label, children, ...props }: Props) => {
+export const Layer = ({
+  visible = true,
+  topmost = false,
+  label,
+  question = label,
+  isAdvert,
+  children,
+  ...props
+}: Props) => {
   const Frame = topmost ? Topmost : Presented
   return (
     <Frame accessibilityLabel={label} visible={visible} transparent statusBarTranslucent {...props}>
       <Content key={question} shown={visible && question}>
         {children}
       </Content>
-      {visible && <OwnToasts />}
+      {visible && <OwnToasts isAdvert={isAdvert} />}
     </Frame>
   )
 }

@@ -49,8 +49,17 @@ const plain = { text: '', position: 'bottom', duration: 2000, style: { marginVer
 
 /** What lies above the screens, the last one on top: a toast is drawn there, and there alone. */
 const layers = observable.array<symbol>()
-export const openLayer = action((layer: symbol) => void layers.push(layer))
-export const closeLayer = action((layer: symbol) => void layers.remove(layer))
+const adverts = new Set<symbol>()
+export const openLayer = action((layer: symbol, isAdvert = false) => {
+  if (isAdvert) adverts.add(layer)
+  layers.push(layer)
+})
+export const closeLayer = action((layer: symbol) => {
+  adverts.delete(layer)
+  layers.remove(layer)
+})
+/** Something lies above the screens that waits for an answer. */
+export const isAsking = () => layers.some(layer => !adverts.has(layer))
 
 export const Toasts = observer(({ layer }: { layer?: symbol }) => {
   const toast = shelf.shown ?? shelf.held

@@ -91,11 +91,16 @@ const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
 
 export const isGuarded = (key: SceneKey) => key in guarded
 
-/** Runs a scene's guards one after another; false as soon as one refuses or its request fails. */
-export const mayOpen = async (key: SceneKey, params: GuardedParams, isStill: IsStill = () => true) => {
+/** Runs a scene's guards one after another; false as soon as one refuses. */
+export const mayPass = async (key: SceneKey, params: GuardedParams, isStill: IsStill = () => true) => {
+  for (const guard of guarded[key]?.(params) ?? []) if (!(await guard(isStill)) || !isStill()) return false
+  return true
+}
+
+/** The same; a request that fails is told, and refuses, too. */
+export const mayOpen = async (key: SceneKey, params: GuardedParams, isStill?: IsStill) => {
   try {
-    for (const guard of guarded[key]?.(params) ?? []) if (!(await guard(isStill)) || !isStill()) return false
-    return true
+    return await mayPass(key, params, isStill)
   } catch (failure) {
     void error.perform(failure)
     return false

@@ -33,6 +33,9 @@ export const onDevice = {
   registration: stored<UserRegisterData & { owner?: string }>(CONST.KEY_C_REGISTER_USER, () => ({})),
   registrationStep: stored<number | string>(CONST.KEY_C_REGISTER_STEP, () => ''),
 
+  /** A link that waits until the person has signed in, and when it came. */
+  link: stored<{ path?: string; at?: number }>('$link', () => ({})),
+
   /** What a list was last narrowed by. */
   filter: (list: FilterKey) => stored<object>(list, () => ({})),
   /** The picture that was closed for good where a tab opens. */

@@ -9,7 +9,6 @@ import type { RecommendedPosition, RecommendReply } from '#contract'
 import * as firstScene from './firstScene'
 import * as hostEvents from './hostEvents'
 import * as jobHunt from './jobHunt'
-import * as links from './links'
 import * as messages from './messages'
 import * as resumeReview from './resumeReview'
 import * as start from './start'
@@ -28,7 +27,6 @@ export const appModel = Object.assign(state, {
   collectCoverage: () => hostEvents.collectCoverage(),
   addNoticeListener: () => hostEvents.addNoticeListener(),
   removeNoticeListener: () => hostEvents.removeNoticeListener(),
-  openEarlyLink: () => links.openEarlyLink(),
   syncUnread: () => messages.syncUnread(),
   getBadge: () => badges.getBadge(),
   initBadge: () => badges.initBadge(),

@@ -1,9 +1,8 @@
 import { Log } from '#/core/log/Log'
-import { onLineBack } from '#/core/net/lineBack'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
 import { channel } from '#/platform/channel'
-import { browserOpen, openEarlyLink } from './links'
+import { browserOpen, openLeftLink } from './links'
 import { syncUnread } from './messages'
 import { shareFile } from './sharedFile'
 
@@ -25,7 +24,7 @@ export const addNoticeListener = () => {
     'browser-open',
     withPath(event => browserOpen(event)),
   )
-  onLineBack(openEarlyLink)
+  openLeftLink().catch(Log.error)
   sync()
 }
 

@@ -1,12 +1,17 @@
 import { CustomError } from '#/core/error/CustomError'
+import { closeLayer, openLayer } from '#/core/feedback/Toast'
+import { onLineBack } from '#/core/net/lineBack'
 import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
+import { onDevice } from '#/core/storage/onDevice'
 import { files } from '#/platform/files'
 import { server } from '#/testing/server'
+import { settled } from '#/testing/settled'
 import { appModel } from './AppModel'
-import { browserOpen, openEarlyLink } from './links'
+import { browserOpen, openLeftLink } from './links'
 import { shareFile } from './sharedFile'
 
+jest.mock('#/core/net/lineBack', () => ({ onLineBack: jest.fn(() => () => {}) }))
 jest.mock('#/platform/os', () => ({ os: 'android', apiLevel: 34 }))
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: async () => 'granted' } }))
 jest.mock('#/platform/files', () => ({
@@ -21,8 +26,18 @@ jest.mock('#/platform/files', () => ({
 const seen: unknown[] = []
 let shown = 'homePage'
 
+const follow = async (path: string) => {
+  void browserOpen({ path })
+  await settled()
+}
+const goTo = async (scene: string) => {
+  shown = scene
+  for (const [heard] of jest.mocked(router.onChange).mock.calls) heard()
+  await settled()
+}
+
 const someone = (identity?: 'jobhunt' | 'recruit') => {
-  appModel.user = { _id: 'me', setting: { identity } }
+  appModel.user = { _id: 'me', name: '林', isItHistoryComplete: true, setting: { identity } }
 }
 
 beforeEach(() => {
@@ -31,8 +46,9 @@ beforeEach(() => {
   net.cookie = 'light.sid=1'
   net.csrftoken = '2'
   jest.spyOn(router, 'currentScene').mockImplementation(() => shown)
+  jest.spyOn(router, 'onChange').mockReturnValue(() => {})
   jest.spyOn(router, 'replace').mockImplementation((...call) => void seen.push(['in place', ...call]))
-  jest.spyOn(nav, 'go').mockImplementation(async (...call) => void seen.push(call))
+  jest.spyOn(nav, 'toAction').mockImplementation(async (...call) => void seen.push(call))
   jest.spyOn(toast, 'show').mockImplementation(text => void seen.push(text))
   jest.spyOn(error, 'perform').mockImplementation(async failure => void seen.push(failure))
 })
@@ -105,39 +121,87 @@ test.each<[string, string, 'jobhunt' | 'recruit' | undefined, typeof server.answ
 ])('a link: %s', async (_, path, identity, answers, expected) => {
   server.answers = answers
   someone(identity)
-  await browserOpen({ path })
+  await follow(path)
   expect(seen).toEqual(expected)
 })
 
-test('a link that comes before the identity is chosen is followed then, once', async () => {
-  server.answers = { '/api/position/canAccess': true }
+const toPosition = ['jobSummary', { positionId: '2', mod: 'cemployee' }]
+const toCandidate = ['corpPersonV2', { id: '2', shortName: undefined }]
+
+test('a link waits for the identity, the sign-in and the forms that come first, and is then followed once', async () => {
+  server.answers = { '/api/user/canAccess': true }
+  shown = 'main'
   someone()
-  await browserOpen({ path: '?position=2' })
+  net.clear()
+  await follow('?person=2')
+  someone('recruit')
+  await goTo('account')
+  net.cookie = 'light.sid=1'
+  await goTo('cardV2')
+  expect(seen).toEqual([no.signIn])
+  for (const scene of ['corpRecruit', 'corpMessage']) await goTo(scene)
+  expect(seen).toEqual([no.signIn, toCandidate])
+})
+
+test('the device keeps it for a start in between, and no longer than it is needed', async () => {
+  server.answers = { '/api/user/canAccess': true }
+  someone('recruit')
+  net.clear()
+  await follow('?person=2')
+  expect((await onDevice.link.read()).path).toBe('?person=2')
+  net.cookie = 'light.sid=1'
+  await goTo('corpRecruit')
+  expect(seen).toEqual([no.signIn, toCandidate])
+  expect(await onDevice.link.read()).toEqual({})
+  void openLeftLink()
+  await settled()
+  expect(seen).toHaveLength(2)
+})
+
+test('a link that came on a bad line opens once the line is back', async () => {
+  const cut = new CustomError(999)
+  server.answers = { '/api/position/canAccess': cut }
   someone('jobhunt')
-  await openEarlyLink()
-  await openEarlyLink()
-  expect(seen).toEqual([no.signIn, ['jobSummary', { positionId: '2', mod: 'cemployee' }]])
+  await follow('?position=2')
+  await goTo('personMessage')
+  expect(seen).toEqual([cut])
+  server.answers = { '/api/position/canAccess': true }
+  for (const heard of jest.mocked(onLineBack).mock.calls.map(([heard]) => heard)) heard()
+  await settled()
+  expect(seen).toEqual([cut, toPosition])
+})
+
+test('a link waits until a question is answered', async () => {
+  server.answers = { '/api/position/canAccess': true }
+  someone('jobhunt')
+  const layer = Symbol('question')
+  openLayer(layer)
+  await follow('?position=2')
+  expect(seen).toEqual([])
+  closeLayer(layer)
+  await settled(600)
+  expect(seen).toEqual([toPosition])
 })
 
 test('a link takes the place of the same detail of another record', async () => {
   server.answers = { '/api/position/canAccess': true }
   shown = 'jobSummary'
   someone('jobhunt')
-  await browserOpen({ path: '?position=2' })
-  expect(seen).toEqual([['in place', 'jobSummary', { positionId: '2', mod: 'cemployee' }]])
+  await follow('?position=2')
+  expect(seen).toEqual([['in place', ...toPosition]])
 })
 
-test('but never that of a screen to which the person has gone on meanwhile', async () => {
-  jest.spyOn(router, 'open').mockImplementation((...call) => void seen.push(['above', ...call]))
-  shown = 'jobSummary'
+test('but never lies over what the person has begun meanwhile', async () => {
   const goOn = () => {
     shown = 'chat'
     return {}
   }
   server.answers = { '/api/position/canAccess': true, '/api/position/get': goOn }
   someone('jobhunt')
-  await browserOpen({ path: '?position=2' })
-  expect(seen).toEqual([['above', 'jobSummary', { positionId: '2', mod: 'cemployee' }]])
+  await follow('?position=2')
+  expect(seen).toEqual([])
+  await goTo('personMessage')
+  expect(seen).toEqual([toPosition])
 })
 
 describe('a file shared into the app', () => {

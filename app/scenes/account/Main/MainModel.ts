@@ -36,7 +36,6 @@ export class MainModel {
       await this.keepAsGuest()
       const { phone, name } = appModel.user
       router.reset(phone && net.cookie && !name ? 'CRegister' : 'personGroup')
-      void appModel.openEarlyLink()
     })
 
   onRecruitPress = () =>

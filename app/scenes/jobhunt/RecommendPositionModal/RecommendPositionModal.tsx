@@ -28,6 +28,7 @@ export const RecommendPositionModal = part({
     if (!positions.length || !model.canShow) return null
     return (
       <Layer
+        isAdvert
         label={title}
         visible={model.visible}
         navigationBarTranslucent

@@ -1,0 +1,59 @@
+import { equal } from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { askForCode, codeFor, enterCode } from './codes.ts'
+import { back, confirm, seen } from './hands.ts'
+import { usedPhone } from './usedPhone.ts'
+import { journey, type World } from './world.ts'
+
+const signIn = async (page: Page, service: World['service'], number: string) => {
+  await askForCode(page, number)
+  await page.getByText('请输入短信验证码').waitFor()
+  await enterCode(page, codeFor(service, number))
+}
+
+journey(
+  'a colleague’s link to a candidate opens once the recruiter has signed in, also after a new start',
+  async world => {
+    const { service, shot } = world
+    const { store, people } = service
+    const seeker = store.first('user', ({ phone }) => phone === people.seeker)?._id
+    const { page, start } = await world.phone()
+    await page.goto(`${service.address}/share/person.html/${seeker}`)
+    await page.getByText('在Kivo中查看').click()
+    await page.getByText('您还没有登录Kivo').waitFor()
+    await start()
+    await page.getByText('我要招聘').click()
+    await signIn(page, service, people.recruiter)
+    await page.getByText('求职期望').first().waitFor()
+    await shot(page, 'link-candidate')
+    await back(page)
+    await page.getByRole('tab', { name: '招聘' }).waitFor()
+    equal(new URL(page.url()).searchParams.get('person'), null)
+  },
+)
+
+journey('an engineer’s link to a case leads through the sign-in to the case', async world => {
+  const { service, shot } = world
+  const { store, people } = service
+  const offer = store.first('position', ({ type, status, to }) => type === '2' && status === '0' && !!to?.personal)
+  const { page, start } = await world.phone()
+  await start(`itposition=${offer?._id}`)
+  await page.getByText('我要找工作').click()
+  await confirm(page)
+  await signIn(page, service, people.engineer)
+  await page.getByText('案件詳細').waitFor()
+  await shot(page, 'link-case')
+})
+
+journey('a link that came in a tunnel opens once the line is back', async world => {
+  const { service } = world
+  const { store, people } = service
+  const offer = store.first('position', ({ type, status }) => type === '0' && status === '0')
+  const { page, context } = await usedPhone(world, people.seeker)
+  await page.getByRole('tab', { name: '首页' }).waitFor()
+  await context.setOffline(true)
+  await page.evaluate(path => kivo.raise('browser-open', { path }), `open?position=${offer?._id}`)
+  await seen(page, '无法连接网络').first().waitFor()
+  await context.setOffline(false)
+  await page.getByText('【工作内容】').waitFor()
+})
