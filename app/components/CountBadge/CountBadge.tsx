@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 interface Props {
@@ -11,7 +12,7 @@ interface Props {
 /** How much is unread, in white on red; nothing without a count. */
 export const CountBadge = ({ count = 0, many = '99', style }: Props) =>
   count > 0 ? (
-    <View style={[styles.badge, style]}>
+    <View role="img" aria-label={`${count}${i('条未读')}`} style={[styles.badge, style]}>
       <Text style={styles.count}>{count > 99 ? many : count}</Text>
     </View>
   ) : null

@@ -3,9 +3,11 @@ import { StyleSheet, View } from 'react-native'
 import { useFootRoom } from '#/components/Page/useFootRoom'
 import { Color } from '#/core/theme'
 
-/** The buttons at the lower edge of a page, side by side. */
+/** The buttons at the lower edge of a page, side by side: a landmark, to which screen readers jump from a long list. */
 export const BottomBar = ({ children }: { children: ReactNode }) => (
-  <View style={[styles.bar, { paddingBottom: Math.max(10, useFootRoom()) }]}>{children}</View>
+  <View role="contentinfo" style={[styles.bar, { paddingBottom: Math.max(10, useFootRoom()) }]}>
+    {children}
+  </View>
 )
 
 const styles = StyleSheet.create({

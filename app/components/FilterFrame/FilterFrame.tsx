@@ -64,7 +64,7 @@ interface SectionProps {
 export const FilterSection = ({ title, unit, end, children }: SectionProps) => (
   <View>
     <View style={styles.titleLine}>
-      <Text style={styles.title}>
+      <Text accessibilityRole="header" style={styles.title}>
         {title}
         {unit && <Text style={styles.unit}> ({unit})</Text>}
       </Text>

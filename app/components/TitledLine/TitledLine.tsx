@@ -20,6 +20,7 @@ export const TitledLine = ({ title, children, width, shaded = false }: Props) =>
   children ? (
     <View style={[styles.line, shaded && styles.shaded]}>
       <Text
+        accessibilityRole="header"
         style={[styles.title, { minWidth: width }, width && isLong(title) ? styles.small : undefined]}
       >{`【${title}】`}</Text>
       {typeof children === 'string' ? (

@@ -45,7 +45,7 @@ interface PartProps {
 
 const Title = ({ data: { name, bonus, salary } }: PartProps) => (
   <View style={styles.head}>
-    <Text style={styles.name}>
+    <Text accessibilityRole="header" style={styles.name}>
       {`${name}\u00a0`}
       {bonus === true && <Icon name="bonus" size={18} color={Color.orange} />}
     </Text>

@@ -78,7 +78,9 @@ const GroupedLine = ({ icon, title, lines }: Group) => (
   <View style={styles.group}>
     <View style={styles.head}>
       <Icon name={icon} size={16} color={Color.primary} />
-      <Text style={styles.title}>{i(title)}</Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        {i(title)}
+      </Text>
     </View>
     {lines.filter(isSaid).map(line => (
       <Text key={line.title} style={styles.text}>{`${i(line.title)}:${line.text}`}</Text>

@@ -59,7 +59,7 @@ export const Lines = observer(({ model }: Props) => {
     <ScrollView ref={scroll} stickyHeaderIndices={headers}>
       {rows.map(row =>
         typeof row === 'string' ? (
-          <Text key={row} style={styles.company}>
+          <Text key={row} accessibilityRole="header" style={styles.company}>
             {row}
           </Text>
         ) : row.code === chosen ? (

@@ -20,7 +20,9 @@ interface PlacesProps {
 }
 const Places = ({ title, places, chosen, onPress }: PlacesProps) => (
   <View style={styles.places}>
-    <Text style={styles.title}>{title}</Text>
+    <Text accessibilityRole="header" style={styles.title}>
+      {title}
+    </Text>
     <ChipGrid entries={places} chosen={chosen} onPress={onPress} />
   </View>
 )

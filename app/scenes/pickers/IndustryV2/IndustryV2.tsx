@@ -21,7 +21,7 @@ export const IndustryV2 = screen({
         {model.companyName}
       </Text>
       <ScrollView>
-        <Text style={styles.title}>
+        <Text accessibilityRole="header" style={styles.title}>
           {i('公司行业')}
           <Text style={styles.hint}> {i('请选择行业，最多1个')}</Text>
         </Text>

@@ -45,7 +45,9 @@ export const ChoosePage = observer(({ model, within, onWithinPress, placeholder,
     </KivoHeader>
     <WithRailways model={model}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.list}>
-        <Text style={styles.title}>{title}</Text>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
         <ChipGrid entries={model.items} chosen={model.code} onPress={onPress} />
         {!model.items.length && <ListEmptyIcon customCss={styles.nothing} />}
       </ScrollView>

@@ -33,7 +33,9 @@ export const PrefectureList = (props: Props) => {
     <ScrollView ref={scroll}>
       {AreaTable.all.map(({ code, name }) => (
         <View key={code}>
-          <Text style={styles.region}>{name}</Text>
+          <Text accessibilityRole="header" style={styles.region}>
+            {name}
+          </Text>
           {prefecturesIn(code).map(prefecture => (
             <ScrollToChosen key={prefecture.code} scroll={scroll} isChosen={props.chosen[0] === prefecture.code}>
               <Row {...props} prefecture={prefecture} />

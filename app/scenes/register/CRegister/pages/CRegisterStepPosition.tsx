@@ -81,7 +81,9 @@ const Positions = observer(({ form }: { form: PositionForm }) => {
       >
         {sections.map(section => (
           <View key={section.key}>
-            <Text style={styles.heading}>{i(section.value)}</Text>
+            <Text accessibilityRole="header" style={styles.heading}>
+              {i(section.value)}
+            </Text>
             {section.lines.map(leaves => (
               <View key={leaves[0]?.key} style={styles.line}>
                 {leaves.map(leaf => (

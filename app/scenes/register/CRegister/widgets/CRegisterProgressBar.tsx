@@ -7,7 +7,12 @@ export const CRegisterProgressBar = ({ step }: { step: Step }) => {
   const reached = stages.indexOf(steps[step][0])
   if (reached === 0 || step === '8') return null
   return (
-    <View style={styles.content}>
+    <View
+      accessible
+      role="img"
+      aria-label={`${stages[reached]} ${reached + 1}/${stages.length}`}
+      style={styles.content}
+    >
       <View style={styles.bar}>
         <View style={[styles.filled, { width: `${((reached + 1) * 100) / stages.length}%` }]} />
       </View>
