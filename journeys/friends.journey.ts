@@ -159,7 +159,7 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
 
   await renew(chen.page)
   await chen.page.getByRole('button', { name: '评论 1' }).waitFor()
-  await chen.page.getByRole('button', { name: /^1\s*评论$/ }).click()
+  await chen.page.getByRole('button', { name: /^1条未读\s*评论$/ }).click()
   await press(chen.page, '回复')
   await chen.page.getByRole('textbox').filter({ visible: true }).fill('谢谢你！')
   await press(chen.page, '发送')
