@@ -49,7 +49,7 @@ export const CompanyInBrief = ({ company, whole = false }: Props) => {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 14, paddingVertical: 12 },
-  logo: { width: 48, height: 48, borderRadius: 4 },
+  logo: { width: 48, height: 48, borderRadius: 6 },
   words: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   short: { ...Font.font16, flexShrink: 1, color: Color.textDark },

@@ -4,6 +4,7 @@ import { NetError } from '#/components/NetError/NetError'
 import { Picture } from '#/components/Picture/Picture'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Spinner } from '#/core/feedback/Spinner'
+import { wordsHere } from '#/core/router/wordsHere'
 import { Color, Font } from '#/core/theme'
 import type { Arrival } from './Arrival'
 
@@ -16,7 +17,7 @@ export const Absent = observer(({ arrival, onReload }: { arrival: Arrival; onRel
   return (
     <View style={styles.absent}>
       <Picture name="icon_empty" width={220} />
-      <Text style={styles.refusal}>{failed.refusal}</Text>
+      <Text style={styles.refusal}>{wordsHere(failed.refusal)}</Text>
     </View>
   )
 })

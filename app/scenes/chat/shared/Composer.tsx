@@ -5,6 +5,7 @@ import { Emoji } from '#/components/Emoji/Emoji'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { useFootRoom } from '#/components/Page/useFootRoom'
 import { Press } from '#/components/Press/Press'
+import { wordsHere } from '#/core/router/wordsHere'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { sendingField, useGrowth } from '#/platform/sendingField'
@@ -111,7 +112,7 @@ export const Composer = observer((props: Props) => {
         {phrases && (
           <BarButton
             icon="phrases"
-            label={i('常用语')}
+            label={wordsHere('常用语')}
             isOpen={model.panel === 'phrases'}
             onPress={open(() => model.toggle('phrases'))}
           />
@@ -120,14 +121,14 @@ export const Composer = observer((props: Props) => {
         {hasEmoji && (
           <BarButton
             icon="emoji"
-            label={i('表情')}
+            label={wordsHere('表情')}
             isOpen={model.panel === 'emoji'}
             onPress={open(model.onChooseEmojiPress)}
           />
         )}
         <BarButton
           icon="add"
-          label={i('更多')}
+          label={wordsHere('更多')}
           isOpen={model.panel === 'more'}
           onPress={open(() => model.onChooseCardPress())}
         />

@@ -2,22 +2,31 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
 import type { Facts } from './facts'
 
-/** What is known of a person, below the name. A fact that does not fit goes to the next line as a whole, without its dot. */
+/** What is known of a person, below the name. Where a fact begins a line, the dot before it lies outside of what is seen. */
 export const FactWords = ({ age, yearsInJapan, hometown }: Facts) => {
-  const facts = [age, yearsInJapan, hometown].join('').match(/[^·]+·?/g) ?? []
+  const facts = [age, yearsInJapan, hometown].join('').split('·').filter(Boolean)
   if (!facts.length) return null
   return (
-    <View style={styles.facts}>
-      {facts.map(fact => (
-        <Text key={fact} style={styles.fact}>
-          {fact}
-        </Text>
-      ))}
+    <View style={styles.frame}>
+      <View style={styles.facts}>
+        {facts.map(fact => (
+          <View key={fact} style={styles.fact}>
+            <Text aria-hidden style={[styles.text, styles.dot]}>
+              ·
+            </Text>
+            <Text style={styles.text}>{fact}</Text>
+          </View>
+        ))}
+      </View>
     </View>
   )
 }
 
+const DOT = 11
 const styles = StyleSheet.create({
-  facts: { flexDirection: 'row', flexWrap: 'wrap' },
-  fact: { ...Font.font13, color: Color.textGray },
+  frame: { overflow: 'hidden' },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -DOT },
+  fact: { flexDirection: 'row' },
+  text: { ...Font.font13, color: Color.textGray },
+  dot: { width: DOT, textAlign: 'center' },
 })

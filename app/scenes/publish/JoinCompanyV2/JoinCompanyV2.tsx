@@ -75,7 +75,7 @@ export const JoinCompanyV2 = screen({
 const styles = StyleSheet.create({
   body: { padding: 20, gap: 24 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  logo: { width: 60, height: 60, borderRadius: 6 },
+  logo: { width: 60, height: 60, borderRadius: 8 },
   names: { flex: 1, gap: 6 },
   name: { ...Font.font20, ...Font.fontBold, color: Color.textDark },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14 },

@@ -30,6 +30,6 @@ export const OffersPage = ({ title, recruiter: { name, companyLogo, companyStatu
 
 const styles = StyleSheet.create({
   recruiter: { borderBottomWidth: 10, borderBottomColor: '#f6f6f6' },
-  logo: { width: 70, height: 70, borderRadius: 5 },
+  logo: { width: 70, height: 70, borderRadius: 9 },
   list: { flex: 1 },
 })
