@@ -1,3 +1,4 @@
+import { AppState } from 'react-native'
 import type { ImReply, ImRequest } from '#contract'
 import type { ImOptions } from './im'
 import { localIm } from './imLocal'
@@ -84,6 +85,21 @@ test('a message that was sent into a dead connection goes out on the next one', 
   options.ondisconnect = () => im.destroy({})
   await jest.advanceTimersByTimeAsync(60_000)
   expect(Line.all.length).toBe(2)
+})
+
+test('a phone that has slept connects anew as soon as somebody looks at it', async () => {
+  jest.useFakeTimers()
+  Object.assign(globalThis, { WebSocket: Line })
+  const im = await localIm.getInstance({ ...options, account: 'sleeper' })
+  const wake = () => {
+    for (const [, tell] of jest.mocked(AppState.addEventListener).mock.calls) tell('active')
+    return Line.all.length
+  }
+  const before = Line.all.length
+  expect(wake()).toBe(before)
+  jest.setSystemTime(Date.now() + 3_600_000)
+  expect(wake()).toBe(before + 1)
+  im.destroy({})
 })
 
 test('whoever writes while the service is away has their messages out soon after it is back', async () => {

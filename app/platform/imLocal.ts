@@ -3,6 +3,7 @@ import type { ImReply, ImRequest, WireMessage } from '#contract'
 import { device } from './device'
 import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
 import { network } from './network'
+import { phone } from './phone'
 
 /** Pauses before a lost connection is retried: the first one, and the longest, also while something waits to go out. */
 const FIRST_RETRY_MS = 500
@@ -42,8 +43,12 @@ let hasNetwork = true
 network.onChange(isThere => {
   const isBack = isThere && !hasNetwork
   hasNetwork = isThere
-  if (isBack) for (const account of accounts.values()) account.reconnect()
+  if (isBack) reconnect()
 })
+const reconnect = () => {
+  for (const account of accounts.values()) account.reconnect()
+}
+phone.onActivity(state => state === 'active' && reconnect())
 
 /** One person's account at the messaging of the local service. It stays connected until it is destroyed. */
 class Account implements ImInstance {
@@ -52,6 +57,8 @@ class Account implements ImInstance {
   private socket?: WebSocket
   private isWelcome = false
   private helloAt = 0
+  /** By the clock, which goes on while a phone sleeps. */
+  private heardAt = Date.now()
   private isDestroyed = false
   private pause = FIRST_RETRY_MS
   private retry?: ReturnType<typeof setTimeout>
@@ -122,9 +129,13 @@ class Account implements ImInstance {
     this.heartbeat = setInterval(() => this.request({ kind: 'beat' }), HEARTBEAT_MS)
   }
 
-  /** Online again: reconnects at once, or has the connection that is there show that it still works. */
+  /**
+   * Online or in front again: reconnects at once, or has the connection that is there show that it still works. One that
+   * has missed a heartbeat hardly does.
+   */
   reconnect() {
     this.pause = FIRST_RETRY_MS
+    if (Math.abs(Date.now() - this.heardAt) > 2 * HEARTBEAT_MS) this.disconnect()
     if (this.socket) this.request({ kind: 'beat' })
     else this.connect()
   }
@@ -206,6 +217,7 @@ class Account implements ImInstance {
   }
 
   private hear(reply: ImReply) {
+    this.heardAt = Date.now()
     this.hasAnswered()
     if (reply.kind === 'beat') return
     this.options.logFunc.debug(reply.kind)

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { failureKind } from '#/core/error/failureKind'
 import { type Reason, reasonOf } from '#/core/error/refusalOf'
-import { error, net } from '#/core/ServiceHub'
+import { error, log, net } from '#/core/ServiceHub'
 
 /** Whether a page's record has come, and what it was that kept it away. */
 export class Arrival {
@@ -37,7 +37,8 @@ export class Arrival {
       // An answer from before a change that was made here meanwhile is stale.
       if (net.changes === changes) await show(loaded)
     } catch (failure) {
-      if (failureKind(failure) !== 'tryAgain') this.fail(failure, true)
+      if (['refused', 'signedOut'].includes(failureKind(failure))) this.fail(failure, true)
+      else log.error(failure)
     }
   }
 

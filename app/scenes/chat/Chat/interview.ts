@@ -4,6 +4,7 @@ import { ask } from '#/core/feedback/ask'
 import { japanNote } from '#/core/helper/japanTime'
 import { error, i, im, j } from '#/core/ServiceHub'
 import type { Reply, StoredEntry } from '#/core/storage/records/messages'
+import { isLongAgo } from '#/core/utils/isLongAgo'
 import type { ChatModel } from './ChatModel'
 import { removeInterview, updateDelivery } from './deliveries'
 
@@ -22,7 +23,11 @@ export const showModal = async (chat: ChatModel) => {
     if (!answer) return
     chosen = notPast(answer)
     const time = read(chosen)
-    if (!(await ask(`${i('确定邀约对方')} ${time}${japanNote()} ${i('来参加面试吗？')}`))) continue
+    const askedAt = Date.now()
+    const isSure = await ask(`${i('确定邀约对方')} ${time}${japanNote()} ${i('来参加面试吗？')}`)
+    // The phone may have been laid aside with the question open, too.
+    if (isLongAgo(askedAt)) chosen = notPast(chosen)
+    if (!isSure || read(chosen) !== time) continue
     chat.point('I')
     await chat.send(() => im.inviteInterview(to, time))
     return
