@@ -72,7 +72,11 @@ const transact = async <Result>(work: (texts: Texts) => Promise<Result>) => {
       throw failure
     }),
     written,
-  ])
+  ]).catch(failure => {
+    const isFull = [failure, transaction.error].some(cause => cause?.name === 'QuotaExceededError')
+    if (isFull) noRoom(failure)
+    throw failure
+  })
   for (const key of changed) otherWindows.tell(key)
   return result
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type ComponentRef, type ReactNode, type Ref, useState } from 'react'
 import { StyleSheet, type TextInputProps, View } from 'react-native'
 import { useFittingSize } from '#/components/Chip/useFittingSize'
 import { Icon } from '#/components/Icon/Icon'
@@ -9,6 +9,7 @@ import { TextInput } from '#/platform/textInput'
 
 interface Props extends Omit<TextInputProps, 'style'> {
   value: string
+  ref?: Ref<ComponentRef<typeof TextInput>>
   /** Offers to empty the field once something stands in it. */
   onClear?: () => void
   /** Stands before the text. */

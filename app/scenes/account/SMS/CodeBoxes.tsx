@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useRef, useState } from 'react'
-import { TextInput, type TextInputInstance, View } from 'react-native'
+import { type TextInputInstance, View } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { os } from '#/platform/os'
+import { TextInput } from '#/platform/textInput'
 import type { SMSModel } from './SMSModel'
 import { styles } from './SMSStyles'
 
