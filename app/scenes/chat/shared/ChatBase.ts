@@ -1,7 +1,8 @@
 import { observable, observableRef } from 'mobx'
 import type { SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
 import { refusalOf } from '#/core/error/refusalOf'
-import { helper, i, im, log, net, toast } from '#/core/ServiceHub'
+import { wordsHere } from '#/core/router/wordsHere'
+import { helper, im, log, net, toast } from '#/core/ServiceHub'
 import type { WaitingCard } from '#/core/storage/records/chat'
 import type { StoredEntry, StoredLists, StoredMessage } from '#/core/storage/records/messages'
 import { pressedOnce, withoutLast } from '#/core/tool'
@@ -212,7 +213,7 @@ export abstract class ChatBase implements Sending {
   tellFailure(failure: unknown) {
     log.error(failure)
     const refusal = refusalOf(failure)
-    toast.show(refusal ?? this.notSent)
+    toast.show(refusal ? wordsHere(refusal) : this.notSent)
     return !refusal && !this.mayTryAgain
   }
 
@@ -230,12 +231,12 @@ export abstract class ChatBase implements Sending {
   async send(work: () => Promise<unknown>) {
     const { outbox } = this
     if (!net.connected) {
-      toast.show(i('无法连接网络'))
+      toast.show(wordsHere('无法连接网络'))
       return false
     }
     // Nothing of it stands in the chat before it has gone out, and a dead line is found out late.
     let end = () => {}
-    const timer = setTimeout(() => (end = toast.hold(i('发送中…'))), SLOW_MS)
+    const timer = setTimeout(() => (end = toast.hold(wordsHere('发送中…'))), SLOW_MS)
     try {
       return (await this.mayReach()) && (await outbox.send(this, work))
     } finally {
