@@ -23,7 +23,14 @@ export const watchSecondPress = () => {
   const LATER = [100, 300, 600, 950]
   const TYPED = 'textarea, input:not([type=checkbox], [type=radio], [type=range])'
   const { pressable } = globalThis
-  const words = (thing: Element) => `${thing.role} ${pressable.nameOf(thing).replace(/\d+/g, '')}`
+  /** From then on, whoever presses the next thing that does the same means it. */
+  const NEXT_MS = 350
+  /** Of things in a row, such as "删除 Excel", only what is done to each. */
+  const words = (thing: Element) =>
+    `${thing.role} ${pressable
+      .nameOf(thing)
+      .replace(/^(删除|削除|移除|清空) .*/, '$1')
+      .replace(/\d+/g, '')}`
 
   interface First {
     x: number
@@ -39,10 +46,9 @@ export const watchSecondPress = () => {
   }
   let last: First | undefined
 
-  const isSame = (thing: Element, first: First) => {
+  const isSame = (thing: Element, first: First, after: number) => {
     if (words(thing) !== first.words) return false
-    // Whoever goes back twice means it.
-    if (thing.matches('[data-press=back]')) return true
+    if (after >= NEXT_MS) return true
     // What is drawn anew by the press is still the same button; one that lay below is not.
     return thing === first.thing || (!first.thing.isConnected && !first.others.has(thing))
   }
@@ -53,7 +59,7 @@ export const watchSecondPress = () => {
     if (!first) return
     const after = Math.round(performance.now() - first.at)
     const thing = pressable.at(first.x, first.y)
-    if (after > 1000 || !thing || thing.matches(TYPED) || isSame(thing, first)) return
+    if (after > 1000 || !thing || thing.matches(TYPED) || isSame(thing, first, after)) return
     isReached = false
     const [clientX, clientY] = [first.x, first.y]
     const again = { bubbles: true, cancelable: true, composed: true, isPrimary: true, clientX, clientY }

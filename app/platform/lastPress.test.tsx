@@ -13,7 +13,6 @@ const first = { x: 200, y: 800 }
 
 test.each([
   ['another thing', 300, 0, { id: {}, words: '提交审核' }, true],
-  ['another one that reads alike', 950, 8, { id: {}, words: '下一步' }, true],
   ['the same button, which says something else now', 700, 0, { id: button, words: '发布职位' }, true],
   ['nothing', 300, 0, undefined, true],
   ['the same button', 100, 0, { id: button, words: '下一步' }, false],
@@ -24,6 +23,21 @@ test.each([
   lastPress.note(first, { id: button, words: '下一步' })
   const press = { x: first.x + aside, y: first.y, time: performance.now() + later }
   expect(lastPress.isDoubledBy(press, () => found)).toBe(isDoubled)
+})
+
+const chip = (name: string) => ({ id: {}, words: `删除 ${name}` })
+test.each([
+  ['the next page of a form', 300, 400, { id: {}, words: '下一步' }, { id: {}, words: '下一步' }],
+  ['the next tag', 300, 400, chip('Excel'), chip('茶道')],
+  ['the next photo', 300, 400, { id: {}, words: '删除照片 1' }, { id: {}, words: '删除照片 2' }],
+  ['a field', 300, 400, { id: {}, words: '继续沟通' }, { id: {}, words: '', isField: true }],
+  ['the next thing to send', 950, 1100, { id: {}, words: '发送' }, { id: {}, words: '发送' }],
+  ['the next thing without words', 950, 1100, { id: {}, words: '' }, { id: {}, words: '' }],
+])('a press that meets %s is dropped after %d ms, and heard after %d', (_, dropped, heard, before, found) => {
+  lastPress.note(first, before)
+  const start = performance.now()
+  const isDoubled = [dropped, heard].map(later => lastPress.isDoubledBy({ ...first, time: start + later }, () => found))
+  expect(isDoubled).toEqual([true, false])
 })
 
 test('whoever presses on and on means the first one, until a pause', () => {
@@ -45,6 +59,27 @@ test('what a press sets off may end late: a second one right after that meant th
   noteEnd()
   const press = { ...first, time: performance.now() + 500 }
   expect(lastPress.isDoubledBy(press, () => ({ id: button, words: '发布职位' }))).toBe(true)
+})
+
+test('on a phone two things that lie side by side each take their press; what has come to lie there takes none', async () => {
+  const heard: string[] = []
+  const emoji = (name: string) => <Press accessibilityLabel={name} onPress={() => heard.push(name)} />
+  await render(
+    <>
+      {emoji('😀')}
+      {emoji('👍')}
+    </>,
+  )
+  const press = (name: string, pageY: number, top: number) => {
+    const place = { left: 0, right: 40, width: 40, top, bottom: top + 40 }
+    const currentTarget = { getBoundingClientRect: () => place }
+    return fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX: 20, pageY }, currentTarget })
+  }
+  await press('😀', 735, 700)
+  await press('👍', 745, 740)
+  expect(heard).toEqual(['😀', '👍'])
+  await press('😀', 747, 740)
+  expect(heard).toEqual(['😀', '👍'])
 })
 
 test('on a phone the second half of a doubled press does nothing, and a screen reader is always heard', async () => {

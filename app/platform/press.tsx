@@ -9,8 +9,6 @@ type Enlarged = 'accessibilityShowsLargeContentViewer' | 'accessibilityLargeCont
 type Aria = 'aria-checked' | 'aria-expanded' | 'aria-hidden' | 'aria-selected'
 
 export interface PressProps extends Pick<PressableProps, Taken | Said | Enlarged | Aria> {
-  /** Where a press means the same on whichever screen such a button lies: what it means. */
-  means?: string
   onPress?: () => void
   style?: StyleProp<ViewStyle>
   children?: ReactNode

@@ -2,6 +2,7 @@ import { Observer } from 'mobx-react-lite'
 import { StyleSheet, Text } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
+import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { keyOf, type Tags, textOf } from './entries'
 
@@ -22,7 +23,7 @@ export const TagChips = <Entry extends object>({
         {data.map((entry, at) => (
           <Press
             key={String(keyOf(entry, keyName))}
-            means="remove"
+            accessibilityLabel={`${i('删除')} ${textOf(entry, valueName)}`}
             onPress={() => onRemoveSelected?.(entry, at)}
             hitSlop={{ top: 6, bottom: 6 }}
             style={styles.chip}

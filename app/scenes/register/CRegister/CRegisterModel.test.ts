@@ -207,13 +207,13 @@ test('one registration runs at a time, however long it takes', async () => {
   expect(reset).toHaveBeenCalledTimes(1)
 })
 
-test('the second of two quick taps does not confirm the next page', async () => {
+test('a page that is confirmed twice leads on by one page, and the next one can be confirmed at once', async () => {
   const model = await begun()
-  await Promise.all([confirm(model, pages[0] ?? {}), model.onSaveStep({})])
+  const [first = {}, second = {}] = pages
+  await Promise.all([model.onSaveStep(first, '1'), model.onSaveStep(first, '1')])
   expect(model.currentStep).toBe('2')
-  clock.mockReturnValue(now + 599)
-  await model.onSaveStep({})
-  expect(model.currentStep).toBe('2')
+  await model.onSaveStep(second, '2')
+  expect(model.currentStep).toBe('3')
 })
 
 test('what was written on a page that was not confirmed is there after a look back, and after a restart', async () => {

@@ -133,10 +133,13 @@ export class CRegisterModel {
     this.onRecoredLog(`app_CRegister_${step}`, steps[step][1])
   }
 
-  /** A page was confirmed: its answers are taken over, and the next page shows or, after the last one, all is sent. */
-  onSaveStep = async (answers: UserRegisterData) => {
-    const { currentStep: step, stepList: list } = this
-    if (!step) return
+  /**
+   * A page was confirmed: its answers are taken over, and the next page shows or, after the last one, all is sent. A second
+   * press may still have waited for a wheel when the first one led on.
+   */
+  onSaveStep = async (answers: UserRegisterData, step = this.currentStep) => {
+    const { stepList: list } = this
+    if (!step || step !== this.currentStep) return
     if (this.isRegistering) return LoadingOverlay.show()
 
     if (step === '2' && !(await this.mayUse(answers.email))) return

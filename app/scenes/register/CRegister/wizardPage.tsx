@@ -17,7 +17,7 @@ export interface StepProps {
   userData: UserRegisterData
   chinaCities: readonly ChinaProvince[]
   isEndPage: boolean
-  onSubmit: (answers: UserRegisterData) => void
+  onSubmit: (answers: UserRegisterData, step: Step) => void
   /** Told of what the page holds, which counts at any moment, also before it is confirmed. */
   onForm?: (form: StepForm) => void
 }
@@ -80,7 +80,7 @@ export const wizardPage = <Form extends object>({
 }: Options<Form>): ComponentType<StepProps> =>
   observer(props => {
     const [shown] = useState(() => new form(props))
-    const { isEndPage, onSubmit, onForm } = props
+    const { currentStep, isEndPage, onSubmit, onForm } = props
     useEffect(() => {
       onForm?.(shown)
       void shown.open?.()
@@ -114,7 +114,7 @@ export const wizardPage = <Form extends object>({
                 if (mustBeSeen && scroll.current?.showEnd()) return
                 await wheelsAtRest()
                 if (shown.isReady && !(await shown.isReady())) return
-                onSubmit(shown.answers)
+                onSubmit(shown.answers, currentStep)
               }}
             />
           </View>
