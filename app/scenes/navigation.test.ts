@@ -538,7 +538,7 @@ const effectsOf = async (press: () => unknown, identity: 'recruit' | 'jobhunt', 
   else sayNo()
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)
   jest.spyOn(PickerModal, 'ask').mockResolvedValue({ chosen: '0003' })
-  jest.spyOn(TextSheet, 'ask').mockImplementation(async ({ text, save }) => void (await save(`${text}!`)))
+  jest.spyOn(TextSheet, 'ask').mockImplementation(async ({ text = '', save }) => void (await save(`${text}!`, text)))
   jest.mocked(fromAlbum).mockResolvedValue(undefined)
   jest.mocked(share).mockImplementation(async ({ link }) => void told.push(link.page))
   const { dopost } = net

@@ -28,7 +28,7 @@ test('a text that was only looked at is not sent: a colleague may have written a
   await confirm(save)
   expect(save).not.toHaveBeenCalled()
   await confirm(save, '新的')
-  expect(save).toHaveBeenCalledWith('新的')
+  expect(save).toHaveBeenCalledWith('新的', '旧的')
   // Of a sheet that is closed nothing is kept for the next start.
   expect(sheetText.begun?.()).toBeUndefined()
 })
@@ -41,7 +41,7 @@ test('a text that is put back after a lost answer is put back on the server, too
   for (const text of ['新的', '旧的']) {
     await fireEvent.changeText(screen.getAllByLabelText('公司简介').at(-1) as never, text)
     await fireEvent.press(screen.getByRole('button', { name: '确定' }))
-    await waitFor(() => expect(save).toHaveBeenLastCalledWith(text))
+    await waitFor(() => expect(save).toHaveBeenLastCalledWith(text, '旧的'))
   }
 })
 

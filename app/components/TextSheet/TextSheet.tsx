@@ -26,7 +26,8 @@ interface Question {
   hint?: string
   /** What is wrong with a text; nothing when it can be saved. */
   check?: (text: string) => string | false
-  save: (text: string) => Promise<unknown>
+  /** `from` is what stood there when the person began, also where the app has been ended since. */
+  save: (text: string, from: string) => Promise<unknown>
 }
 
 /** What could not be saved for want of a session waits for the person whom it is of, until the sheet opens again. */
@@ -40,16 +41,22 @@ const takeUnsaved = (title: string) => {
 
 class Written {
   @observable accessor text: string
+  @observable accessor from: string
 
-  constructor(text: string) {
+  constructor(text: string, from: string) {
     this.text = text
+    this.from = from
   }
 }
-const formOf = (title: string, text: string) => ({ scene: 'textSheet', params: { title }, model: new Written(text) })
+const formOf = (title: string, text: string, from: string) => ({
+  scene: 'textSheet',
+  params: { title },
+  model: new Written(text, from),
+})
 
 const Asked = observer(({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true) => void }) => {
   const { title, text: given = '', limit, lines = 1, placeholder, hint, check, save } = question
-  const [form] = useState(() => formOf(title, takeUnsaved(title) ?? given))
+  const [form] = useState(() => formOf(title, takeUnsaved(title) ?? given, given))
   const { text } = form.model
   useEffect(() => {
     keptForms.giveBack(session.owner, form)
@@ -72,7 +79,7 @@ const Asked = observer(({ onAnswer, ...question }: Question & { onAnswer: (isSav
       if (text === given && !wasSent.current) return onAnswer()
       wasSent.current = true
       try {
-        await save(text)
+        await save(text, form.model.from)
         onAnswer(true)
       } catch (failure) {
         if (failureKind(failure) !== 'signedOut') return setFault(error.inWords(failure))

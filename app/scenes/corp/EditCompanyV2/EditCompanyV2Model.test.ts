@@ -15,10 +15,10 @@ test('of two members who write at once, the second one hears of it before the fi
   await new EditCompanyV2Model().onPressShowEditModal('description')
   const { save = async () => {} } = asked.mock.lastCall?.[0] ?? {}
   stored = '同事的'
-  await expect(save('我的')).rejects.toThrow('同事')
+  await expect(save('我的', '旧的')).rejects.toThrow('同事')
   expect(stored).toBe('同事的')
-  await save('我的')
+  await save('我的', '旧的')
   expect(stored).toBe('我的')
   // A retry: the answer to the last one was lost.
-  await save('我的')
+  await save('我的', '旧的')
 })
