@@ -1,7 +1,8 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { back, press, pressButton, pushAside, seen } from './hands.ts'
-import { untilEqual } from './until.ts'
+import { translate } from './translator.ts'
+import { until, untilEqual, untilStill } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -100,6 +101,27 @@ journey('two seekers who were at one school become friends, and part again', asy
   await lin.page.getByRole('textbox').filter({ visible: true }).fill('在吗？')
   await lin.page.getByRole('textbox').filter({ visible: true }).press('Enter')
   await seen(lin.page, '对方已经不是您的好友，消息发送失败').waitFor()
+})
+
+journey('rows that serve again name the right people, also while a browser translates them', async world => {
+  const { page, start } = await usedPhone(world, world.service.people.seeker)
+  const people = async () => (await page.getByRole('button', { name: /\d岁/ }).allInnerTexts()).sort()
+  const show = async (...kinds: string[]) => {
+    await renew(page)
+    for (const kind of kinds) {
+      await press(page, kind)
+      await page.getByRole('button', { name: kind, pressed: true }).waitFor()
+      await until(async () => (await people()).length > 5)
+      await untilStill(page, people)
+    }
+  }
+  await show('同城')
+  const plain = await people()
+  await start()
+  await page.getByRole('tab', { name: '人脉' }).waitFor()
+  await translate(page)
+  await show('同乡', '校友', '同城')
+  deepEqual(await people(), plain)
 })
 
 const dot = Buffer.from(

@@ -53,7 +53,7 @@ export const orderTabs = () => {
   })
   const onKey = (event: KeyboardEvent) => {
     // React Native's own dialogs hear this key themselves.
-    if (event.key === 'Escape') above()?.querySelector<HTMLElement>('[data-above] > [tabindex="-1"]')?.click()
+    if (event.key === 'Escape') above()?.querySelector<HTMLElement>('[data-above] [tabindex="-1"]')?.click()
     if (event.key !== 'Tab' || event.ctrlKey || event.altKey || event.metaKey) return
     document.documentElement.dataset.tab = ''
     const elements = reached()

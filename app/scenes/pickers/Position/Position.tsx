@@ -60,7 +60,7 @@ export const Position = screen({
       />
       <View style={styles.body}>
         <Groups model={model} />
-        <SideBar isOpen={model.isOpen} onClose={model.hideSideBar}>
+        <SideBar label={model.groupName} isOpen={model.isOpen} onClose={model.hideSideBar}>
           <ScrollView keyboardShouldPersistTaps="handled">
             {model.sideBarChildren.map(position => (
               <Entry

@@ -40,8 +40,14 @@ export class PositionModel {
     return chainModes.find(mode => mode === mod)
   }
 
+  private get group() {
+    return this.items.find(({ key }) => key === this.selectParentItem)
+  }
+  get groupName() {
+    return this.group?.value ?? ''
+  }
   get sideBarChildren() {
-    return this.items.find(({ key }) => key === this.selectParentItem)?.children ?? []
+    return this.group?.children ?? []
   }
 
   onKeyWordChange = (text: string) => {

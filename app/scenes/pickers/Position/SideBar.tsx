@@ -1,11 +1,14 @@
 import type { ReactNode } from 'react'
-import { Animated, StyleSheet, useWindowDimensions } from 'react-native'
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
+import { liesAbove } from '#/platform/tabKey'
 import { usePresence } from '../shared/usePresence'
 
 interface Props {
+  /** What it is about, for screen readers. */
+  label: string
   isOpen: boolean
   onClose: () => void
   children: ReactNode
@@ -15,19 +18,25 @@ interface Props {
 const FREE = 150
 
 /** Slides in from the right over what lies beneath, which dims. */
-export const SideBar = ({ isOpen, onClose, children }: Props) => {
+export const SideBar = ({ label, isOpen, onClose, children }: Props) => {
   const { width } = useWindowDimensions()
   const [shown, isThere] = usePresence(isOpen, 200)
   if (!isThere) return null
   const opacity = shown.interpolate({ inputRange: [0, 1], outputRange: [0, 0.55] })
   const translateX = shown.interpolate({ inputRange: [0, 1], outputRange: [width - FREE, 0] })
   return (
-    <>
+    <View {...liesAbove} aria-label={label} style={StyleSheet.absoluteFill}>
       <Animated.View style={[styles.mask, { opacity }]}>
-        <Pressable accessibilityLabel={i('关闭')} onPress={onClose} style={styles.touch} />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={i('关闭')}
+          tabIndex={-1}
+          onPress={onClose}
+          style={styles.touch}
+        />
       </Animated.View>
       <Animated.View style={[styles.bar, { transform: [{ translateX }] }]}>{children}</Animated.View>
-    </>
+    </View>
   )
 }
 
