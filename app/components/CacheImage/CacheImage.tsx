@@ -91,7 +91,7 @@ const Waiting = ({ style, color, isOver }: { style: StyleProp<ImageStyle>; color
   return (
     <View style={[styles.waiting, { width, height, borderRadius }]}>
       {isOver && <Icon name="image" size={20} color={color} />}
-      {isLong && !isOver && <Spinner size="small" color={color} />}
+      {isLong && !isOver && <Spinner aria-hidden size="small" color={color} />}
     </View>
   )
 }

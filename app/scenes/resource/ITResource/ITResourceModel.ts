@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { Commercial } from '#/components/Commercial/Commercial'
 import { router } from '#/core/router/router'
-import { CONST, error, i, net, statis } from '#/core/ServiceHub'
+import { CONST, error, i, log, net, statis } from '#/core/ServiceHub'
 import type { BannerRecord } from '#contract'
 
 type Banner = Partial<BannerRecord>
@@ -23,21 +23,24 @@ export class ITResourceModel {
     if (isEntered) this.commercial.again()
   }
 
-  /** The pop-up belongs to entering the tab: whoever comes back from a page has seen it. */
   private fetch = async (isEntered: boolean) => {
+    // An ad blocker cuts the banners: the figures come all the same.
+    await this.fetchBanners(isEntered).catch(log.warn)
+    this.isAwaited = false
     try {
-      const { items } = await net.get('/api/banner/homepage', {}, false)
-      const at = (place: string) => items.filter(({ position }) => position === place)
-      // A race: the pop-up would cover another screen that was opened meanwhile.
-      const isInFront = router.currentScene() === 'corpITResource'
-      if (isEntered && isInFront) void this.commercial.load(Promise.resolve(at('commercial')[0]))
-      this.banner = { top: at('itTalentTop'), bottom: at('itTalentBottom') }
-      this.isAwaited = false
       this.updates = await net.get('/api/b2b/updates', {}, false)
     } catch (failure) {
       void error.perform(failure)
-    } finally {
-      this.isAwaited = false
     }
+  }
+
+  /** The pop-up belongs to entering the tab: whoever comes back from a page has seen it. */
+  private async fetchBanners(isEntered: boolean) {
+    const { items } = await net.get('/api/banner/homepage', {}, false)
+    const at = (place: string) => items.filter(({ position }) => position === place)
+    // A race: the pop-up would cover another screen that was opened meanwhile.
+    const isInFront = router.currentScene() === 'corpITResource'
+    if (isEntered && isInFront) void this.commercial.load(Promise.resolve(at('commercial')[0]))
+    this.banner = { top: at('itTalentTop'), bottom: at('itTalentBottom') }
   }
 }
