@@ -6,6 +6,7 @@ const plain = [
 module.exports = {
   preset: 'jest-expo',
   testTimeout: 120000,
+  cacheDirectory: '<rootDir>/node_modules/.cache/jest',
   roots: ['<rootDir>/app'],
   moduleNameMapper: { '^#/(.*)$': '<rootDir>/app/$1', '^#contract$': '<rootDir>/contract/index.ts' },
   transformIgnorePatterns: [`/node_modules/(?!(.pnpm|${plain}))`],

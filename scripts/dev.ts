@@ -18,6 +18,5 @@ const bundler = start('expo', ['start', '--web', '--offline', '--port', String(p
   env: { RNDT_DEV: '1', BROWSER: 'none' },
 })
 bundler.once('exit', code => process.exit(code ?? 1))
-process.once('exit', () => bundler.kill())
 
 await run()

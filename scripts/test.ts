@@ -1,6 +1,6 @@
 import { globSync } from 'node:fs'
 import { availableParallelism, loadavg } from 'node:os'
-import { run } from './command.ts'
+import { endAll, run } from './command.ts'
 import { runJest } from './jest.ts'
 import { runJourneys } from './journeys.ts'
 import { runTests } from './tests.ts'
@@ -42,9 +42,18 @@ const checks: Record<string, Check> = {
 /** What only waited, and may have done so because the machine was busy with other work. */
 const timeout = /Exceeded timeout|Timeout \d+ms exceeded|Nothing reads |has not come true|does not come to an end/g
 
+/** Once stopped from outside it only tells what it has found. */
+let isStopped = false
+const stop = () => {
+  isStopped = true
+  endAll()
+}
+process.on('SIGTERM', stop).on('SIGINT', stop)
+
 const failed: string[] = []
 let load = 0
 const go = async (name: string, check: Check, tell?: (line: string) => void) => {
+  if (isStopped) return
   const from = performance.now()
   const said: string[] = []
   const faults = await check(tell ?? (line => said.push(line))).catch(error => [String(error)])

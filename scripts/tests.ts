@@ -17,7 +17,7 @@ export const runTests = async (files: string[], tell: (line: string) => void = c
   let done = 0
   const stop = new AbortController()
   const end = () => stop.abort()
-  process.once('SIGTERM', end)
+  process.on('SIGTERM', end).on('SIGINT', end)
   const tests = run({ files, cwd: root, concurrency: true, signal: stop.signal })
   tests.on('test:complete', ({ name, file, skip, details: { passed, error, duration_ms, type } }) => {
     const isFile = resolve(root, name) === file
@@ -41,6 +41,6 @@ export const runTests = async (files: string[], tell: (line: string) => void = c
   })
   for (const said of ['test:stdout', 'test:stderr'] as const) tests.on(said, ({ message }) => tell(message.trimEnd()))
   for await (const _ of tests);
-  process.off('SIGTERM', end)
+  process.off('SIGTERM', end).off('SIGINT', end)
   return stop.signal.aborted ? [...faults, `✖ stopped from outside after ${done} of ${files.length} files`] : faults
 }
