@@ -21,12 +21,7 @@ const run = (command, given) =>
     const pass = () => child.kill('SIGTERM')
     process.on('SIGTERM', pass)
     // npm tells only the shell between the two, and whoever is left without one has to see it.
-    const look = () => {
-      if (process.ppid === parent) return
-      clearInterval(watch)
-      pass()
-    }
-    const watch = process.env.npm_lifecycle_event && setInterval(look, 1000)
+    const watch = process.env.npm_lifecycle_event && setInterval(() => process.ppid !== parent && pass(), 1000)
     child.on('error', failed).on('close', status => {
       process.off('SIGTERM', pass)
       clearInterval(watch)

@@ -65,7 +65,7 @@ const go = async (name: string, check: Check, tell?: (line: string) => void) => 
 
 await Promise.all(Object.entries(checks).map(([name, check]) => go(name, check)))
 await go('phones', tell => runJest(['-c', 'phones/jest.config.js', '--forceExit'], tell))
-console.log('\n== journeys')
+if (!isStopped) console.log('\n== journeys')
 await go('journeys', () => runJourneys(), console.log)
 
 const waited = failed.join('\n').match(timeout)?.length

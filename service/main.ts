@@ -11,7 +11,7 @@ const ownAddresses = () =>
     found.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address),
   )
 
-const { port, host, dataDir } = settings
+const { port, host, home, dataDir } = settings
 const command = process.env.npm_lifecycle_event === 'dev' ? 'npm run dev' : 'npm start'
 const otherPort = port < 65535 ? port + 1 : 4000
 const another = `Choose another one: PORT=${otherPort} ${command}`
@@ -24,6 +24,7 @@ const refusals: { [code: string]: string } = {
   EACCES: `Port ${port} is not open to everybody. ${another}`,
   ERR_SOCKET_BAD_PORT: `PORT=${process.env.PORT} is not a port. Choose a number up to 65535: PORT=4000 ${command}`,
   EADDRNOTAVAIL: `HOST=${host} is not an address of this machine. All that it has: HOST=0.0.0.0 ${command}`,
+  NO_WEB_ADDRESS: `HOME_URL=${home} is not a web address. It begins with https:// or http://`,
   ENOTFOUND: `HOST=${host} is not an address. All that this machine has: HOST=0.0.0.0 ${command}`,
 }
 
@@ -44,6 +45,7 @@ export const run = async (build?: StartOptions['build']) => {
   }
   process.once('SIGTERM', stop).once('SIGINT', stop)
   try {
+    if (home && !/^https?:\/\//.test(home)) throw Object.assign(new Error(), { code: 'NO_WEB_ADDRESS' })
     readFonts()
     service = await startService({ fresh: process.argv.includes('--fresh'), build })
     const { address, people, codesAt, port: open } = service
