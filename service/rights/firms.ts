@@ -57,9 +57,13 @@ export const bringAlong = (store: Store, boss: string, company: string) => {
       if (record.status !== '0' && !hasCopy(store, record)) broughtAlong(store, kind, record, company)
 }
 
+/** Who has never worked elsewhere has been there from the start. */
+const joinedAt = (store: Store, { _id, createAt }: Person) =>
+  [createAt, ...store.of('formerCard', 'user', _id).map(former => former.createAt)].sort().at(-1) ?? ''
+
 /**
  * A company outlives its founder: of those who are left, a recruiter whose card has been checked manages it from then on,
- * and of several the one with the oldest account.
+ * and of several the one who has been there longest.
  */
 export const keepManaged = (store: Store, id: string | undefined) => {
   const company = store.byId('company', id)
@@ -68,6 +72,8 @@ export const keepManaged = (store: Store, id: string | undefined) => {
   const hasLeft = founder?.card?.company !== id && hadCard(store, founder, id)
   if (!company || (founder && founder.valid !== 0 && !hasLeft)) return
   const worth = (person: Person) => 2 * Number(isRecruiter(person)) + Number(person.card?.status === '1')
-  const [next] = membersOf(store, id).sort((a, b) => worth(b) - worth(a) || (a.createAt < b.createAt ? -1 : 1))
-  if (next) store.update('company', company, { createBy: next._id, updateAt: company.updateAt })
+  const [next] = membersOf(store, id)
+    .map(person => ({ person, since: joinedAt(store, person) }))
+    .sort((a, b) => worth(b.person) - worth(a.person) || (a.since < b.since ? -1 : 1))
+  if (next) store.update('company', company, { createBy: next.person._id, updateAt: company.updateAt })
 }
