@@ -14,14 +14,18 @@ export const isSeen = (element: Element) => element.getClientRects().length > 0
 const withoutKeyboard = (element?: HTMLElement) =>
   element?.matches('input, textarea') ? (element.parentElement ?? undefined) : element
 
-/** Pages that hold tabs have no title. */
-const title = () =>
-  [...document.querySelectorAll('[role=navigation]')].some(isSeen)
-    ? undefined
-    : [...document.querySelectorAll<HTMLElement>('[role=heading]')].find(isSeen)
+const firstSeen = (kind: string) => [...document.querySelectorAll<HTMLElement>(kind)].find(isSeen)
+
+/** Where a new page begins: one that holds tabs has no title, and neither have some that have not loaded yet. */
+const beginning = (mayComeYet: boolean) => {
+  if (firstSeen('[role=navigation]')) return undefined
+  const title = firstSeen('[role=heading]')
+  // Not the button itself: nobody has chosen it for the Enter key.
+  return title ?? (mayComeYet ? undefined : firstSeen('[tabindex="0"]')?.parentElement)
+}
 
 const RETRY_MS = 200
-const MOST_TRIES = 10
+const MOST_TRIES = 5
 
 /**
  * Once another page shows, the browser's focus is nowhere, and a screen reader would begin at the top without a word:
@@ -30,12 +34,15 @@ const MOST_TRIES = 10
 export const resumeFocus = () => {
   let tries = 0
   const timer = setInterval(() => {
-    const isCovered = document.querySelector('[aria-modal=true]') !== null
-    const isTaken = document.activeElement !== document.body
-    const place = isCovered || isTaken ? undefined : (withoutKeyboard(lastFocused(isSeen)) ?? title())
+    tries++
+    if (document.querySelector('[aria-modal=true]')) return
+    const place =
+      document.activeElement === document.body
+        ? (withoutKeyboard(lastFocused(isSeen)) ?? beginning(tries < MOST_TRIES))
+        : undefined
     if (place && !place.hasAttribute('tabindex')) place.tabIndex = -1
     place?.focus({ preventScroll: true })
-    if (place || (isTaken && !isCovered) || ++tries === MOST_TRIES) clearInterval(timer)
+    if (place || tries >= MOST_TRIES || document.activeElement !== document.body) clearInterval(timer)
   }, RETRY_MS)
   return () => clearInterval(timer)
 }

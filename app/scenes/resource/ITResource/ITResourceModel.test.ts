@@ -19,3 +19,11 @@ test('a pop-up that was closed is back when the tab is entered again, and not af
     await isShownAfter(() => refresh(true)),
   ]).toEqual([true, false, false, true])
 })
+
+test("the day's figures come also where an ad blocker cuts the banners", async () => {
+  server.answers['/api/banner/homepage'] = new Error('cut off')
+  server.answers['/api/b2b/updates'] = { itcase: 3, ittalent: 2 }
+  const model = new ITResourceModel()
+  await model.open()
+  expect(model.updates).toEqual({ itcase: 3, ittalent: 2 })
+})
