@@ -74,6 +74,19 @@ journey('on Android nothing starts before the person has agreed to the terms', a
   equal(await page.getByText('暂不使用').count(), 0)
 })
 
+journey('a browser without room keeps nobody out', async world => {
+  const { page, start } = await world.phone({ os: 'android', agreed: false })
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('', 'QuotaExceededError')
+    }
+  })
+  await start()
+  await page.getByText('同意', { exact: true }).click()
+  await page.getByText('我要招聘').click()
+  await page.getByPlaceholder('请输入您的手机号码').waitFor()
+})
+
 journey('a guest looks around and finds the way back', async world => {
   const { page } = await world.phone({ os: 'android' })
   const back = () => page.evaluate(() => history.back())

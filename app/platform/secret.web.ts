@@ -1,5 +1,7 @@
+import { loadOnce } from '#/data/lazy'
 import { storage } from '#/platform/storage'
 import { begin, done, openDatabase } from './database.web'
+import { noRoom } from './noRoom'
 import type { secret as phone } from './secret'
 
 /*
@@ -9,21 +11,21 @@ import type { secret as phone } from './secret'
 const mark = 'aes:'
 const cipher = 'AES-GCM'
 
-const findKey = async (): Promise<CryptoKey> => {
+const key = loadOnce(async (): Promise<CryptoKey> => {
   const database = await openDatabase('kivo', 'keys')
   const fresh = await crypto.subtle.generateKey({ name: cipher, length: 256 }, false, ['encrypt', 'decrypt'])
   // One transaction against a race: of two windows that start together, the second takes the first one's key.
   const keys = begin(database, 'keys').objectStore('keys')
   const kept = await done<CryptoKey | undefined>(keys.get(cipher))
-  if (!kept) await done(keys.put(fresh, cipher))
-  database.close()
+  try {
+    if (!kept) await done(keys.put(fresh, cipher))
+  } catch (cause) {
+    noRoom(cause)
+  } finally {
+    database.close()
+  }
   return kept ?? fresh
-}
-let found: Promise<CryptoKey> | undefined
-const key = () => {
-  found ??= findKey()
-  return found
-}
+})
 
 const asText = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
 const asBytes = (text: string) => Uint8Array.from(atob(text), sign => sign.charCodeAt(0))
