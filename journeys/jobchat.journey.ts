@@ -138,7 +138,7 @@ journey('two partners offer each other cases and talents', async world => {
   line.mend()
   await sameOnBoth(zhou.page, ito.page, [zhou.me, ito.me], '面談をお願いします')
   await zhou.page.getByText('ご検討ください').waitFor()
-  await zhou.page.getByLabel('更多').click()
+  await zhou.page.getByLabel('その他').click()
   await zhou.page.getByText('画像を選択').waitFor()
   await world.shot(zhou.page, 'chat-partner-more')
 })
