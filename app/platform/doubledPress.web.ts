@@ -23,9 +23,9 @@ const inside = (at: number, from: number, size: number) => {
   return Math.min(Math.max(at, from + edge), from + size - edge)
 }
 /** Where a finger would have pressed a thing that it has only come close to. */
-const pointIn = (thing: Element, { x, y }: Point) => {
+const movedInto = <Press extends Point>(thing: Element, press: Press): Press => {
   const { left, top, width, height } = thing.getBoundingClientRect()
-  return { x: inside(x, left, width), y: inside(y, top, height) }
+  return { ...press, x: inside(press.x, left, width), y: inside(press.y, top, height) }
 }
 
 /** From a drag on, a finger does not press. */
@@ -72,7 +72,7 @@ export const dropDoubledPresses: typeof phone = () => {
     if (dropped || !(isHit || isLed)) {
       event.stopImmediatePropagation()
       event.preventDefault()
-    } else if (pressed && thing) lastPress.note(isLed ? pointIn(thing.id, pressed) : pressed, thing)
+    } else if (pressed && thing) lastPress.note(isLed ? movedInto(thing.id, pressed) : pressed, thing)
     dropped = undefined
   })
 }

@@ -9,7 +9,9 @@ afterEach(() => {
 })
 
 const button = {}
-const first = { x: 200, y: 800 }
+const at = { x: 200, y: 800 }
+/** A press there, so many milliseconds from now. */
+const press = (later = 0) => ({ ...at, time: performance.now() + later })
 
 test.each([
   ['another thing', 300, 0, { id: {}, words: '提交审核' }, true],
@@ -20,9 +22,8 @@ test.each([
   ['another thing after a moment', 1100, 0, { id: {}, words: '提交审核' }, false],
   ['another thing further away', 300, 40, { id: {}, words: '提交审核' }, false],
 ])('a press that meets %s', (_, later, aside, found, isDoubled) => {
-  lastPress.note(first, { id: button, words: '下一步' })
-  const press = { x: first.x + aside, y: first.y, time: performance.now() + later }
-  expect(lastPress.isDoubledBy(press, () => found)).toBe(isDoubled)
+  lastPress.note(press(), { id: button, words: '下一步' })
+  expect(lastPress.isDoubledBy({ ...press(later), x: at.x + aside }, () => found)).toBe(isDoubled)
 })
 
 const chip = (name: string) => ({ id: {}, words: `删除 ${name}` })
@@ -34,31 +35,28 @@ test.each([
   ['the next thing to send', 950, 1100, { id: {}, words: '发送' }, { id: {}, words: '发送' }],
   ['the next thing without words', 950, 1100, { id: {}, words: '' }, { id: {}, words: '' }],
 ])('a press that meets %s is dropped after %d ms, and heard after %d', (_, dropped, heard, before, found) => {
-  lastPress.note(first, before)
-  const start = performance.now()
-  const isDoubled = [dropped, heard].map(later => lastPress.isDoubledBy({ ...first, time: start + later }, () => found))
+  lastPress.note(press(), before)
+  const isDoubled = [dropped, heard].map(later => lastPress.isDoubledBy(press(later), () => found))
   expect(isDoubled).toEqual([true, false])
 })
 
 test('whoever presses on and on means the first one, until a pause', () => {
-  lastPress.note(first, { id: button, words: '关闭职位' })
-  const start = performance.now()
+  lastPress.note(press(), { id: button, words: '关闭职位' })
   const isDropped = (later: number) => {
-    const press = { ...first, time: start + later }
-    const isDoubled = lastPress.isDoubledBy(press, () => ({ id: button, words: '发布职位' }))
-    if (isDoubled) lastPress.goesOn(press)
+    const next = press(later)
+    const isDoubled = lastPress.isDoubledBy(next, () => ({ id: button, words: '发布职位' }))
+    if (isDoubled) lastPress.goesOn(next)
     return isDoubled
   }
   expect([300, 600, 900, 1200, 1500, 2100].map(isDropped)).toEqual([true, true, true, true, true, false])
 })
 
 test('what a press sets off may end late: a second one right after that meant the same', async () => {
-  lastPress.note(first, { id: button, words: '关闭职位' })
+  lastPress.note(press(), { id: button, words: '关闭职位' })
   const noteEnd = lastPress.follow()
   jest.advanceTimersByTime(3000)
   noteEnd()
-  const press = { ...first, time: performance.now() + 500 }
-  expect(lastPress.isDoubledBy(press, () => ({ id: button, words: '发布职位' }))).toBe(true)
+  expect(lastPress.isDoubledBy(press(500), () => ({ id: button, words: '发布职位' }))).toBe(true)
 })
 
 test('on a phone two things that lie side by side each take their press; what has come to lie there takes none', async () => {
