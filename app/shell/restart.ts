@@ -1,5 +1,5 @@
 import { mapValues } from 'es-toolkit/object/mapValues'
-import { autorun } from 'mobx'
+import { autorun, observable } from 'mobx'
 import { ToastService } from '#/core/feedback/Toast'
 import { Nav } from '#/core/nav/Nav'
 import { router } from '#/core/router/router'
@@ -26,9 +26,14 @@ const keep = () => {
 
 /** Keeps what is being written: a page may crash, and a phone that is short of memory ends the app. */
 export const keepForms = () => {
-  autorun(keep, { delay: KEEP_MS })
-  // What has been saved need not come back.
-  router.onChange(keep)
+  // The stack is no observable: with each change of it there are other forms to follow.
+  const changes = observable.box(0)
+  autorun(() => changes.get() >= 0 && keep(), { delay: KEEP_MS })
+  router.onChange(() => {
+    // What has been saved need not come back.
+    keep()
+    changes.set(changes.get() + 1)
+  })
 }
 
 /** While the person is elsewhere, a phone may end the app. A browser tells the same of a page that it leaves. */
