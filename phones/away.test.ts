@@ -19,6 +19,13 @@ test('a phone that ends the app while a photo for a post is taken brings back wh
 
   const again = await launch()
   await again.sees(words)
+  // The keyboard is up before a finger has touched the page.
+  let written = words
+  for (const more of ['，', '谢谢', '大家']) {
+    await again.enter(written, written + more)
+    written += more
+    await again.sees(written)
+  }
   await again.close()
   await service.stop()
 })
@@ -37,9 +44,20 @@ test('so it does where an entry of the resume is being corrected, which is left 
   phone.leave()
   await phone.close()
 
+  // An hour later it waits for its page, also where the phone ends the app once more before that.
+  const { now } = Date
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 3600_000)
+  const between = await launch()
+  await between.sees(/^没有写完的内容已保留/)
+  between.leave()
+  await between.close()
+
   const again = await launch()
+  await again.sees('热门职位')
+  jest.requireActual<typeof Router>('#/core/router/router').router.open('resume', {})
   await again.press('禾木餐饮管理有限公司')
   await again.sees('禾木餐饮东京')
+  clock.mockRestore()
   await again.close()
   await service.stop()
 })

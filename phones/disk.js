@@ -54,7 +54,7 @@ const drawn = (uri, format) => {
 }
 
 const photo = () => {
-  const path = join(folder, 'photo.jpg')
+  const path = join(folder, `photo-${fs.readdirSync(folder).length}.jpg`)
   fs.copyFileSync(join(__dirname, '..', 'app', 'assets', 'icon.png'), path)
   return pathToFileURL(path).href
 }

@@ -6,6 +6,8 @@ import type { Service } from './service'
 declare global {
   /** Empties what the phone has kept. */
   var forget: () => Promise<unknown>
+  /** What happens from the press that opens it until it answers, and how many photos it had as the app ended. */
+  var album: { opens: () => Promise<unknown>; taken: number }
 }
 
 export type Element = RenderResult['container']
@@ -106,6 +108,7 @@ export const launch = async ({ isNew = false } = {}) => {
     /** What the phone's host tells the app. */
     hears: (event: string, payload: object) => DeviceEventEmitter.emit(event, payload),
     sees: (words: string | RegExp) => found(words),
+    waitUntil: (holds: () => unknown) => waitFor(() => expect(holds()).toBeTruthy()),
     texts: () => texts().join(' | '),
     /** Something else lies before the app: a call, the album, another app. */
     leave() {

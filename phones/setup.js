@@ -41,13 +41,26 @@ jest.mock('expo-application', () => ({
   getIosIdForVendorAsync: async () => (process.env.EXPO_OS === 'ios' ? `iphone-${mockPhone.id}` : null),
 }))
 jest.mock('expo-file-system', () => require('./disk'))
+/** How the phone's album and its camera answer. */
+const mockAlbum = { opens: async () => {}, taken: 0 }
+globalThis.album = mockAlbum
 jest.mock('expo-image-picker', () => {
-  const choose = async ({ selectionLimit = 1 }) => ({
-    assets: Array.from({ length: selectionLimit }, () => ({ uri: require('./disk').photo(), width: 600, height: 400 })),
+  const chosen = count => ({
+    assets: Array.from({ length: count }, () => ({ uri: require('./disk').photo(), width: 600, height: 400 })),
   })
+  const choose = async ({ selectionLimit = 1 }) => {
+    await mockAlbum.opens()
+    return chosen(selectionLimit)
+  }
   return {
     launchImageLibraryAsync: choose,
     launchCameraAsync: choose,
+    // Only an Android ends the app behind its camera, and knows afterwards what was taken.
+    async getPendingResultAsync() {
+      const count = process.env.EXPO_OS === 'android' ? mockAlbum.taken : 0
+      mockAlbum.taken = 0
+      return count ? chosen(count) : null
+    },
     getMediaLibraryPermissionsAsync: mockGranted,
     requestMediaLibraryPermissionsAsync: mockGranted,
     getCameraPermissionsAsync: mockGranted,

@@ -1,6 +1,7 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import * as Picker from 'expo-image-picker'
-import { formatOf, LARGEST, mostOf, type Wanted } from './wantedPhoto'
+import { files } from './files'
+import { formatOf, highest, LARGEST, mostOf, type Wanted } from './wantedPhoto'
 
 /** A picture on this device, ready to be uploaded. */
 export interface ImageRecord {
@@ -19,8 +20,9 @@ const middle = ({ width, height }: { width: number; height: number }) => {
 }
 
 /** No photo is read at its own size. Of one that becomes a square, the shorter side is read as wide as that. */
-const sizeToRead = ({ width, height }: Picker.ImagePickerAsset, { square, maxWidth }: Wanted) => {
-  if (!square) return { maxWidth, maxHeight: LARGEST }
+const sizeToRead = ({ width, height }: Picker.ImagePickerAsset, wanted: Wanted) => {
+  const { square, maxWidth } = wanted
+  if (!square) return { maxWidth, maxHeight: highest(wanted) }
   const longer = Math.ceil((square * Math.max(width, height)) / Math.min(width, height))
   const side = Math.min(longer || LARGEST, LARGEST)
   return { maxWidth: side, maxHeight: side }
@@ -43,6 +45,8 @@ const drawn = async (photo: Picker.ImagePickerAsset, wanted: Wanted): Promise<Im
     return { path: uri, mime: `image/${format}` }
   } finally {
     drawing.release()
+    // The album hands over a copy in full size, and nobody else takes that away.
+    if (photo.uri.startsWith('file:')) await files.remove(photo.uri).catch(() => {})
   }
 }
 
@@ -60,5 +64,10 @@ export const picker = {
   },
   async photograph(wanted: Wanted) {
     return taken(await Picker.launchCameraAsync({ mediaTypes: 'images' }), wanted)
+  },
+  /** What the person had chosen or taken when Android ended the app behind its album or camera. */
+  async left(wanted: Wanted) {
+    const result = await Picker.getPendingResultAsync()
+    return result && 'assets' in result ? taken(result, wanted) : []
   },
 }

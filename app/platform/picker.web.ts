@@ -1,5 +1,5 @@
 import type { ChosenPhoto, ImageRecord, picker as phone } from './picker'
-import { formatOf, LARGEST, mostOf, type Wanted } from './wantedPhoto'
+import { formatOf, highest, mostOf, type Wanted } from './wantedPhoto'
 
 const imageAt = (address: string) =>
   new Promise<HTMLImageElement>((read, failed) => {
@@ -10,11 +10,12 @@ const imageAt = (address: string) =>
   })
 
 /** Drawn in one step: the browser then reads no more of a large photo than it needs. It comes out upright. */
-const smallCopy = ({ naturalWidth, naturalHeight }: HTMLImageElement, { square, maxWidth }: Wanted) => {
+const smallCopy = ({ naturalWidth, naturalHeight }: HTMLImageElement, wanted: Wanted) => {
+  const { square, maxWidth } = wanted
   const side = Math.min(naturalWidth, naturalHeight)
   const width = square ? side : naturalWidth
   const height = square ? side : naturalHeight
-  const scale = square ? square / side : Math.min(1, maxWidth / width, LARGEST / height)
+  const scale = square ? square / side : Math.min(1, maxWidth / width, highest(wanted) / height)
   const canvas = document.createElement('canvas')
   canvas.width = Math.max(1, Math.round(width * scale))
   canvas.height = Math.max(1, Math.round(height * scale))
@@ -68,4 +69,5 @@ const chosen = (wanted: Wanted, from: { capture?: string }) =>
 export const picker: typeof phone = {
   choose: wanted => chosen(wanted, {}),
   photograph: wanted => chosen(wanted, { capture: 'environment' }),
+  left: async () => [],
 }

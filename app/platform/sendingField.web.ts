@@ -21,8 +21,10 @@ export const sendingField: typeof phone = send => ({
 export const useGrowth: typeof usePhone = (field, text) =>
   // biome-ignore lint/correctness/useExhaustiveDependencies: a text needs its room
   useLayoutEffect(() => {
-    const area = field.current as unknown as HTMLElement | null
+    const area = field.current as unknown as HTMLTextAreaElement | null
     if (!area || CSS.supports('field-sizing', 'content')) return
     area.style.height = 'auto'
     area.style.height = `${area.scrollHeight}px`
+    // The change of height has lost the end of a long text, where the person goes on.
+    if (area.selectionStart === area.value.length) area.scrollTop = area.scrollHeight
   }, [field, text])

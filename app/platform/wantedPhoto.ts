@@ -13,6 +13,9 @@ export interface Wanted {
 /** No canvas of an older iPhone holds more, and no small phone has the memory for it. */
 export const LARGEST = 4096
 
+/** A long screenshot has to stay wide enough to be read: it may be as high as the same memory allows. */
+export const highest = ({ maxWidth }: Wanted) => Math.floor(LARGEST ** 2 / maxWidth)
+
 /** Some albums let people choose more than they may: one too many tells the form so. */
 export const mostOf = ({ limit = 1 }: Wanted) => (limit > 1 ? limit + 1 : 1)
 

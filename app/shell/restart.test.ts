@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native'
+import { observable } from 'mobx'
 import { Dimensions, NativeModules } from 'react-native'
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
@@ -9,7 +10,7 @@ import { keepForms, onActivity, restartForTypeSize } from './restart'
 
 test('letters of another size come with a new start, once the person has been to the settings, and forms stay unless they are saved', async () => {
   const restart = jest.fn()
-  const model = { isForm: true, text: '在东京' }
+  const model = observable({ isForm: true, text: '在东京' })
   places.set(model, 'key')
   jest.spyOn(mounted, 'get').mockReturnValue(model)
   const onChange = jest.spyOn(router, 'onChange').mockReturnValue(() => {})
@@ -18,6 +19,7 @@ test('letters of another size come with a new start, once the person has been to
     .mockReturnValue([{ key: 'key', name: 'advantage', params: { mod: 'resume' } }])
   const keep = jest.spyOn(keptForms, 'keep')
   session.owner = 'me'
+  jest.useFakeTimers()
   keepForms()
   NativeModules.RNRestart = { restart }
   const setTo = (fontScale: number) => {
@@ -27,6 +29,13 @@ test('letters of another size come with a new start, once the person has been to
   restartForTypeSize()
   setTo(1.3)
   expect(restart).not.toHaveBeenCalled()
+  await jest.advanceTimersByTimeAsync(1000)
+  keep.mockClear()
+  // Whoever writes leaves a trace before the app is left: a page may crash.
+  model.text = '在东京新宿'
+  await jest.advanceTimersByTimeAsync(1000)
+  expect(keep.mock.lastCall).toEqual(['me', [{ scene: 'advantage', params: { mod: 'resume' }, model }], undefined])
+  jest.useRealTimers()
   onActivity('background')
   // What was being saved closes by itself: it would come back to be sent a second time.
   routes.mockReturnValueOnce([])

@@ -60,19 +60,26 @@ export const restartForTypeSize = () =>
     if (wasAway) await restartWith(begunForms())
   })
 
-/** Opens a form that was kept, and waits until it is there; false where the person has gone elsewhere. */
-const openAgain = async ({ scene, params, models = {} }: UnsavedForm) => {
-  const below = mapValues(models, name => mounted.get(name))
-  void Nav.goLoosely(scene, { ...JSON.parse(params), ...below })
+/** Waits until a scene that was opened is there; false where the person has gone elsewhere. */
+const isThere = async (scene: string) => {
   for (let tries = 0; tries < 400 && !mounted.get(scene); tries++) await new Promise(done => setTimeout(done, 50))
   return mounted.get(scene) !== undefined && router.currentScene() === scene
 }
 
+/** Opens a form that was kept. */
+const openAgain = async ({ scene, params, models = {} }: UnsavedForm) => {
+  const below = mapValues(models, name => mounted.get(name))
+  void Nav.goLoosely(scene, { ...JSON.parse(params), ...below })
+  return isThere(scene)
+}
+
 /** Whoever is done goes on where they came from: to the tabs of a company also from its first steps. */
-const openTab = (tab = '') => {
+const openTab = async (tab = '') => {
   const group = groupOf(tab)
   const leadsThere = group && (router.isOnStack(group) || router.currentScene() === 'corp')
-  if (leadsThere && tab !== router.lastTab()) router.openLoosely(tab)
+  if (!leadsThere || tab === router.lastTab()) return
+  router.openLoosely(tab)
+  await isThere(tab)
 }
 
 /** Leads back to where a new version, the end of the app or a page that was loaded anew has interrupted the person. */
@@ -80,7 +87,7 @@ export const reopen = async () => {
   const { owner: me } = session
   const coming = keptForms.left(me)
   keepForms()
-  openTab(coming[0]?.tab)
+  await openTab(coming[0]?.tab)
   for (const form of coming) {
     if (!form.isEntry && !form.models) break
     if (!(await openAgain(form))) return

@@ -1,10 +1,11 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { leftPhotos } from '#/core/permission/images'
 import { wordsHere } from '#/core/router/wordsHere'
 import type { ChosenPhoto, ImageRecord } from '#/platform/picker'
 import { album } from './fromAlbum'
 import type { PhotoTaker } from './mayGoOut'
-import { comingPhoto, type LeftPhoto, readAgain, SentPhoto } from './SentPhoto'
+import { asked, comingPhoto, isAsked, type LeftPhoto, readAgain, SentPhoto } from './SentPhoto'
 
 /** It was still being made small. */
 const unread: ImageRecord = { path: '', mime: '' }
@@ -40,15 +41,19 @@ export class OnePhoto implements PhotoTaker {
 
   /** What is left of one that has not arrived, with a form that is given back. */
   get toKeep() {
-    return this.photo ? (this.photo.file ?? unread) : null
+    if (this.isChoosing) return asked
+    return this.photo && !this.photo.isRefused ? (this.photo.file ?? unread) : null
   }
   set toKeep(file: ImageRecord | null) {
     // A form may be given back more than once, until its person goes on with it.
     if (!file || this.returned === file.path) return
     this.returned = file.path
-    void readAgain(file)()
-      .catch(() => undefined)
-      .then(there => this.photo ?? this.place({ id: '', file: there }))
+    void this.comeBack(file)
+  }
+  private async comeBack(file: ImageRecord) {
+    const read = isAsked(file) ? async () => (await leftPhotos('avatar'))[0]?.() : readAgain(file)
+    const there = await read().catch(() => undefined)
+    if (!this.photo && (there || !isAsked(file))) this.place({ id: '', file: there })
   }
 
   /** Asks for another one. One that has failed can also be sent again, or taken out. */

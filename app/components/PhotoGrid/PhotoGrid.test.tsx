@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { PhotoGrid } from './PhotoGrid'
 import { PhotoList } from './PhotoList'
 
@@ -30,4 +30,14 @@ test.each([
   const remove = screen.queryByLabelText('删除照片2')
   if (remove) await fireEvent.press(remove)
   expect(photos.ids).toEqual(left)
+})
+
+test('from the press on, the place where photos are added says that they are coming, and can be given up', async () => {
+  const photos = new PhotoList(5, ['a'])
+  const { root } = await render(<PhotoGrid photos={photos} add="last" />)
+  if (root) await fireEvent(root, 'layout', { nativeEvent: { layout: { width: 300 } } })
+  await act(async () => void photos.add(() => new Promise(() => {})))
+  expect([screen.queryByText('添加照片'), Boolean(screen.queryByLabelText('上传中'))]).toEqual([null, true])
+  await fireEvent.press(screen.getByLabelText('删除照片'))
+  screen.getByText('添加照片')
 })

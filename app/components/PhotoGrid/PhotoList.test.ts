@@ -56,7 +56,9 @@ test('too many are none, and one that was taken out is not uploaded', async () =
 test('photos that were on their way as the app ended go up from where they lie, once, or say that they are gone', async () => {
   upload.mockReturnValue(new Promise(() => {}))
   const ended = new PhotoList(4, ['a'])
-  await ended.add(async () => [photo('b'), () => new Promise(() => {})])
+  // One of them cannot be read, which its person has heard.
+  const refused = () => Promise.reject(new error('E_PICTURE', '无法读取'))
+  await ended.add(async () => [photo('b'), refused, () => new Promise(() => {})])
   await settled()
   const { toKeep } = ended
   jest.spyOn(files, 'exists').mockImplementation(async path => path === 'b')

@@ -40,6 +40,12 @@ const readable =
   () =>
     inTurn(photo).catch(refuse)
 
+/** What an album or a camera had for a form as the phone ended the app. */
+export const leftPhotos = async (kind: 'avatar' | 'photos') => {
+  const { picker } = await import('#/platform/picker')
+  return (await picker.left(kind === 'avatar' ? avatar() : { ...size(), limit: 9 })).map(readable)
+}
+
 const imagesFrom = async (source: Source, reason: string, open: (from: typeof picker) => Promise<ChosenPhoto[]>) => {
   if (!(await mayGoOn(source, reason))) return false
   await askFor(source)
@@ -55,10 +61,11 @@ const imagesFrom = async (source: Source, reason: string, open: (from: typeof pi
 
 const first = (images: ChosenPhoto[] | false) => images && (images[0] ?? false)
 const size = () => ({ maxWidth: CONST.IMG.MAXWIDTH, quality: CONST.IMG.QUALITY })
+const avatar = () => ({ ...size(), square: 200 })
 
 /** A square photo from the library. */
 export const avatarPermissions = async () =>
-  first(await imagesFrom('photos', forAvatar, picker => picker.choose({ ...size(), square: 200 })))
+  first(await imagesFrom('photos', forAvatar, picker => picker.choose(avatar())))
 
 /** One photo from the library, or a list when several may be chosen: nine, or so many. */
 export function picPermissions(several: true | number): Promise<ChosenPhoto[] | false>

@@ -218,6 +218,23 @@ test('a photo that had not gone out as the app ended waits in its chat to be sen
   chat.close()
 })
 
+test('what waits in a chat does not go out in the name of whoever signs in meanwhile', async () => {
+  const chat = await open()
+  const first = await write(chat, '您好')
+  chat.onTextChange('我是林悦')
+  const second = chat.onSendPress()
+  const image = jest.spyOn(im, 'sendImage').mockClear().mockResolvedValue(undefined)
+  jest.spyOn(net, 'upload').mockResolvedValueOnce({ name: 'mine' })
+  await chat.onSendImgPress()
+  await settled(10)
+  appModel.user = { _id: 'somebody else' }
+  first.last?.end()
+  await second
+  await settled(10)
+  expect([sent.map(({ text }) => text), image.mock.calls]).toEqual([['您好'], []])
+  chat.close()
+})
+
 test('texts go out one after the other; one that fails comes back with all that was written since', async () => {
   const chat = await open()
   const first = await write(chat, '您好')

@@ -65,6 +65,11 @@ export class Outbox {
     )
   }
 
+  /** A race: whoever signs in while something waits here did not write it. */
+  private get isOwn() {
+    return this.key === keyOf(this.to)
+  }
+
   private get waitingPhotos(): WaitingPhoto[] {
     return this.photos.flatMap(({ file, id }) => (file ? [{ ...file, id }] : []))
   }
@@ -109,7 +114,10 @@ export class Outbox {
     const photo = new SentPhoto(chosen, {
       inTurn: this.uploads,
       take: async (id, { mime: type }) => {
-        await this.inTurn(() => im.sendImage(this.to, { id, type }))
+        await this.inTurn(async () => {
+          if (!this.isOwn) throw new error('E_SESSION_OVER')
+          await im.sendImage(this.to, { id, type })
+        })
         this.dropPhoto(photo)
       },
     })
@@ -134,12 +142,12 @@ export class Outbox {
 
   /** Sends anything else, after what was sent before it; whether it went out. */
   send(chat: Sending, work: () => Promise<unknown>) {
-    return this.inTurn(async () => (await this.cards.send(chat)) && chat.deliver(work))
+    return this.inTurn(async () => this.isOwn && (await this.cards.send(chat)) && chat.deliver(work))
   }
 
   /** Sends a card, after those that wait since an earlier opening. */
   sendCards(chat: Sending, prepare?: () => FreshCard | Promise<FreshCard>) {
-    return this.inTurn(() => this.cards.send(chat, prepare))
+    return this.inTurn(async () => this.isOwn && this.cards.send(chat, prepare))
   }
 
   /** One after the other. Whoever opens the conversation again meanwhile gets this outbox: nothing goes out twice. */
@@ -182,7 +190,7 @@ export class Outbox {
     try {
       // First the person sees it, then the line gets it.
       await delay(0)
-      if (!(await withTimeout(mayGo, TIMEOUT_MS)) || !(await this.cards.send(chat))) {
+      if (!(await withTimeout(mayGo, TIMEOUT_MS)) || !this.isOwn || !(await this.cards.send(chat))) {
         this.takeBack()
         return false
       }
