@@ -108,7 +108,12 @@ export const launch = async ({ isNew = false } = {}) => {
     /** What the phone's host tells the app. */
     hears: (event: string, payload: object) => DeviceEventEmitter.emit(event, payload),
     sees: (words: string | RegExp) => found(words),
-    waitUntil: (holds: () => unknown) => waitFor(() => expect(holds()).toBeTruthy()),
+    async waitUntil(holds: () => unknown) {
+      const look = () => {
+        if (!holds()) throw new Error(`This has not come true: ${holds}. There is: ${phone.texts()}`)
+      }
+      await waitFor(look, { interval: 300 })
+    },
     texts: () => texts().join(' | '),
     /** Something else lies before the app: a call, the album, another app. */
     leave() {

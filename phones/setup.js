@@ -10,9 +10,14 @@ const mockPhone = { id: 1, stored: undefined, secrets: new Map() }
 const mockGranted = async () => ({ granted: true, canAskAgain: true })
 const mockRefused = async () => ({ granted: false, canAskAgain: true })
 
+/** Of all that an Android asks for, its person lets the app see photos and take them. */
+const mockSeen = /CAMERA|IMAGES|STORAGE/
 jest.mock('react-native/src/private/specs_DEPRECATED/modules/NativePermissionsAndroid', () => ({
   __esModule: true,
-  default: { checkPermission: async () => false, requestPermission: async () => 'denied' },
+  default: {
+    checkPermission: async name => mockSeen.test(name),
+    requestPermission: async name => (mockSeen.test(name) ? 'granted' : 'denied'),
+  },
 }))
 
 globalThis.forget = async () => {
