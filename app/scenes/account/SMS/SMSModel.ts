@@ -28,10 +28,12 @@ export class SMSModel {
   @observable accessor no4 = ''
 
   /** Whoever leaves the app to read the code comes back to it, but to empty boxes: the phone may fill them in by itself. */
-  readonly isKept = true
+  get isKept() {
+    return !this.isDone
+  }
   readonly phone: string
   readonly mod: CodeKind
-  private isDone = false
+  @observable private accessor isDone = false
 
   constructor({ phone, mod }: SMSParams) {
     this.phone = phone
