@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { makeCard } from './card.ts'
+import { founder, makeCard } from './card.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { back, confirm, press, pressButton, seen } from './hands.ts'
 import { choose, sheetDone } from './itForms.ts'
@@ -12,10 +12,11 @@ import { story, type World } from './world.ts'
 
 // One week of four people. Journeys begin in the order of their files' names: the longest one goes first.
 
-const founder = '819000088888'
+const founderPhone = '819000088888'
 const itCase = '旅行予約アプリの開発'
 const hourlyJob = '周末电话客服'
 const strength = '会说四种语言'
+const resume = `${newcomer.name}的简历.pdf`
 const firstDay = '第一天上班，大家都很亲切！'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click()
@@ -70,9 +71,9 @@ const publishCase = async (page: Page) => {
 const found = async (world: World) => {
   const { page } = await world.phone()
   await press(page, '我要招聘')
-  await askForCode(page, founder)
+  await askForCode(page, founderPhone)
   await seen(page, '已向您的手机8888发送验证码').waitFor()
-  await enterCode(page, codeFor(world.service, founder))
+  await enterCode(page, codeFor(world.service, founderPhone))
   await makeCard(page, world)
   await press(page, '招聘社员工作')
   await fillIn(page, { name: '旅行社客服', also: /^经验要求/, pay: '25万' })
@@ -110,10 +111,10 @@ const uploadResume = async (page: Page, { address }: World['service']) => {
   await press(page, '电脑上传')
   const form = new FormData()
   form.append('code', ((await page.getByText(/^输入验证码/).textContent()) ?? '').slice(-6))
-  form.append('files', new Blob(['%PDF-1.4'], { type: 'application/pdf' }), '林晓的简历.pdf')
+  form.append('files', new Blob(['%PDF-1.4'], { type: 'application/pdf' }), resume)
   await fetch(`${address}/api/file/add`, { method: 'POST', body: form })
   await back(page)
-  await seen(page, '林晓的简历.pdf').waitFor()
+  await seen(page, resume).waitFor()
   await back(page)
 }
 
@@ -169,20 +170,20 @@ week('the seeker finds the work and is found, talks, sends a resume and is invit
   await press(lin, '前往')
   await uploadResume(lin, service)
   await press(lin, '发送简历')
-  await press(lin, '林晓的简历.pdf')
+  await press(lin, resume)
 
   await tab(boss, '招聘')
   await tab(boss, '社員')
-  await seen(boss, '林女士').first().click()
+  await seen(boss, newcomer.shortName).first().click()
   await seen(boss, '求职期望').waitFor()
   await shot(boss, 'week-candidate')
   await boss.getByText(/立即沟通|继续沟通/).click()
-  await seen(boss, '林晓的简历.pdf').waitFor()
+  await seen(boss, resume).waitFor()
   await press(boss, '邀约面试')
   await boss.getByLabel('确定').click()
   await agree(boss)
   await seen(lin, '同意').first().click()
-  await seen(boss, '林女士同意接收了面试邀请').waitFor()
+  await seen(boss, `${newcomer.shortName}同意接收了面试邀请`).waitFor()
   await shot(boss, 'week-invited')
   await back(boss)
   await back(boss)
@@ -197,7 +198,7 @@ week('an engineer answers the case; a partner takes it up, and offers somebody',
   await jobs(engineer, 'IT案件')
   await engineer.getByRole('button', { name: '搜索' }).click()
   await write(engineer, itCase)
-  await seen(engineer, '陈晓@株式会社ソラノハシ').waitFor()
+  await seen(engineer, `${founder.name}@株式会社ソラノハシ`).waitFor()
   await shot(engineer, 'week-case')
   await press(engineer, itCase)
   await press(engineer, '直ちに連絡')
@@ -273,7 +274,7 @@ const changeCard = async (page: Page, name: string, row: string, text: string) =
 
 week('each of the four changes something, and the others see it', async ({ service, shot }) => {
   const renamePosition = async () => {
-    await changeCard(boss, '陈晓', '我的职务', '招聘主管')
+    await changeCard(boss, founder.name, '我的职务', '招聘主管')
     await press(boss, '职位管理')
     await press(boss, '旅行社客服')
     await press(boss, '编辑')

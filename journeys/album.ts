@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises'
 import type { BrowserContext, Page } from 'playwright-core'
 
 /** How a phone that was held upright writes it: the photo lies on its side, and is to be turned. */
@@ -43,6 +44,15 @@ export const album = async (context: BrowserContext, count: number) => {
 
 /** Chooses photos where a press opens the album. */
 export const choose = async (page: Page, files: Awaited<ReturnType<typeof album>>, open: () => Promise<unknown>) => {
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), open()])
-  await chooser.setFiles(files)
+  const chooser = page.waitForEvent('filechooser')
+  await open()
+  // An Android asks first whether the app may see them.
+  const allow = page.getByText('开启', { exact: true }).last()
+  const isOpen = chooser.then(() => true)
+  while (!(await Promise.race([isOpen, pause(100, false)])))
+    if (await allow.isVisible()) {
+      await allow.click()
+      break
+    }
+  await (await chooser).setFiles(files)
 }

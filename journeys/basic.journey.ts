@@ -1,10 +1,14 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { somebody } from './names.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 const confirm = (page: Page) => page.getByRole('button', { name: '确定', exact: true }).last().click()
 const stored = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('$user') ?? '{}'))
+
+const { name } = somebody()
+const { name: other } = somebody()
 
 journey('a seeker says who they are, and corrects one thing later without losing another', async world => {
   const { service, shot } = world
@@ -19,7 +23,7 @@ journey('a seeker says who they are, and corrects one thing later without losing
   await page.getByText('请填写姓名').waitFor()
   await shot(page, 'basic-empty')
 
-  await page.getByLabel('姓名').fill(' 林悦 ')
+  await page.getByLabel('姓名').fill(` ${name} `)
   await page.getByRole('radio', { name: '女' }).click()
   await page.getByRole('button', { name: /^Email/ }).click()
   await page.getByPlaceholder('请输入邮箱地址').fill('linyue@example.com')
@@ -50,7 +54,7 @@ journey('a seeker says who they are, and corrects one thing later without losing
 
   const saved = service.store.byId('user', me)
   const basic = {
-    name: '林悦',
+    name,
     sex: 'F',
     yearsInJapan: 3.5,
     birth: '1991-01-01',
@@ -70,13 +74,13 @@ journey('a seeker says who they are, and corrects one thing later without losing
     void kivo.nav.go('basicInformation', { mod: 'resume', data, language: { japanese: '0003', english: '0001' } })
   }, before.device)
   await page.getByText('编辑基本信息').waitFor()
-  await page.getByLabel('姓名').fill('林月')
+  await page.getByLabel('姓名').fill(other)
   await page.getByRole('button', { name: 'Email linyue@example.com' }).waitFor()
   await confirm(page)
   await page.getByText('编辑基本信息').waitFor({ state: 'detached' })
-  deepEqual(await stored(page), { ...before.device, name: '林月', email: 'linyue@example.com' })
+  deepEqual(await stored(page), { ...before.device, name: other, email: 'linyue@example.com' })
   const { updateAt, ...after } = service.store.byId('user', me) ?? { updateAt: '' }
-  const { updateAt: _, ...wanted } = { ...before.server, name: '林月' }
+  const { updateAt: _, ...wanted } = { ...before.server, name: other }
   deepEqual(after, wanted)
   equal(resume()?.visaType, '0011')
 })

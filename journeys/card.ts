@@ -1,5 +1,9 @@
 import type { Page } from 'playwright-core'
+import { somebody } from './names.ts'
 import type { World } from './world.ts'
+
+/** Who makes the card. */
+export const founder = somebody()
 
 /** A business card with a company that Kivo does not know yet. */
 export const makeCard = async (page: Page, { shot }: World) => {
@@ -9,7 +13,7 @@ export const makeCard = async (page: Page, { shot }: World) => {
   await page.getByRole('button', { name: '头像' }).click()
   await page.getByText('默认头像').click()
   await page.getByRole('button', { name: '头像2' }).click()
-  await page.getByLabel('姓名').fill('陈晓')
+  await page.getByLabel('姓名').fill(founder.name)
   await page.getByLabel('我的职务').fill('人事经理')
   await page.getByRole('button', { name: /^我的公司/ }).click()
   await page.getByText('公司名称将用于企业认证，请确保准确性').waitFor()

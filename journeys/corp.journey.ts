@@ -1,6 +1,8 @@
 import { deepEqual, equal, match } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { choose } from './album.ts'
 import { back, press as pressText } from './hands.ts'
+import { somebody } from './names.ts'
 import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
@@ -34,8 +36,7 @@ const hands = (page: Page) => {
     back: () => back(page),
     profile: () => page.getByRole('tab', { name: '个人' }).click(),
     async addPhoto() {
-      const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('添加照片')])
-      await chooser.setFiles(photo)
+      await choose(page, [photo], () => press('添加照片'))
       await page.getByRole('button', { name: '照片1', exact: true }).waitFor()
     },
     async write(row: string, text: string) {
@@ -128,7 +129,7 @@ journey('a member who is removed starts anew and joins another company', async w
   await form.getByRole('button', { name: '头像' }).click()
   await form.getByText('默认头像').click()
   await form.getByRole('button', { name: '头像2' }).click()
-  await form.getByLabel('姓名').fill('何宇航')
+  await form.getByLabel('姓名').fill(somebody().name)
   await form.getByLabel('我的职务').fill('人事经理')
   await form.getByRole('button', { name: /^我的公司/ }).click()
   const other = store.all('company')[2]

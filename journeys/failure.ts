@@ -2,6 +2,8 @@ import { mkdirSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import type { BrowserContext } from 'playwright-core'
 import { root } from '../scripts/command.ts'
+import { seed } from './dice.ts'
+import { madeUp } from './names.ts'
 
 /** Where the last screens of failed journeys are kept. */
 export const pictures = join(root, 'dist', 'failed')
@@ -17,10 +19,11 @@ const inShort = (screen: string) =>
 export const explain = async (
   failure: unknown,
   journey: string,
-  phones: { context: BrowserContext; log: string[] }[],
+  phones: { context: BrowserContext; log: string[]; told: string }[],
 ) => {
   const error = failure instanceof Error ? failure : new Error(String(failure))
   mkdirSync(pictures, { recursive: true })
+  error.message += `\nMet with SEED=${seed}: ${[...phones.map(({ told }) => told), ...madeUp].join('; ')}`
   const pages = phones.flatMap(({ context, log }) => context.pages().map(page => ({ page, log })))
   for (const [at, { page, log }] of pages.entries()) {
     const path = join(pictures, `${journey.replace(/\W+/g, '-')}-${at + 1}`)

@@ -1,5 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { choose } from './album.ts'
 import { back, press, pressButton, pushAside, seen } from './hands.ts'
 import { translate } from './translator.ts'
 import { until, untilEqual, untilStill } from './until.ts'
@@ -144,10 +145,8 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await chen.page.getByLabel('发动态').click()
   await chen.page.getByLabel('这一刻的想法...').fill('终于拿到了内定！')
   await chen.page.getByRole('button', { name: '照片', exact: true }).click()
-  const chooser = chen.page.waitForEvent('filechooser')
-  await press(chen.page, '从相册中选择')
   const files = Array.from({ length: 9 }, (_, at) => ({ name: `${at}.png`, mimeType: 'image/png', buffer: dot }))
-  await (await chooser).setFiles(files)
+  await choose(chen.page, files, () => press(chen.page, '从相册中选择'))
   await chen.page.getByLabel('上传中').first().waitFor()
   await world.shot(chen.page, 'post-uploading')
   await press(chen.page, '发布')

@@ -34,8 +34,14 @@ const watchList = ([x, y]: readonly [number, number]) => {
   return { element, moved }
 }
 
+export const middleOf = (page: Page) => {
+  const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
+  return [width / 2, height / 2] as const
+}
+
 /** Turns the wheel over a list, and waits until it has moved and stands, with all its rows drawn. */
-export const turnWheel = async (page: Page, by: number, at: readonly [x: number, y: number] = [195, 500]) => {
+export const turnWheel = async (page: Page, by: number, point?: readonly [x: number, y: number]) => {
+  const at = point ?? middleOf(page)
   const watched = await page.waitForFunction(watchList, at)
   await page.mouse.move(...at)
   await page.mouse.wheel(0, by)

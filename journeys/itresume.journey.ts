@@ -2,8 +2,11 @@ import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { pressButton } from './hands.ts'
+import { somebody } from './names.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
+
+const engineer = somebody()
 
 const year = new Date().getFullYear()
 /** Takes what a form or a chooser holds, and waits until it has closed. */
@@ -31,7 +34,7 @@ const choose = async (page: Page, row: string, title: string, ...entries: string
 }
 
 const fillProfile = async (page: Page) => {
-  await page.getByLabel('氏名').fill('林悦')
+  await page.getByLabel('氏名').fill(engineer.name)
   await page.getByRole('radio', { name: '女' }).click()
   await pressButton(page, /^メール/)
   await page.getByPlaceholder('请输入邮箱地址').fill('linyue@example.com')
@@ -136,7 +139,7 @@ journey('a new engineer completes what an IT case needs, then the resume, and is
   await recruiter.evaluate(() => void kivo.nav.go('itCaseSearchCondition'))
   await recruiter.getByPlaceholder('開発言語').fill('Kotlin')
   await recruiter.getByText('今すぐ検索').click()
-  await recruiter.getByText(/^林/).first().waitFor()
+  await recruiter.getByText(engineer.shortName).first().waitFor()
   await shot(recruiter, 'it-found')
 
   // A project whose save fails is written once, however often it is pressed.

@@ -1,6 +1,6 @@
 import { deepEqual, equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { aMoment, turnWheel } from './hands.ts'
+import { aMoment, middleOf, turnWheel } from './hands.ts'
 import { tick } from './tick.ts'
 import { until, untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
@@ -68,7 +68,10 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   const places = () =>
     tab.rows.evaluateAll(all => all.map(row => [row.getBoundingClientRect().top, row.textContent]).sort())
   const before = await places()
-  await page.mouse.click(195, 400)
+  const [, middle] = middleOf(page)
+  const inSight = (rows: Element[], y: number) =>
+    rows.findIndex(row => Math.abs(row.getBoundingClientRect().top - y) < 100)
+  await tab.rows.nth(await tab.rows.evaluateAll(inSight, middle)).click()
   await page.getByText('立即沟通').waitFor()
   await page.getByRole('button', { name: '返回' }).click()
   await untilEqual(places, before)

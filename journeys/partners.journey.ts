@@ -1,14 +1,15 @@
 import { deepEqual, equal, ok, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Locator, Page } from 'playwright-core'
-import { aMoment, confirm, pressButton, pushAside } from './hands.ts'
+import { aMoment, confirm, middleOf, pressButton, pushAside } from './hands.ts'
 import { choose, sheetDone, writeTexts } from './itForms.ts'
+import { somebody } from './names.ts'
 import { tick } from './tick.ts'
 import { until, untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
 const partner = '819000005002'
-const name = '欧陽志遠'
+const { name } = somebody()
 
 const online = (page: Page) => page.waitForFunction(() => kivo.im.status)
 const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).last()
@@ -164,7 +165,7 @@ journey('what is removed from the marks leaves no gap in what comes next', async
     await page.getByLabel('关闭').waitFor()
     await aMoment(page)
     await shot(page, 'marks-swiped')
-    await page.mouse.click(360, 200)
+    await page.mouse.click(2 * middleOf(page)[0] - 30, 200)
     await untilEqual(() => marked().length, before - removed)
   }
   await until(async () => {

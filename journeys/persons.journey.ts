@@ -1,6 +1,6 @@
 import { equal, match, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { turnWheel } from './hands.ts'
+import { middleOf, turnWheel } from './hands.ts'
 import { until, untilEqual } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
@@ -18,17 +18,17 @@ journey(
     await turnWheel(page, 2500)
     /** The row in the middle of the screen, and where it stands. */
     const middle = () =>
-      page.evaluate(() => {
-        const row = document.elementFromPoint(150, 500)?.closest('[role=button]')
+      page.evaluate(([x, y]) => {
+        const row = document.elementFromPoint(x, y)?.closest('[role=button]')
         return { text: row?.textContent ?? '', top: Math.round(row?.getBoundingClientRect().top ?? 0) }
-      })
+      }, middleOf(page))
     const seen = await middle()
     match(seen.text, /岁/)
 
     const open = async () => {
       // What has been left may still cover it for a moment.
       await untilEqual(middle, seen)
-      await page.mouse.click(150, 500)
+      await page.mouse.click(...middleOf(page))
     }
     // Names of skills, who is active and what is related come beside the resume, which does not need them.
     await page.route(/tag\/list|getActiveTime|getHopeRelation/, route => route.abort())

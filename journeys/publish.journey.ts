@@ -1,6 +1,6 @@
 import { deepEqual, equal, match, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { makeCard } from './card.ts'
+import { founder, makeCard } from './card.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { aMoment } from './hands.ts'
 import { changes, fillIn, write } from './positions.ts'
@@ -22,7 +22,7 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   const founded = service.store.all('company', ({ name }) => name === '株式会社ソラノハシ')
   partialDeepStrictEqual(founded, [{ createBy: me }])
   const company = founded[0]?._id
-  const card = { name: '陈晓', position: '人事经理', company, status: '0' }
+  const card = { name: founder.name, position: '人事经理', company, status: '0' }
   partialDeepStrictEqual(service.store.byId('user', me), { email: 'chen@example.com', emailConfirm: '1', card })
   const mail = service.outbox.list().find(({ to }) => to === 'chen@example.com')?.text ?? ''
   // No card is saved yet whose name the mail could use.

@@ -1,21 +1,35 @@
-import type { Page } from 'playwright-core'
+import type { BrowserContext, Page } from 'playwright-core'
 
-/** As Google Translate does: its own elements take the place of all texts, also of those that come later. */
-export const translate = (page: Page) =>
-  page.evaluate(() => {
-    const replace = (root: Node) => {
-      const walker = document.createTreeWalker(root, NodeFilter.SHOW_TEXT)
-      const texts: Text[] = []
-      for (let text = walker.nextNode(); text; text = walker.nextNode())
-        if (text instanceof Text && text.data.trim() && !text.parentElement?.closest('font')) texts.push(text)
-      for (const text of texts) {
-        const font = document.createElement('font')
-        font.append(text.data)
-        text.replaceWith(font)
+/** Runs in the page. */
+const replaceTexts = () => {
+  const isLeft = (text: Text) =>
+    !text.data.trim() ||
+    !text.parentElement ||
+    text.parentElement.closest('head, font, script, style, textarea, [translate=no]')
+  const replace = (text: Text) => {
+    if (isLeft(text)) return
+    const [outer, inner] = [document.createElement('font'), document.createElement('font')]
+    inner.textContent = text.data
+    outer.append(inner)
+    text.replaceWith(outer)
+  }
+  const replaceAll = (node: Node) => {
+    if (node instanceof Text) return replace(node)
+    const walker = document.createTreeWalker(node, NodeFilter.SHOW_TEXT)
+    const texts: Text[] = []
+    while (walker.nextNode()) if (walker.currentNode instanceof Text) texts.push(walker.currentNode)
+    texts.forEach(replace)
+  }
+  replaceAll(document)
+  new MutationObserver(changes => {
+    for (const { target, addedNodes } of changes)
+      for (const node of [target, ...addedNodes]) {
+        if (node.isConnected && (node instanceof Text || node !== target)) replaceAll(node)
       }
-    }
-    replace(document.body)
-    new MutationObserver(records => {
-      for (const { target } of records) if (target.isConnected) replace(target.parentNode ?? target)
-    }).observe(document.body, { childList: true, characterData: true, subtree: true })
-  })
+  }).observe(document, { childList: true, characterData: true, subtree: true })
+}
+
+/** A browser that translates puts elements of its own in the place of all texts, also of those that come later. */
+export const giveTranslator = (context: BrowserContext) => context.addInitScript(replaceTexts)
+/** The same from now on. */
+export const translate = (page: Page) => page.evaluate(replaceTexts)

@@ -22,7 +22,7 @@ const listsOutOfOrder = () =>
       const rows = owned?.flatMap(id => document.getElementById(id) ?? []) ?? [...children]
       if (rows.length < 3 || rows.some(row => getComputedStyle(row).position !== 'absolute')) return false
       const places = rows.map(row => row.getBoundingClientRect()).filter(({ height }) => height > 0)
-      return places.some(({ bottom }, at) => bottom <= (places[at - 1]?.top ?? 0) - 1)
+      return places.some(({ bottom }, at) => bottom <= (places[at - 1]?.top ?? Number.NEGATIVE_INFINITY) - 1)
     })
     .map(({ outerHTML }) => ({ html: outerHTML }))
 

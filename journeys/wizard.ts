@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { aMoment } from './hands.ts'
+import { somebody } from './names.ts'
 import type { Person, World } from './world.ts'
 
 /** A new seeker's way to the first page of the wizard. */
@@ -18,6 +19,11 @@ export const signUp = async ({ page }: Person, service: World['service'], phone:
 }
 
 export const next = async (page: Page) => {
+  // A press with a part of the page behind the keyboard would only show it.
+  await page.getByTestId('fields').evaluateAll(all => {
+    const [shown] = all.slice(-1)
+    if (shown) shown.scrollTop = shown.scrollHeight
+  })
   await aMoment(page)
   await page
     .getByRole('button', { name: /^(下一步|完 成)$/ })
@@ -137,7 +143,7 @@ export const answerAll = async (page: Page, all: Pages, steps: number[]) => {
   }
 }
 
-export const newcomer = { phone: '819012345678', name: '林晓', email: 'linxiao@kivo.example' }
+export const newcomer = { phone: '819012345678', email: 'linxiao@kivo.example', ...somebody() }
 
 /** A seeker who has told all but what is left out. */
 export const nearlyRegistered = ({ store }: World['service'], lacks: 'status' | 'hope') => {

@@ -1,0 +1,61 @@
+import type { BrowserContext } from 'playwright-core'
+import { blockBanners } from './blocker.ts'
+import { type Dice, draw, isDrawn } from './dice.ts'
+import { interrupt } from './laidAside.ts'
+import { delayAnswers } from './slow.ts'
+import { giveTranslator } from './translator.ts'
+
+export interface Phone {
+  os: 'ios' | 'android'
+  /** What a page has of it, in points. */
+  width: number
+  height: number
+}
+
+/** What people have in their hands; the share says of how many. */
+const phones: (Phone & { share: number })[] = [
+  { os: 'ios', width: 320, height: 568, share: 1 },
+  { os: 'ios', width: 375, height: 667, share: 2 },
+  { os: 'ios', width: 390, height: 844, share: 4 },
+  { os: 'ios', width: 430, height: 932, share: 2 },
+  { os: 'android', width: 360, height: 640, share: 1 },
+  { os: 'android', width: 360, height: 800, share: 3 },
+  { os: 'android', width: 412, height: 915, share: 2 },
+]
+
+interface Condition {
+  name: string
+  /** How many of a hundred phones meet it. */
+  share: number
+  begin: (context: BrowserContext, dice: Dice) => unknown
+}
+
+/** What may come on top of a finger and a keyboard, which everybody has. */
+const conditions: Condition[] = [
+  { name: 'answers 100 ms late', share: 30, begin: context => delayAnswers(context, 100) },
+  { name: 'a translated page', share: 10, begin: giveTranslator },
+  { name: 'blocked banners', share: 10, begin: blockBanners },
+  { name: 'laid aside for an hour', share: 15, begin: interrupt },
+]
+
+const usual: Phone = { os: 'ios', width: 390, height: 844 }
+
+/** What a phone is, as far as its journey leaves that open, and what it meets. */
+export const meet = (wanted: Partial<Phone>, dice: Dice) => {
+  const fitting = phones.filter(({ os }) => os === (wanted.os ?? usual.os))
+  const drawn = isDrawn ? draw(fitting, dice) : usual
+  const { os = drawn.os, width = drawn.width, height = drawn.height } = wanted
+  const met = conditions.filter(({ share }) => isDrawn && 100 * dice() < share)
+  return {
+    ...{ os, width, height },
+    told: [os, `${width} × ${height}`, ...met.map(({ name }) => name)].join(', '),
+    begin: async (context: BrowserContext) => {
+      for (const { begin } of met) await begin(context, dice)
+    },
+  }
+}
+
+export const computer: ReturnType<typeof meet> = {
+  ...{ os: 'ios', width: 390, height: 844, told: 'a computer' },
+  begin: async () => {},
+}

@@ -1,0 +1,41 @@
+import type { BrowserContext, Page } from 'playwright-core'
+import type { Dice } from './dice.ts'
+
+const HOUR_MS = 3_600_000
+
+/** Runs in the page. The clock of a phone goes on while nobody looks at it. */
+const putForward = (by: number) => {
+  const clock = globalThis.Date
+  const now = () => clock.now() + by
+  globalThis.Date = new Proxy(clock, {
+    construct: (target, given, made) => Reflect.construct(target, given.length ? given : [now()], made),
+    get: (target, key) => (key === 'now' ? now : Reflect.get(target, key)),
+  })
+}
+
+/** Runs in the page. */
+const hide = (isHidden: boolean) => {
+  Object.defineProperties(document, {
+    hidden: { configurable: true, value: isHidden },
+    visibilityState: { configurable: true, value: isHidden ? 'hidden' : 'visible' },
+  })
+  document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
+}
+
+/** So many presses a phone is still to get before it is laid aside. */
+const presses = new WeakMap<BrowserContext, number>()
+
+/** Somewhere on the way the phone is laid aside for an hour, and taken up again for the next press. */
+export const interrupt = (context: BrowserContext, dice: Dice) => void presses.set(context, Math.floor(2 + 12 * dice()))
+
+/** To be called before each press. */
+export const comeBack = async (page: Page) => {
+  const context = page.context()
+  const left = presses.get(context)
+  if (left === undefined) return
+  presses.set(context, left - 1)
+  if (left) return
+  await page.evaluate(hide, true)
+  await Promise.all([context.addInitScript(putForward, HOUR_MS), page.evaluate(putForward, HOUR_MS)])
+  await page.evaluate(hide, false)
+}
