@@ -63,6 +63,18 @@ const no = {
 const only = (name: string, id: string) => (sent: { [name: string]: unknown }) => sent[name] === id
 const position = '/api/position/get'
 
+test('a link that waited when the app ended is not laid over the form with which the next start begins', async () => {
+  server.answers = { '/api/user/canAccess': true }
+  await onDevice.link.write({ path: '?person=2', at: Date.now() })
+  someone('recruit')
+  shown = 'cardV2'
+  void openLeftLink()
+  await settled()
+  expect(seen).toEqual([])
+  await goTo('corpRecruit')
+  expect(seen).toEqual([['corpPersonV2', { id: '2', shortName: undefined }]])
+})
+
 test.each<[string, string, 'jobhunt' | 'recruit' | undefined, typeof server.answers, unknown[]]>([
   ['no query', 'kivo://open', 'jobhunt', {}, []],
   [

@@ -154,7 +154,8 @@ const open = async (path: string, isLeft = false) => {
   const link = read(path)
   const { position, itposition, person, itperson, ittalent } = link
   if (!(position || itposition || person || itperson || ittalent)) return
-  const own = { link, from: router.currentScene() }
+  // A start may lead back to a form that comes first.
+  const own = { link, from: isLeft ? undefined : router.currentScene() }
   latest = own
   if (isAsking()) {
     await until(() => true)
