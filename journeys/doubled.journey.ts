@@ -41,3 +41,18 @@ journey('whoever taps twice does once what they meant, and nothing that came to 
   await tapTwice(like, 700)
   await untilEqual(() => likes.length, 2)
 })
+
+journey('a finger that comes down a little below a tick box is led to it, each time', async world => {
+  const { page } = await world.phone()
+  await page.getByText('我要找工作').click()
+  await page.getByRole('tab').first().waitFor()
+  await page.evaluate(() => void kivo.nav.go('account'))
+  const terms = page.getByRole('checkbox')
+  await terms.waitFor()
+  await aMoment(page, 1100)
+  const { x = 0, y = 0, height = 0 } = (await terms.boundingBox()) ?? {}
+  for (const isTicked of [true, false, true]) {
+    await page.touchscreen.tap(x + 8, y + height + 6)
+    await untilEqual(() => terms.getAttribute('aria-checked'), String(isTicked))
+  }
+})

@@ -33,6 +33,13 @@ test.each([
   ['the next photo', 300, 400, { id: {}, words: '删除照片 1' }, { id: {}, words: '删除照片 2' }],
   ['a field', 300, 400, { id: {}, words: '继续沟通' }, { id: {}, words: '', isField: true }],
   ['the next thing to send', 950, 1100, { id: {}, words: '发送' }, { id: {}, words: '发送' }],
+  [
+    'a link to what was chosen',
+    950,
+    1100,
+    { id: {}, words: 'a.pdf', role: 'button' },
+    { id: {}, words: 'a.pdf', role: 'link' },
+  ],
   ['the next thing without words', 950, 1100, { id: {}, words: '' }, { id: {}, words: '' }],
 ])('a press that meets %s is dropped after %d ms, and heard after %d', (_, dropped, heard, before, found) => {
   lastPress.note(press(), before)
@@ -57,27 +64,6 @@ test('what a press sets off may end late: a second one right after that meant th
   jest.advanceTimersByTime(3000)
   noteEnd()
   expect(lastPress.isDoubledBy(press(500), () => ({ id: button, words: '发布职位' }))).toBe(true)
-})
-
-test('on a phone two things that lie side by side each take their press; what has come to lie there takes none', async () => {
-  const heard: string[] = []
-  const emoji = (name: string) => <Press accessibilityLabel={name} onPress={() => heard.push(name)} />
-  await render(
-    <>
-      {emoji('😀')}
-      {emoji('👍')}
-    </>,
-  )
-  const press = (name: string, pageY: number, top: number) => {
-    const place = { left: 0, right: 40, width: 40, top, bottom: top + 40 }
-    const currentTarget = { getBoundingClientRect: () => place }
-    return fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX: 20, pageY }, currentTarget })
-  }
-  await press('😀', 735, 700)
-  await press('👍', 745, 740)
-  expect(heard).toEqual(['😀', '👍'])
-  await press('😀', 747, 740)
-  expect(heard).toEqual(['😀', '👍'])
 })
 
 test('on a phone the second half of a doubled press does nothing, and a screen reader is always heard', async () => {

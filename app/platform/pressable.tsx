@@ -16,7 +16,8 @@ export const Pressable = ({ onPress, ...props }: PressableProps) => {
     if (x !== undefined && y !== undefined) {
       const press = { x, y, time: performance.now() }
       const button = typeof currentTarget === 'object' ? currentTarget : undefined
-      const thing = { id, words: props.accessibilityLabel ?? button?.textContent ?? '' }
+      const words = props.accessibilityLabel ?? button?.textContent ?? ''
+      const thing = { id, words, role: props.role ?? props.accessibilityRole }
       const place = button?.getBoundingClientRect?.()
       // Whoever presses two things that lie side by side still finds the first one where it was.
       const isBeside = (first: Point) => !!place?.width && gap(place, first) > gap(place, press)

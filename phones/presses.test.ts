@@ -1,0 +1,23 @@
+test('two emojis, one below the other, each take their press; what has come to lie under the finger takes none', async () => {
+  // As in `phone.ts`: the app draws when it likes.
+  Object.assign(require('react'), { act: async (work: () => unknown) => work() })
+  const { fireEvent, render } = require('@testing-library/react-native/pure')
+  const { createElement, Fragment } = require('react')
+  const { Press } = require('#/platform/press')
+
+  const heard: string[] = []
+  const emojis = ['😀', '👍'].map(name =>
+    createElement(Press, { key: name, accessibilityLabel: name, onPress: () => heard.push(name) }),
+  )
+  const shown = await render(createElement(Fragment, null, emojis))
+  const press = async (name: string, pageY: number, top: number) => {
+    const place = { left: 0, right: 40, width: 40, top, bottom: top + 40 }
+    const currentTarget = { getBoundingClientRect: () => place }
+    await fireEvent.press(await shown.findByLabelText(name), { nativeEvent: { pageX: 20, pageY }, currentTarget })
+  }
+  await press('😀', 735, 700)
+  await press('👍', 745, 740)
+  // It moves there only now.
+  await press('😀', 747, 740)
+  expect(heard).toEqual(['😀', '👍'])
+})
