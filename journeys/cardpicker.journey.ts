@@ -66,7 +66,7 @@ journey('partners send each other talents', async world => {
   await online(page)
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('はい、2名募集しています。').click()
-  await page.getByLabel('更多').filter({ visible: true }).click()
+  await page.getByLabel('その他').filter({ visible: true }).click()
   await page.getByText('自社人材').click()
   const talent = store.first('itTalent', ({ boss, status }) => boss === me && status === '0')
   await shown(page, talent?.name ?? '').waitFor()

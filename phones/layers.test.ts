@@ -8,6 +8,7 @@ test('a recruiter without a full-time position closes the picture, is asked to p
   await phone.press('我要招聘')
   await phone.signIn(service, '819000000002')
   await phone.press('关闭')
+  await phone.press('社員')
   await phone.sees('还没有发布过社员职位，请先发布职位！')
   await phone.press('取消')
   await phone.press('个人')

@@ -121,6 +121,8 @@ export const launch = async ({ isNew = false } = {}) => {
     },
     /** An Android asks for consent first; the host of an iPhone has done so. */
     agree: async () => isAndroid && phone.press('同意'),
+    /** Only there the sign-in asks for the place before the system does. */
+    hidePlace: async () => isAndroid && phone.press('拒绝'),
     /** From a form that asks for a number to what comes after its code. */
     async signIn({ codeFor }: Service, number: string) {
       await phone.enter('请输入您的手机号码', number.slice(2))

@@ -20,6 +20,7 @@ test('a seeker opens a shared position, writes to its recruiter, and gets an ans
   await phone.press('我要招聘')
   await phone.signIn(service, '819000000001')
   await phone.sees('热门职位')
+  await phone.hidePlace()
 
   const { _id } = await offered()
   phone.hears('browser-open', { path: `x?position=${_id}` })
