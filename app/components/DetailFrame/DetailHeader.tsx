@@ -14,11 +14,19 @@ interface ActionProps {
   onPress: () => void
   /** It has been done, as with a mark. */
   on?: boolean
+  /** It keeps its place until it can be pressed. */
+  disabled?: boolean
 }
 
 /** One of the icons at the right of a detail's header. */
-export const HeaderAction = ({ icon, label, onPress, on = false }: ActionProps) => (
-  <Press style={styles.action} onPress={onPress} accessibilityLabel={i(label)} aria-selected={on}>
+export const HeaderAction = ({ icon, label, onPress, on = false, disabled }: ActionProps) => (
+  <Press
+    style={[styles.action, disabled && styles.early]}
+    disabled={disabled}
+    onPress={onPress}
+    accessibilityLabel={i(label)}
+    aria-selected={on}
+  >
     <Icon name={icon} size={22} filled={on} color={on ? Color.primary : Color.text} />
   </Press>
 )
@@ -45,4 +53,5 @@ const styles = StyleSheet.create({
   words: { ...Font.font14, color: Color.textGray, flex: 1 },
   actions: { flexDirection: 'row', alignItems: 'center', paddingRight: 8 },
   action: { width: 42, height: 44, alignItems: 'center', justifyContent: 'center' },
+  early: { opacity: 0.3 },
 })

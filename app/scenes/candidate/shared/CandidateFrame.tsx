@@ -15,19 +15,24 @@ interface Props {
 
 /** The page of a job seeker with what every recruiter can do about them. */
 export const CandidateFrame = observer(({ model, button, ...rest }: Props) => {
-  const mark = <HeaderAction icon="star" label="收藏" on={model.isMark} onPress={model.onMarkPress} />
+  const { arrival, isMark } = model
+  const { isThere } = arrival
+  const mark = (
+    <HeaderAction icon="star" label="收藏" on={isMark} disabled={!isThere && !isMark} onPress={model.onMarkPress} />
+  )
+  const actions = (
+    <>
+      {mark}
+      <HeaderAction icon="share" label="分享" disabled={!isThere} onPress={model.onSharePress} />
+    </>
+  )
   return (
     <DetailFrame
-      arrival={model.arrival}
+      arrival={arrival}
       onReload={model.fetch}
       renew={model.renew}
-      actions={
-        <>
-          {mark}
-          <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />
-        </>
-      }
-      earlyActions={model.isMark && mark}
+      actions={actions}
+      earlyActions={arrival.hasFailed ? isMark && mark : actions}
       buttons={button}
       {...rest}
     />
