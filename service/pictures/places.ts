@@ -1,4 +1,4 @@
-// Pictures for the sample data: company albums, maps of an address, banners, and a company's registration.
+// Pictures for the sample data: company albums, maps of an address, and a company's registration.
 
 export const path = (d: string, fill: string) => `<path d="${d}" fill="${fill}"/>`
 export const line = (d: string, stroke: string, width: number) =>
@@ -145,50 +145,15 @@ export function mapSvg(id: string) {
   )
 }
 
-/** On a small phone the right fifth is out of sight. */
-const banners = [
-  [
-    box(0, 0, 750, 300, 0, '#38c1b9'),
-    at(0, 60, skyline('#5fd0c9'), 1.2),
-    at(384, 60, skyline('#5fd0c9'), 1.2),
-    dot(120, 80, 34, '#ffd166'),
-    at(260, 300, tower, 2.1),
-    at(420, 196, person('#ff8533', '#6b4a3f'), 2.2),
-    at(540, 206, person('#fff', '#39424e'), 2),
-  ],
-  [
-    box(0, 0, 750, 300, 0, '#ffb37f'),
-    path('M20 252C150 210 210 130 262 78Q300 66 338 78C390 130 450 210 580 252z', '#f2737a'),
-    path('M262 78Q300 66 338 78Q356 98 374 116L348 108L326 128L300 108L274 128L252 108L226 116Q244 98 262 78z', '#fff'),
-    dot(610, 90, 46, '#ff8533'),
-    path('M0 250H750V300H0z', '#ff9d5c'),
-    path('M60 214H540a44 44 0 0 1 44 40H60z', '#fff'),
-    path('M60 236H582V244H60z', '#38c1b9'),
-    [90, 150, 210, 270, 330, 390].map(x => box(x, 220, 40, 12, 3, '#7abeed')).join(''),
-  ],
-  [
-    box(0, 0, 750, 300, 0, '#7abeed'),
-    path(
-      'M90 70a26 26 0 0 1 8-51a40 40 0 0 1 74-8a32 32 0 0 1 40 31a16 16 0 0 1-4 28zM520 110a22 22 0 0 1 6-43a34 34 0 0 1 62-6a27 27 0 0 1 34 26a14 14 0 0 1-4 23z',
-      '#fff',
-    ),
-    at(150, 194, person('#38c1b9', '#39424e'), 2.2),
-    at(335, 186, person('#ffd166', '#8a5a3c'), 2.4),
-    at(520, 194, person('#f2737a', '#2f3138'), 2.2),
-  ],
-]
-
-export const bannerSvg = (id: string) => picture(750, 300, ...(banners[numberOf(id) % banners.length] ?? []))
-
-/** A sheet of paper with a seal, which says nothing in particular. */
+/** A sheet of paper with a seal, which says nothing in particular; a square tile cuts off its top and bottom only. */
 export const registrationSvg = () =>
   picture(
     300,
     420,
     box(0, 0, 300, 420, 0, '#d9cbb8'),
     box(18, 18, 264, 384, 4, '#fffdf8'),
-    line('M100 64H200', '#56657a', 12),
-    line('M50 116H250M50 146H250M50 176H210M50 226H250M50 256H230M50 286H250', '#d3dfe2', 7),
-    `<circle cx="212" cy="342" r="27" fill="none" stroke="#e2574c" stroke-width="5"/>`,
-    line('M200 330H224M212 330V356M200 343H224', '#e2574c', 4),
+    line('M100 96H200', '#56657a', 12),
+    line('M50 138H250M50 164H250M50 190H210M50 228H250M50 254H230', '#d3dfe2', 7),
+    `<circle cx="212" cy="310" r="27" fill="none" stroke="#e2574c" stroke-width="5"/>`,
+    line('M200 298H224M212 298V324M200 311H224', '#e2574c', 4),
   )

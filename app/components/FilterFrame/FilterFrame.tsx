@@ -225,7 +225,8 @@ const styles = StyleSheet.create({
   cell: { padding: 4 },
   // A single word must not break.
   narrow: { minWidth: '25%', maxWidth: '100%' },
-  chip: { height: 'auto', minHeight: 36, paddingHorizontal: 2, paddingVertical: 4 },
+  // Those of one line are as high as the highest.
+  chip: { flexGrow: 1, height: 'auto', minHeight: 36, paddingHorizontal: 2, paddingVertical: 4 },
   text: { lineHeight: fontScale(18), textAlign: 'center' },
   loading: { alignSelf: 'flex-start', margin: 12 },
   reload: { minHeight: 44, alignSelf: 'flex-start', justifyContent: 'center', marginLeft: 4 },

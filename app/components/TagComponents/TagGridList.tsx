@@ -13,7 +13,7 @@ interface Props<Entry extends object> extends Tags<Entry> {
 }
 
 /** What lies beside a tag's text: the margins of the page, of the tag and in it. */
-const [PAGE, TAG] = [42, 15]
+const [PAGE, TAG] = [32, 15]
 
 /** Tags to choose from. */
 export const TagGridList = <Entry extends object>({
@@ -58,7 +58,8 @@ export const TagGridList = <Entry extends object>({
 }
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+  // The outer tags end where all else on the page does.
+  grid: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -4 },
   cell: { width: '33%', paddingHorizontal: 4, marginBottom: 10 },
   middle: { width: '34%' },
   half: { width: '50%' },

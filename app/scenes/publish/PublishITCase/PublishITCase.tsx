@@ -19,16 +19,21 @@ const Skills = observer(({ model }: Props) => {
   const { categoryContent: names, onProjectSpacePress } = model
   return (
     <>
-      <FormRow label={i('【業務分野】')} value={names.businessField} onPress={model.onBusinessFieldPress} />
+      <FormRow isGray label={i('【業務分野】')} value={names.businessField} onPress={model.onBusinessFieldPress} />
       <FormRow
         need="required"
         label={i('【開発言語】')}
         value={names.projectLang}
         onPress={() => onProjectSpacePress('lang')}
       />
-      <FormRow label={'【D \u3000 B】'} value={names.projectDB} onPress={() => onProjectSpacePress('db')} />
+      <FormRow isGray label={'【D \u3000 B】'} value={names.projectDB} onPress={() => onProjectSpacePress('db')} />
       <FormRow label={'【O \u3000 S】'} value={names.projectOS} onPress={() => onProjectSpacePress('os')} />
-      <FormRow label="【Framework】" value={names.projectFramework} onPress={() => onProjectSpacePress('framework')} />
+      <FormRow
+        isGray
+        label="【Framework】"
+        value={names.projectFramework}
+        onPress={() => onProjectSpacePress('framework')}
+      />
       <FormRow label={i('【APサーバ】')} value={names.projectAP} onPress={() => onProjectSpacePress('ap')} />
     </>
   )
@@ -37,18 +42,21 @@ const Skills = observer(({ model }: Props) => {
 const Work = observer(({ model }: Props) => (
   <>
     <FormRow
+      isGray
       label={i('【作業工程】')}
       value={model.categoryContent.workProject}
       onPress={model.onToWorkEngineeringPress}
     />
     <FormRow need="required" label={i('【作業期間】')} value={model.workPeriod} onPress={model.onShowWorkPeriodPress} />
     <FormRow
+      isGray
       label={i('【開発経験】')}
       value={model.categoryContent.experience}
       onPress={model.onShowDevExperiencePress}
     />
     <WorkPlaceRows model={model} />
     <FormRow
+      isGray
       need="required"
       label={i('【日 本 語】')}
       value={model.categoryContent.japanese}
