@@ -32,13 +32,16 @@ journey(
   },
 )
 
-journey('an engineer’s link to a case leads through the sign-in to the case', async world => {
+journey('an engineer’s link to a case leads through the sign-in to the case, also after a new start', async world => {
   const { service, shot } = world
   const { store, people } = service
   const offer = store.first('position', ({ type, status, to }) => type === '2' && status === '0' && !!to?.personal)
   const { page, start } = await world.phone()
   await start(`itposition=${offer?._id}`)
   await page.getByText('我要找工作').click()
+  await confirm(page)
+  await page.getByPlaceholder('请输入您的手机号码').waitFor()
+  await start()
   await confirm(page)
   await signIn(page, service, people.engineer)
   await page.getByText('案件詳細').waitFor()

@@ -79,14 +79,20 @@ const show = async <Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>) =>
   return true
 }
 
+/** The app may end while they read the code of the sign-in, or fill in a form. */
+const keep = (path: string) => onDevice.link.write({ path, at: Date.now() })
+
 /** What a case asks of an engineer first. */
 const steps = () => JSON.stringify([hasAccount(), state.user.name, state.user.isItHistoryComplete])
 
 const showCase = async (id: string) => {
   const before = steps()
+  const shown = router.currentScene()
   if (await show('itPosition', { id })) return
   // They are on their way to what is missing, or may be some day.
+  if (router.currentScene() !== shown) await keep(`?itposition=${id}`)
   await until(() => steps() !== before)
+  await onDevice.link.remove()
   await showCase(id)
 }
 
@@ -163,10 +169,9 @@ const open = async (path: string, isLeft = false) => {
   }
   if (!mayAsk()) {
     if (!isLeft) refuse('您还没有登录Kivo，请登录后再执行此操作')
-    // The app may end while they read the code of the sign-in.
-    await onDevice.link.write({ path, at: Date.now() })
-    await until(mayAsk)
+    await keep(path)
   }
+  await until(mayAsk)
   await onDevice.link.remove()
   await follow(link)
 }
