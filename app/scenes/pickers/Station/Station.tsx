@@ -19,7 +19,7 @@ export const Station = screen({
     >
       {model.other === 'clear' && <Button light text={i('清除')} onPress={model.onClearPress} style={{ flex: 1 }} />}
       {model.other === 'line' && (
-        <Button light text={i('全选，看整条线路')} onPress={model.onLinePress} style={{ flex: 1 }} />
+        <Button light text={i('全选，看整条线路')} onPress={model.onLinePress} style={{ paddingHorizontal: 14 }} />
       )}
       <Button text={i('下一步')} onPress={model.onNextPress} style={{ flex: 1 }} />
     </ChoosePage>
