@@ -65,9 +65,10 @@ export const unsaved = {
     for (const key of ownKeys()) localStorage.removeItem(key)
     return put(`${PREFIX}${forms[0]?.user}-${own}`, { isLeft: isClosing, forms })
   },
-  /** Hears of the person's next touch, once. */
+  /** Hears of the person's next touch, once. Dictated words and those of the keyboard's suggestions come without a key. */
   onTouch(heard: () => void) {
-    for (const touch of ['pointerdown', 'keydown']) addEventListener(touch, heard, { capture: true, once: true })
+    for (const touch of ['pointerdown', 'keydown', 'beforeinput'])
+      addEventListener(touch, heard, { capture: true, once: true })
   },
 
   /** Finds what was kept before the app was ended. */

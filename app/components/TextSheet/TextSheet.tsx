@@ -8,7 +8,6 @@ import { QuestionSheet } from '#/components/QuestionSheet/QuestionSheet'
 import { TextBox } from '#/components/TextEditor/TextBox'
 import { failureKind } from '#/core/error/failureKind'
 import { error } from '#/core/ServiceHub'
-import { keptForms } from '#/core/screen/keptForms'
 import { sheetText } from '#/core/screen/sheetText'
 import { session } from '#/core/state/session'
 import { Color, Font } from '#/core/theme'
@@ -58,14 +57,7 @@ const Asked = observer(({ onAnswer, ...question }: Question & { onAnswer: (isSav
   const { title, text: given = '', limit, lines = 1, placeholder, hint, check, save } = question
   const [form] = useState(() => formOf(title, takeUnsaved(title) ?? given, given))
   const { text } = form.model
-  useEffect(() => {
-    keptForms.giveBack(session.owner, form)
-    const own = () => (form.model.text === given ? undefined : form)
-    sheetText.begun = own
-    return () => {
-      if (sheetText.begun === own) sheetText.begun = undefined
-    }
-  }, [form, given])
+  useEffect(() => sheetText.open(form, () => form.model.text !== given), [form, given])
   const [fault, setFault] = useState<string | false>(false)
   const [once] = useState(() => oneAtATime())
   /** It may have arrived, though no answer came. */

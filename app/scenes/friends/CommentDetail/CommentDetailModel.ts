@@ -31,7 +31,7 @@ export class CommentDetailModel implements ScreenModel {
     keyExtractor: ({ _id }) => _id,
   })
   readonly writing = new Writing<InformationCommentDetail>({
-    draftOf: ({ _id }) => _id,
+    draftOf: reply => reply?._id ?? this.id,
     hint: reply => (reply ? `回复@${reply.name}(500字以内)` : '写评论(500字以内)'),
     send: (text, reply) => this.send(text, reply),
   })

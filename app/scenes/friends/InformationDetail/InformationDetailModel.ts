@@ -54,7 +54,7 @@ export class InformationDetailModel implements ScreenModel {
   }
 
   readonly writing = new Writing<InformationComment>({
-    draftOf: ({ _id }) => _id,
+    draftOf: comment => comment?._id ?? this.id,
     send: (text, comment) => (comment ? this.answer(text, comment) : this.comment(text)),
   })
 

@@ -11,8 +11,8 @@ export const withEmoji = (text: string, emoji: string) => (text.length + emoji.l
 interface Parts<Target> {
   /** Sends a text; false: it stays, and whoever refused has said why. */
   send: (text: string, target?: Target) => Promise<unknown>
-  /** Each target has a draft of its own, by this name; without it, there is one for all. */
-  draftOf?: (target: Target) => string
+  /** Each target has a draft of its own, by this name, as has what the screen is about; without it, there is one for all. */
+  draftOf?: (target?: Target) => string
   hint?: (target?: Target) => string
 }
 
@@ -28,8 +28,8 @@ export class Writing<Target> {
     this.parts = parts
   }
 
-  private get draft() {
-    return this.target === undefined ? '' : (this.parts.draftOf?.(this.target) ?? '')
+  get draft() {
+    return this.parts.draftOf?.(this.target) ?? ''
   }
   get text() {
     return this.drafts.get(this.draft) ?? ''
@@ -40,6 +40,13 @@ export class Writing<Target> {
 
   write = (text: string) => {
     this.drafts.set(this.draft, text)
+  }
+  /** A text that was begun comes back after the app or its page has ended. */
+  get toKeep() {
+    return this.text
+  }
+  set toKeep(text) {
+    this.write(text)
   }
   add = (emoji: string) => this.write(withEmoji(this.text, emoji))
   removeLast = () => this.write(withoutLast(this.text))

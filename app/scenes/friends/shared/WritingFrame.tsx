@@ -6,15 +6,16 @@ import { Icon } from '#/components/Icon/Icon'
 import { useFootRoom } from '#/components/Page/useFootRoom'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
+import { sheetText } from '#/core/screen/sheetText'
 import { Color, Font } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
 import { TextInput } from '#/platform/textInput'
 import { LONGEST, type Writing } from './Writing'
 
-type Parts = 'isOpen' | 'hasEmoji' | 'target' | 'text' | 'hint' | 'write' | 'add' | 'removeLast' | 'close'
+type Parts = 'isOpen' | 'hasEmoji' | 'target' | 'draft' | 'text' | 'toKeep' | 'hint' | 'write' | 'add' | 'removeLast'
 
 interface Props {
-  writing: Pick<Writing<unknown>, Parts | 'onFocus' | 'onEmojiPress' | 'send'>
+  writing: Pick<Writing<unknown>, Parts | 'close' | 'onFocus' | 'onEmojiPress' | 'send'>
   /** At the foot while nothing is being written. */
   foot?: ReactNode
   children: ReactNode
@@ -45,9 +46,13 @@ const Foot = ({ children }: { children: ReactNode }) => (
 const Field = observer(({ writing }: Pick<Props, 'writing'>) => {
   const clear = useFootRoom()
   const input = useRef<ComponentRef<typeof TextInput>>(null)
-  const { target, hasEmoji, text, hint = i('写评论(500字以内)') } = writing
+  const { target, draft, hasEmoji, text, hint = i('写评论(500字以内)') } = writing
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever is answered next is written to at once
   useEffect(() => input.current?.focus(), [target])
+  useEffect(() => {
+    const form = { scene: 'writing', params: { draft }, model: { writing } }
+    return sheetText.open(form, () => writing.text !== '')
+  }, [writing, draft])
   return (
     <View style={[styles.foot, { paddingBottom: hasEmoji ? 0 : clear }]}>
       <View style={styles.bar}>

@@ -10,7 +10,7 @@ test('each target keeps what was written to it, until it has gone out', async ()
   const sent: unknown[] = []
   let isDown = true
   const writing = new Writing<{ id: string }>({
-    draftOf: ({ id }) => id,
+    draftOf: target => target?.id ?? '',
     send: async (text, target) => {
       if (isDown) throw Object.assign(new Error('no'), { code: 400 })
       sent.push([text, target?.id])

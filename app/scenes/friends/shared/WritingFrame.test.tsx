@@ -1,0 +1,27 @@
+import { act, render } from '@testing-library/react-native'
+import { keptForms } from '#/core/screen/keptForms'
+import { sheetText } from '#/core/screen/sheetText'
+import { session } from '#/core/state/session'
+import { unsaved } from '#/platform/unsaved'
+import { Writing } from './Writing'
+import { WritingFrame } from './WritingFrame'
+
+const open = async (post: string) => {
+  const writing = new Writing({ draftOf: () => post, send: async () => {} })
+  const { unmount } = await render(<WritingFrame writing={writing}>{null}</WritingFrame>)
+  await act(async () => writing.to())
+  return { writing, unmount }
+}
+
+test('a comment that was begun is there again after the app has ended, below its own post', async () => {
+  session.owner = 'me'
+  const { writing, unmount } = await open('1')
+  expect(sheetText.begun?.()).toBeUndefined()
+  await act(async () => writing.write('加油'))
+  const begun = sheetText.begun?.()
+  await keptForms.keep('me', begun ? [begun] : [], 'left')
+  await unmount()
+  await unsaved.find()
+  expect((await open('2')).writing.text).toBe('')
+  expect((await open('1')).writing.text).toBe('加油')
+})
