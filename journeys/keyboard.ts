@@ -1,7 +1,7 @@
 import type { BrowserContext, Locator, Page } from 'playwright-core'
 
 declare global {
-  /** The page is about to give way to the keyboard, or to get its room back. */
+  /** The page gives way to the keyboard, or gets its room back, or is about to. */
   var isKeyboardMoving: boolean | undefined
   var moveKeyboard: (isUp: boolean) => Promise<void>
   /** A field has the cursor. */
@@ -13,16 +13,19 @@ const followCursor = () => {
   const others = ['checkbox', 'radio', 'range', 'file'].map(type => `[type=${type}]`).join()
   globalThis.isWritten = () => document.activeElement?.matches(`textarea, input:not(${others})`) ?? false
   if (self !== top) return
-  let isUp = false
+  // A page that is loaded anew may still be as low as the keyboard had left it.
+  let isUp: boolean | undefined
+  let isMoving = false
+  Object.defineProperty(globalThis, 'isKeyboardMoving', { get: () => isMoving || isUp !== isWritten() })
   const look = async () => {
     const { activeElement: field } = document
-    if (isUp === isWritten() || globalThis.isKeyboardMoving) return
-    globalThis.isKeyboardMoving = true
-    isUp = !isUp
+    if (isUp === isWritten() || isMoving) return
+    isMoving = true
+    isUp = isWritten()
     await moveKeyboard(isUp)
     // As phones do by themselves.
     if (isUp) field?.scrollIntoView({ block: 'nearest' })
-    globalThis.isKeyboardMoving = false
+    isMoving = false
   }
   setInterval(look, 50)
 }
@@ -43,7 +46,7 @@ const TYPED = 4
 
 /** Runs in the page. A field may lose the cursor a moment after a letter has come. */
 const keepsCursor = async (frames: number) => {
-  for (let at = 0; at < frames || globalThis.isKeyboardMoving; at++) await new Promise(requestAnimationFrame)
+  for (let at = 0; at < frames || globalThis.isKeyboardMoving; at++) await nextFrame()
   return isWritten()
 }
 

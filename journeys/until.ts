@@ -22,8 +22,12 @@ export const until = async (holds: () => unknown) => {
 export const untilEqual = async <Answer>(question: () => Answer | Promise<Answer>, wanted: Answer) =>
   deepEqual(await ask(question, answer => isDeepStrictEqual(answer, wanted)), wanted)
 
-/** The page has drawn a picture, and has nothing more to do at the moment. */
-const leisure = () => new Promise(done => requestAnimationFrame(() => requestIdleCallback(done)))
+/** The page has drawn a picture, and has nothing more to do at the moment. One that stands still may get no further frame. */
+const leisure = () =>
+  new Promise(done => {
+    requestAnimationFrame(() => requestIdleCallback(done))
+    setTimeout(done, 5000)
+  })
 
 /** Waits until something stays as it is while the page has time to change it. */
 export const untilStill = async (page: Page, measure: () => unknown) => {
