@@ -1,6 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises'
 import type { Locator, Page } from 'playwright-core'
-import { isDrawn } from './dice.ts'
 import { hasFinger, tap, tapTwice } from './finger.ts'
 import { writeInto } from './keyboard.ts'
 import { comeBack } from './laidAside.ts'
@@ -40,7 +39,7 @@ export const giveHand = (page: Page) => {
     await tapTwice(this)
   }
   hand.fill = async function (text, options) {
-    if (!hasFinger(this.page()) || !isDrawn) return fill.call(this, text, options)
+    if (!hasFinger(this.page())) return fill.call(this, text, options)
     await writeInto(this, text, () => press(this, options?.timeout))
   }
 }

@@ -1,6 +1,6 @@
 import type { BrowserContext } from 'playwright-core'
 import { blockBanners } from './blocker.ts'
-import { type Dice, draw, isDrawn } from './dice.ts'
+import { type Dice, draw } from './dice.ts'
 import { interrupt } from './laidAside.ts'
 import { delayAnswers } from './slow.ts'
 import { giveTranslator } from './translator.ts'
@@ -38,14 +38,12 @@ const conditions: Condition[] = [
   { name: 'laid aside for an hour', share: 15, begin: interrupt },
 ]
 
-const usual: Phone = { os: 'ios', width: 390, height: 844 }
-
 /** What a phone is, as far as its journey leaves that open, and what it meets. */
 export const meet = (wanted: Partial<Phone>, dice: Dice) => {
-  const fitting = phones.filter(({ os }) => os === (wanted.os ?? usual.os))
-  const drawn = isDrawn ? draw(fitting, dice) : usual
+  const fitting = phones.filter(({ os }) => os === (wanted.os ?? 'ios'))
+  const drawn = draw(fitting, dice)
   const { os = drawn.os, width = drawn.width, height = drawn.height } = wanted
-  const met = conditions.filter(({ share }) => isDrawn && 100 * dice() < share)
+  const met = conditions.filter(({ share }) => 100 * dice() < share)
   return {
     ...{ os, width, height },
     told: [os, `${width} × ${height}`, ...met.map(({ name }) => name)].join(', '),

@@ -3,9 +3,7 @@ import { createHash } from 'node:crypto'
 /** Throws a number from 0 to 1. */
 export type Dice = () => number
 
-/** Only with SEED do journeys meet other phones than the usual one, and what comes with them. */
-export const isDrawn = process.env.SEED !== undefined
-
+/** Which phones journeys get, and what comes with them. */
 export const seed = process.env.SEED ?? '1'
 
 /** Throws the same numbers for the same words and the same seed. */
