@@ -137,16 +137,7 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
   await page.getByText('刷新可2回').waitFor()
   const close = page.getByText('关闭职位')
   const { x = 0, y = 0 } = (await close.boundingBox()) ?? {}
-  const answered = new Promise<void>(done =>
-    page.route(
-      '**/updateStatus',
-      async route => {
-        await route.fulfill({ response: await route.fetch() })
-        done()
-      },
-      { times: 1 },
-    ),
-  )
+  const answered = page.waitForResponse('**/updateStatus')
   await page.mouse.click(x + 10, y + 10)
   await answered
   // The second tap of a doubled one, just as the button turns into the other one; and who saw nothing happen taps again.
