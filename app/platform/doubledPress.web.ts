@@ -4,7 +4,9 @@ import { lastPress, type Point, type Thing } from './lastPress'
 /** A wheel is one thing, whichever of its entries lies under the finger. */
 const things = ['[role=slider]', '[data-press], [tabindex], [role=link], a, button, input, textarea']
 
-const thingOf = (element: Element | null): (Thing & { id: Element }) | undefined => {
+type Found = Thing & { id: HTMLElement }
+
+const thingOf = (element: Element | null): Found | undefined => {
   const found = things.map(kind => element?.closest<HTMLElement>(kind)).find(Boolean)
   if (!found) return undefined
   const words = found.role === 'slider' ? '' : found.ariaLabel || found.textContent
@@ -29,6 +31,12 @@ const movedInto = <Press extends Point>(thing: Element, press: Press): Press => 
   return { ...press, x: inside(press.x, left, width), y: inside(press.y, top, height) }
 }
 
+/** Browsers lead a finger that is inside a field to the button above or below it, too: then the field was meant. */
+const isBeside = (field: Element, thing: Element) => {
+  const [from, to] = [field.getBoundingClientRect(), thing.getBoundingClientRect()]
+  return to.bottom <= from.top + 1 || to.top >= from.bottom - 1
+}
+
 /** From a drag on, a finger does not press. */
 const SLOP = 10
 
@@ -37,7 +45,7 @@ const SLOP = 10
  * drops those that were meant for what lay there before.
  */
 export const dropDoubledPresses: typeof phone = () => {
-  let pressed: { thing?: Thing; x: number; y: number; time: number } | undefined
+  let pressed: { thing?: Found; x: number; y: number; time: number } | undefined
   let dropped: PointerEvent | undefined
 
   const hear = <Kind extends keyof WindowEventMap>(kind: Kind, heard: (event: WindowEventMap[Kind]) => void) =>
@@ -70,9 +78,12 @@ export const dropDoubledPresses: typeof phone = () => {
     const isHit = thing?.id === pressed?.thing?.id
     // A finger that has come down beside a small thing is led to it by the browser.
     const isLed = !isHit && pressed && thingAt(pressed)?.id === pressed.thing?.id
-    if (dropped || !(isHit || isLed)) {
+    const field = isLed && pressed?.thing?.isField ? pressed.thing.id : undefined
+    const isMisled = field && thing && isBeside(field, thing.id)
+    if (dropped || !(isHit || isLed) || isMisled) {
       event.stopImmediatePropagation()
       event.preventDefault()
+      if (isMisled && !dropped) field.focus()
     } else if (pressed && thing) lastPress.note(isLed ? movedInto(thing.id, pressed) : pressed, thing)
     dropped = undefined
   })
