@@ -154,11 +154,13 @@ export const tap = async (thing: Locator, timeout?: number) => {
     return { at, heard, isLost: heard === 'begun' || heard === 'missed' }
   }
   let last = await touched()
-  if (last.isLost) {
+  // A list may move more than once while its answers come.
+  for (let more = 2; last.isLost && more > 0; more--) {
     await pause(REACTION_MS)
     last = await touched()
   }
-  if (last.isLost) throw new Error(`Nothing came of two touches at ${last.at.map(Math.round)}, which meant ${thing}`)
+  if (last.isLost)
+    throw new Error(`Nothing came of three touches, the last at ${last.at.map(Math.round)}, which meant ${thing}`)
   return last.heard !== 'dropped'
 }
 
