@@ -16,6 +16,7 @@ import { CardModel } from './account/Card/CardModel'
 import { CardV2Model } from './account/CardV2/CardV2Model'
 import { ItBasicInformationModel } from './account/ItBasicInformation/ItBasicInformationModel'
 import { EditCompanyModel } from './corp/EditCompany/EditCompanyModel'
+import { AddFriendModel } from './friends/AddFriend/AddFriendModel'
 import { ItEducateModel } from './itresume/ItEducate/ItEducateModel'
 import { ItWorkExperienceModel } from './itresume/ItWorkExperience/ItWorkExperienceModel'
 import { ProjectExperienceModel } from './itresume/ProjectExperience/ProjectExperienceModel'
@@ -85,6 +86,7 @@ const education = [{ school: '一大', degree: '0005', start: '2014', end: '2018
 const experience = [{ company: 'ホシ', content: '接客', start: '2019-04', end: '2020-03', position: '0101', skill: [] }]
 const school = { schoolName: '早稻田大学', degree: '0006', start: '2019', end: '2021', professionName: '法学' }
 const card = { name: '林', companyName: 'ホシ', position: '人事', email: 'lin@kivo.example' }
+const friend = { friendId: 'a', filterKind: 'b', age: '', yearsInJapan: '', hometown: '' }
 const person = { name: '林悦', yearsInJapan: '3', birth: '1995-05-05', language: { japanese: '0003' } }
 
 /** Forms that are left without a question, or with one only while they are new. */
@@ -94,6 +96,7 @@ test.each<[string, () => { isForm: true }, object]>([
   ['a job', () => new JobModel({ index: 0, data: experience }), { companyName: '远桥', workDescription: '翻译' }],
   ['a person', () => new BasicInformationModel({ mod: 'resume' }), person],
   ['an engineer', () => new ItBasicInformationModel({ mod: 'resume' }), person],
+  ['a friend request', () => new AddFriendModel({ data: friend }), { comment: '我们是同学' }],
   ['a card', () => new CardModel({}), card],
   ['a card of the IT side', () => new CardV2Model(), card],
   [

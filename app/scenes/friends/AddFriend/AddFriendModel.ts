@@ -10,6 +10,7 @@ export interface AddFriendParams {
 
 export class AddFriendModel {
   @observable accessor comment = `您好，我是${appModel.user.name}，希望和您成为好友。`
+  readonly isForm = true
   private readonly asked: Asked
 
   constructor({ data }: AddFriendParams) {
