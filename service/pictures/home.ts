@@ -73,19 +73,19 @@ const large: readonly Offer[] = [
     '#2bb5ac',
     '#5fd6cd',
     at(412, 300, tower, 2.2) +
-      at(498, 214, person('#ff8533', '#6b4a3f'), 1.8) +
-      at(582, 222, person('#fff', '#39424e'), 1.7),
+      at(494, 228, person('#ff8533', '#6b4a3f'), 1.5) +
+      at(566, 230, person('#fff', '#39424e'), 1.5),
   ],
   [
     '面试的三个问题',
     '用自己的经历回答，一分钟就够',
     '#4b8fd0',
     '#8cc4f0',
-    at(486, 190, person('#ffd166', '#39424e'), 1.6) +
-      at(574, 186, person('#f2737a', '#6b4a3f'), 1.6) +
-      at(530, 256, desk, 1.2),
+    at(480, 194, person('#ffd166', '#39424e'), 1.5) +
+      at(560, 190, person('#f2737a', '#6b4a3f'), 1.5) +
+      at(520, 256, desk, 1.1),
   ],
-  ['初到日本的两个星期', '住址、保险、银行和手机', '#ff8f4d', '#ffc08a', at(462, 132, house, 0.95)],
+  ['初到日本的两个星期', '住址、保险、银行和手机', '#ff8f4d', '#ffc08a', at(464, 138, house, 0.9)],
 ]
 /** The lower ones, between two blocks. */
 const strips: readonly Offer[] = [
