@@ -28,6 +28,9 @@ const presses = new WeakMap<BrowserContext, number>()
 /** Somewhere on the way the phone is laid aside for an hour, and taken up again for the next press. */
 export const interrupt = (context: BrowserContext, dice: Dice) => void presses.set(context, Math.floor(2 + 12 * dice()))
 
+/** Whoever sees to the end of something does not lay the phone aside before. */
+export const keepInHand = (page: Page) => void presses.delete(page.context())
+
 /** To be called before each press. */
 export const comeBack = async (page: Page) => {
   const context = page.context()

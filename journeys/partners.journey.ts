@@ -156,7 +156,7 @@ journey('what is removed from the marks leaves no gap in what comes next', async
     await until(async () => {
       for (const each of await page.getByText(uppermost).all()) {
         const { y = 0 } = (await each.boundingBox()) ?? {}
-        if (y > 100 && y < 180) row = each
+        if (y > 60 && y < 180) row = each
       }
       return row
     })
