@@ -43,6 +43,8 @@ const reveal = async (text: string) => {
 
 /** A page from another machine without HTTPS has no cipher: there a session lasts as long as the page. */
 const isSafe = Boolean(globalThis.crypto?.subtle)
+// The database opens while the rest of the app gets ready.
+if (isSafe) key().catch(() => {})
 const unkept = new Map<string, string>()
 
 export const secret: typeof phone = {
