@@ -49,7 +49,8 @@ journey('a finger that comes down a little below a tick box is led to it, each t
   await page.getByRole('tab').first().waitFor()
   await page.evaluate(() => void kivo.nav.go('account'))
   const terms = page.getByRole('checkbox')
-  await terms.waitFor()
+  // On a low phone the keyboard lies over what is below the box.
+  await page.getByPlaceholder('请输入您的手机号码').blur()
   await aMoment(page, 1100)
   const { x = 0, y = 0, height = 0 } = (await terms.boundingBox()) ?? {}
   for (const isTicked of [true, false, true]) {
