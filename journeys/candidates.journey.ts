@@ -1,4 +1,5 @@
 import { ok } from 'node:assert/strict'
+import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -12,7 +13,11 @@ journey('a recruiter searches for seekers, and narrows what was found', async wo
   }
 
   await page.getByRole('button', { name: '年齢 不限' }).click()
-  await page.getByText('30', { exact: true }).click()
+  const youngest = page.getByRole('slider').first()
+  await until(async () => {
+    await page.getByText('30', { exact: true }).click()
+    return (await youngest.getAttribute('aria-valuetext')) === '30'
+  })
   await page.getByLabel('确定').click()
   await page.getByRole('button', { name: '年齢 30 ~ 40' }).waitFor()
   await page.getByText('立即搜索').click()
