@@ -1,7 +1,7 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { pressButton } from './hands.ts'
+import { pressButton, seen } from './hands.ts'
 import { somebody } from './names.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
@@ -188,7 +188,8 @@ journey('one IT resume is changed in two windows, and both changes stand', async
   await other.getByText('ECサイトの受注管理画面の改修').first().waitFor({ state: 'hidden' })
   await other.getByLabel('会社名').fill('ソラカガリ')
   await pressButton(other, '確定')
-  await other.getByText('倉庫の自動化').waitFor()
+  await seen(other, 'ソラカガリ').waitFor()
+  await seen(other, '倉庫の自動化').waitFor()
 
   const companies = service.store.first('resume', ({ user }) => user === me)?.itExperience ?? []
   deepEqual([companies.length, companies[0]?.company], [5, 'ソラカガリ'])

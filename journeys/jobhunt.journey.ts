@@ -101,7 +101,7 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   // The position that was looked at counts as hotter now, and might stand elsewhere.
   for (const look of store.all('look', ({ _id }) => !views.has(_id))) store.remove('look', look)
   await tab.show('社員')
-  deepEqual(await tab.texts(), narrowed)
+  await untilEqual(tab.texts, narrowed)
   deepEqual([await tab.isOn('热门'), await tab.isOn('筛选')], ['true', 'true'])
 })
 

@@ -62,7 +62,7 @@ const addWish = async (page: Page, kind: string) => {
 const uploadElsewhere = async ({ service }: World, page: Page, name: string) => {
   await page.getByText('上传新附件').click()
   await page.getByText('电脑上传').click()
-  const words = (await page.getByText(/^输入验证码/).textContent()) ?? ''
+  const words = (await page.getByText(/^输入验证码.*\w{6}$/).textContent()) ?? ''
   const form = new FormData()
   form.append('code', words.slice(-6))
   form.append('files', new Blob(['%PDF-1.4'], { type: 'application/pdf' }), name)
