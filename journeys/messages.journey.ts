@@ -78,6 +78,15 @@ journey('a new message is there at once, on every tab and after a restart, until
   await renewed.finished()
   await untilStill(lin.page, place)
   deepEqual(await place(), before)
+
+  // Nor does the list go to the top with the first row in sight.
+  await turnWheel(lin.page, -2000)
+  await turnWheel(lin.page, 100)
+  const stood = await place()
+  await write(zhou.page, lin.me, '打扰了')
+  await row.filter({ hasText: '打扰了' }).waitFor()
+  await untilStill(lin.page, place)
+  deepEqual(await place(), stood)
 })
 
 journey('a recruiter reads notices, and marks all as read', async world => {

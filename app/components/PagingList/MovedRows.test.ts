@@ -6,6 +6,7 @@ test.each([
   ['below a chat that went to the top count', 'abc', 'bac', 0, 0, [false, false, true]],
   ['of a scrolled list count, which stays in its place', 'abcd', 'nabcd', 1, 0, [true, true, true, true, true]],
   ['of a scrolled list do not where another one has left them', 'abcd', 'cabd', 1, 0, [true, true, true, false]],
+  ['of a scrolled list count below one that went to the top', 'abcd', 'cabd', 2, 0, [false, false, false, true]],
   ['below the one that the person has taken out count', 'abc', 'bc', 0, 1, [true, true]],
 ])('presses on rows %s', (_, before, after, first, removals, meant) => {
   const time = jest.spyOn(performance, 'now').mockReturnValue(1000)
@@ -17,4 +18,18 @@ test.each([
   expect(places.map(place => rows.isMeant(place))).toEqual(meant)
   time.mockReturnValue(5400)
   expect(places.every(place => rows.isMeant(place))).toBe(true)
+})
+
+test('the first row in sight counts as another one once it has gone past those above it, and only then', () => {
+  const rows = new MovedRows()
+  const lay = (keys: string, first: number) => {
+    rows.lay([...keys], row => row, 0, first)
+    return rows.listKey('c')
+  }
+  const key = lay('abcd', 0)
+  expect(lay('nabcd', 2)).toBe(key)
+  expect(lay('dnabc', 3)).toBe(key)
+  const other = lay('cdnab', 4)
+  expect(other).not.toBe(key)
+  expect(lay('dcnab', 3)).toBe(other)
 })

@@ -146,7 +146,7 @@ export const PagingList = observer(
           ref={list}
           data={items}
           renderItem={row}
-          keyExtractor={model.keyExtractor}
+          keyExtractor={item => moved.listKey(model.keyExtractor(item))}
           onEndReached={model.more}
           onEndReachedThreshold={onEndReachedThreshold}
           // What comes in on top does not push away what is being read further down.
