@@ -17,7 +17,7 @@ export interface RowEntry {
   badge?: string | number
   /** A red dot: something is to be done there. */
   isDue?: boolean
-  /** What the row turns on and off. */
+  /** What the row turns on and off. A screen reader hears the words as the name of the switch. */
   toggle?: SavedSwitch
   onPress?: () => unknown
   /** False: a press opens no page, so there is no arrow. */
@@ -31,7 +31,7 @@ const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, 
   const parts = (
     <>
       {icon && <Icon name={icon} size={20} color={Color.text} />}
-      <View style={[styles.words, value && !note ? styles.whole : styles.rest]}>
+      <View aria-hidden={!!toggle} style={[styles.words, value && !note ? styles.whole : styles.rest]}>
         <Text style={styles.text}>{text}</Text>
         {note && <Text style={styles.note}>{note}</Text>}
       </View>
@@ -44,7 +44,7 @@ const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, 
       {isDue && <View style={styles.dot} />}
       {toggle && (
         <Switch
-          accessibilityLabel={text}
+          accessibilityLabel={[text, note].filter(Boolean).join(' ')}
           value={toggle.isOn}
           onValueChange={toggle.turn}
           trackColor={{ false: Color.line, true: Color.primary }}

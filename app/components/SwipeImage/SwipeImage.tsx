@@ -29,13 +29,14 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
       <Turning
         pages={data.map(({ _id = '' }) => _id)}
         width={width}
-        draw={at => {
+        draw={(at, isCopy) => {
           const banner = data[at] ?? {}
           return (
             <View style={[styles.page, room]}>
               <Pressable
                 accessibilityRole="link"
                 accessibilityLabel={banner.title || i('广告')}
+                tabIndex={isCopy ? -1 : 0}
                 onPress={() => void helper.onBannerPress({ ...banner, onMessage })}
                 style={[styles.ground, { borderRadius: picture.borderRadius }]}
               >

@@ -7,7 +7,7 @@ interface Props {
   pages: readonly string[]
   /** Of a page. */
   width: number
-  draw: (at: number) => ReactNode
+  draw: (at: number, isCopy: boolean) => ReactNode
 }
 
 /** Without a scroll event for so long, a page has come to rest. */
@@ -56,8 +56,8 @@ export const Turning = ({ pages, width, draw }: Props) => {
       }}
     >
       {shown.map((key, at) => (
-        <View key={key} style={{ width }}>
-          {draw(at % pages.length)}
+        <View key={key} aria-hidden={at === pages.length} style={{ width }}>
+          {draw(at % pages.length, at === pages.length)}
         </View>
       ))}
     </ScrollView>

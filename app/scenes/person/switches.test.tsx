@@ -59,7 +59,7 @@ test.each<[string, ComponentType, { [label: string]: object }]>([
   }
   await render(<Scene />)
   for (const label of Object.keys(changes)) {
-    await fireEvent(await screen.findByLabelText(label), 'valueChange', false)
+    await fireEvent(await screen.findByLabelText(new RegExp(`^${label}`)), 'valueChange', false)
     await act(async () => {})
   }
   expect(sent).toEqual(Object.values(changes))

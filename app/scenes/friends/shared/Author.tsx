@@ -15,14 +15,14 @@ interface Props {
   children?: ReactNode
 }
 
-/** Who wrote something; the picture leads to them. */
+/** Who wrote something; the picture leads to them, and says the name to a screen reader. */
 export const Author = ({ name, avatar, sex, line, onPress, children }: Props) => (
   <View style={styles.author}>
     <Press accessibilityLabel={name} hitSlop={4} onPress={onPress}>
       <Portrait id={avatar} sex={sex} size={40} />
     </Press>
     <View style={styles.words}>
-      <Text numberOfLines={1} style={styles.name}>
+      <Text aria-hidden numberOfLines={1} style={styles.name}>
         {name}
       </Text>
       {!!line && (
