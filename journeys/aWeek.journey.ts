@@ -6,6 +6,7 @@ import { choose, sheetDone } from './itForms.ts'
 import { fillIn, write as writeText } from './positions.ts'
 import { tick } from './tick.ts'
 import { until } from './until.ts'
+import { uploadElsewhere } from './upload.ts'
 import { usedPhone } from './usedPhone.ts'
 import { answerAll, isHome, newcomer, pages, signUp, studied } from './wizard.ts'
 import { story, type World } from './world.ts'
@@ -106,18 +107,6 @@ const register = async (world: World) => {
   return page
 }
 
-const uploadResume = async (page: Page, { address }: World['service']) => {
-  await press(page, '上传新附件')
-  await press(page, '电脑上传')
-  const form = new FormData()
-  form.append('code', ((await page.getByText(/^输入验证码/).textContent()) ?? '').slice(-6))
-  form.append('files', new Blob(['%PDF-1.4'], { type: 'application/pdf' }), resume)
-  await fetch(`${address}/api/file/add`, { method: 'POST', body: form })
-  await back(page)
-  await seen(page, resume).waitFor()
-  await back(page)
-}
-
 const week = story()
 /** The phones of the four; each stays where its owner left it. */
 let boss: Page
@@ -168,7 +157,8 @@ week('the seeker finds the work and is found, talks, sends a resume and is invit
   await write(lin, '您好，我对这个职位很感兴趣。')
   await press(lin, '发送简历')
   await press(lin, '前往')
-  await uploadResume(lin, service)
+  await uploadElsewhere(lin, service, resume)
+  await back(lin)
   await press(lin, '发送简历')
   await press(lin, resume)
 

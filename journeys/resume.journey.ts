@@ -1,8 +1,9 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { press, pressButton } from './hands.ts'
+import { uploadElsewhere } from './upload.ts'
 import { usedPhone } from './usedPhone.ts'
-import { journey, type World } from './world.ts'
+import { journey } from './world.ts'
 
 /** On a sheet of wheels: what is wanted comes to the middle, and is taken. */
 const turnTo = async (page: Page, ...entries: string[]) => {
@@ -56,19 +57,6 @@ const addWish = async (page: Page, kind: string) => {
   await turnTo(page, '21万')
   await press(page, '确定')
   await page.getByText('添加求职期望', { exact: true }).waitFor({ state: 'detached' })
-}
-
-/** What the upload page at a computer does with the code from the phone. */
-const uploadElsewhere = async ({ service }: World, page: Page, name: string) => {
-  await page.getByText('上传新附件').click()
-  await page.getByText('电脑上传').click()
-  const words = (await page.getByText(/^输入验证码.*\w{6}$/).textContent()) ?? ''
-  const form = new FormData()
-  form.append('code', words.slice(-6))
-  form.append('files', new Blob(['%PDF-1.4'], { type: 'application/pdf' }), name)
-  equal((await fetch(`${service.address}/api/file/add`, { method: 'POST', body: form })).ok, true)
-  await pressButton(page, '返回')
-  await page.getByText(name).waitFor()
 }
 
 journey('from an empty resume to a full one, over a line that fails', async world => {
@@ -133,7 +121,7 @@ journey('from an empty resume to a full one, over a line that fails', async worl
   equal(service.store.all('hope', ({ user }) => user === me).length, 3)
 
   await page.evaluate(() => void kivo.nav.go('annexResume'))
-  await uploadElsewhere(world, page, '简历.pdf')
+  await uploadElsewhere(page, service, '简历.pdf')
   await pressButton(page, '设置 简历.pdf')
   await page.getByText('重命名').click()
   await page.getByPlaceholder('请输入文件名').fill('林悦的简历')
