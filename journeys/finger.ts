@@ -32,9 +32,9 @@ const notePresses = () => {
     on.addEventListener(
       kind,
       ({ isTrusted, target }) => {
-        // What is meant may move away under the finger.
-        const isMissed = now === 'done' && target instanceof Node && !globalThis.meant?.contains(target)
-        if (isTrusted && !isMissed && (!before || globalThis.heard === before)) globalThis.heard = now
+        // What is meant may move away under the finger. A browser may lead it astray: then the app itself presses that.
+        const isIt = now === 'done' ? target instanceof Node && !!globalThis.meant?.contains(target) : isTrusted
+        if (isIt && (!before || globalThis.heard === before)) globalThis.heard = now
       },
       true,
     )

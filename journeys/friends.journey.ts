@@ -110,8 +110,7 @@ journey('rows that serve again name the right people, also while a browser trans
   const show = async (...kinds: string[]) => {
     await renew(page)
     for (const kind of kinds) {
-      await press(page, kind)
-      await page.getByRole('button', { name: kind, pressed: true }).waitFor()
+      await Promise.all([page.waitForResponse('**/api/friends/userListData'), press(page, kind)])
       await until(async () => (await people()).length > 5)
       await untilStill(page, people)
     }

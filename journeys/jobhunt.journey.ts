@@ -18,7 +18,8 @@ const tabOf = (page: Page) => {
         .map(row => ({ top: row.getBoundingClientRect().top, text: row.textContent }))
         .toSorted((a, b) => a.top - b.top)
         .slice(0, 3)
-        .map(({ text }) => text),
+        // An hour may pass meanwhile.
+        .map(({ text }) => text.replace(/\d+時間前/, '')),
     )
   }
   return {

@@ -31,10 +31,16 @@ const movedInto = <Press extends Point>(thing: Element, press: Press): Press => 
   return { ...press, x: inside(press.x, left, width), y: inside(press.y, top, height) }
 }
 
-/** Browsers lead a finger that is inside a field to the button above or below it, too: then the field was meant. */
-const isBeside = (field: Element, thing: Element) => {
-  const [from, to] = [field.getBoundingClientRect(), thing.getBoundingClientRect()]
+/** Browsers lead a finger that is inside one thing to another above or below it, too: then the first one was meant. */
+const isBeside = (meant: Element, thing: Element) => {
+  const [from, to] = [meant.getBoundingClientRect(), thing.getBoundingClientRect()]
   return to.bottom <= from.top + 1 || to.top >= from.bottom - 1
+}
+
+const pressInstead = (meant: Found, press: Point) => {
+  if (meant.isField) meant.id.focus()
+  const click = { clientX: press.x, clientY: press.y, bubbles: true, cancelable: true }
+  document.elementFromPoint(press.x, press.y)?.dispatchEvent(new MouseEvent('click', click))
 }
 
 /** From a drag on, a finger does not press. */
@@ -78,13 +84,16 @@ export const dropDoubledPresses: typeof phone = () => {
     const isHit = thing?.id === pressed?.thing?.id
     // A finger that has come down beside a small thing is led to it by the browser.
     const isLed = !isHit && pressed && thingAt(pressed)?.id === pressed.thing?.id
-    const field = isLed && pressed?.thing?.isField ? pressed.thing.id : undefined
-    const isMisled = field && thing && isBeside(field, thing.id)
-    if (dropped || !(isHit || isLed) || isMisled) {
+    const misled = isLed && pressed?.thing && thing && isBeside(pressed.thing.id, thing.id) ? pressed.thing : undefined
+    const isMeant = !dropped && (isHit || isLed)
+    if (!isMeant || misled) {
       event.stopImmediatePropagation()
       event.preventDefault()
-      if (isMisled && !dropped) field.focus()
-    } else if (pressed && thing) lastPress.note(isLed ? movedInto(thing.id, pressed) : pressed, thing)
+    }
+    if (isMeant && pressed && thing) {
+      lastPress.note(isLed && !misled ? movedInto(thing.id, pressed) : pressed, misled ?? thing)
+      if (misled) pressInstead(misled, pressed)
+    }
     dropped = undefined
   })
 }
