@@ -34,6 +34,8 @@ const isSwipedAway = async (phone: Phone, page: Element) => {
   return asks && isSwiped
 }
 
+const isText = ({ type }: Element) => type === 'Text'
+
 const nameOf = ({ props, children }: Element): string =>
   props.accessibilityLabel ||
   props['aria-label'] ||
@@ -46,6 +48,22 @@ const unnamed = (page: Element) =>
     .queryAll(({ type, props }) => type === 'TextInput' || (props.onClick && props.accessible !== false))
     .filter(element => !element.props.accessibilityState?.disabled && !nameOf(element))
     .map(({ type, props, parent }) => `${props.accessibilityRole ?? type} in "${parent && nameOf(parent)}"`)
+
+const isHeard = ({ props, parent }: Element): boolean =>
+  !(props['aria-hidden'] ?? props.accessibilityElementsHidden) && (!parent || isHeard(parent))
+
+/** What a screen reader says twice: as the name of something, and as the text beside it. A row may open beside its box. */
+const repeated = (page: Element) =>
+  page
+    .queryAll(({ props }) => props.accessibilityLabel && props.accessibilityRole !== 'checkbox')
+    .filter(named => {
+      const beside = named.parent?.children.filter(child => child !== named) ?? []
+      const texts = beside.flatMap(child =>
+        typeof child === 'string' ? [] : child.queryAll(isText, { includeSelf: true }),
+      )
+      return isHeard(named) && texts.some(text => isHeard(text) && nameOf(text) === nameOf(named))
+    })
+    .map(nameOf)
 
 /** Fields in which a Chinese word cannot be typed to its end: an iPhone counts its pinyin against their own limit. */
 const cutting = (page: Element) =>
@@ -122,6 +140,7 @@ export const faults = async (...who: Parameters<typeof visit>) => {
     const page = pageOf(key)
     if (page) {
       found.push(...unnamed(page).map(what => `${key}: nothing names a ${what}`))
+      found.push(...repeated(page).map(words => `${key}: "${words}" is heard twice`))
       found.push(...deaf(page).map(list => `${key}: with the keyboard up, a first press is lost in "${list}"`))
       found.push(...cutting(page).map(field => `${key}: pinyin counts against the limit of "${field}"`))
       found.push(...grown(page).map(words => `${key}: with larger type, "${words}" outgrows its place`))

@@ -35,7 +35,7 @@ export const FormPhoto = observer(({ photo, portrait, lines, onPress }: Props) =
       </View>
     </Press>
     {lines.map(line => (
-      <Text key={line} style={styles.line}>
+      <Text key={line} aria-hidden={line === i('头像')} style={styles.line}>
         {line}
       </Text>
     ))}

@@ -25,7 +25,7 @@ export const ReceiveAttach = screen({
             </Press>
             <Press disabled={!file} onPress={() => file && model.onFilePress(file)} style={styles.words}>
               <View style={styles.line}>
-                <Text numberOfLines={1} style={styles.name}>
+                <Text aria-hidden numberOfLines={1} style={styles.name}>
                   {name}
                 </Text>
                 <Text style={styles.text}>{postDate}</Text>
