@@ -157,8 +157,17 @@ test('an interview stays with the company that invited; its recruiter offers the
   store.add('delivery', { createBy: seeker._id, recruiter: boss, type: 'interview', positions })
   store.add('message', { from: boss, to: seeker._id, positions })
   for (const offer of offers) store.update('position', offer, { status: '2' })
+  const own = async () => {
+    const { items } = await recruiter.get('/api/position/listByProfile', { condition: {} })
+    return items.map(({ name, company, status }) => [name, company, status]).sort()
+  }
   await join(to)
   await join(from)
+  const again = [
+    ['面试 0', from, '2'],
+    ['面试 2', from, '2'],
+  ]
+  assert.deepEqual(await own(), again, 'whoever comes back finds each of them once, as it was')
   await join(to)
   const invited = async () => {
     const lists = ['0', '2'].map(type =>
@@ -168,9 +177,7 @@ test('an interview stays with the company that invited; its recruiter offers the
   }
   const kept = positions.map(_id => [_id, from])
   assert.deepEqual(await invited(), kept)
-  const own = async () => (await recruiter.get('/api/position/listByProfile', { condition: {} })).items
-  const states = (await own()).map(({ name, company, status }) => [name, company, status]).sort()
-  assert.deepEqual(states, [
+  assert.deepEqual(await own(), [
     ['面试 0', to, '1'],
     ['面试 2', to, '1'],
   ])
@@ -178,12 +185,14 @@ test('an interview stays with the company that invited; its recruiter offers the
   // The former one may still be open on a page, or come by a chat: what is written there is not lost.
   await recruiter.post('/api/position/update', { id: positions[0] ?? '', data: { name: '新的', status: '4' } as never })
   await recruiter.post('/api/position/updateStatus', { id: positions[1] ?? '', data: { status: '4' } })
-  const handedIn = (await own()).map(({ name, company, status }) => [name, company, status]).sort()
-  assert.deepEqual(handedIn, [
-    ['新的', to, '4'],
-    ['面试 2', to, '4'],
-  ])
+  const handedIn = (company: string) => [
+    ['新的', company, '4'],
+    ['面试 2', company, '4'],
+  ]
+  assert.deepEqual(await own(), handedIn(to))
   assert.deepEqual(await invited(), kept)
+  await join(from)
+  assert.deepEqual(await own(), handedIn(from), 'what was written elsewhere comes along')
 })
 
 test('a company outlives its founder, who has left Kivo or works elsewhere', async () => {

@@ -28,7 +28,7 @@ const received = (store: Store, me: Person) =>
 /** What a recruiter's own tab counts, each as the list behind it does. */
 export const recruiterSummary = (store: Store, me: Person) => {
   const company = store.byId('company', me.card?.company)
-  const isBehind = isLeftBehind(store, me)
+  const isBehind = isLeftBehind(store)
   const count = (seekers: readonly (string | undefined)[]) => contacts(store, me, seekers).length
   const marked = store.of('mark', 'user', me._id).filter(({ type }) => type === 'employee')
   const invited = store.of('delivery', 'recruiter', me._id).filter(({ type }) => type === 'interview')
@@ -173,7 +173,7 @@ export const corpForPeople = {
   'GET /api/position/listByProfile': async (query, { store, me }) => {
     const { status, ...condition } = fields(query.condition)
     const own = await found(store, 'position', { ...condition, bossId: me._id }, me)
-    const [isWanted, isBehind] = [inState(status), isLeftBehind(store, me)]
+    const [isWanted, isBehind] = [inState(status), isLeftBehind(store)]
     const shown = own.filter(position => isWanted(position) && !isBehind(position))
     return page(store, 'position', shown, query, me)
   },

@@ -13,13 +13,12 @@ export const withdrawn: { readonly [status: string]: '1' | '2' | undefined } = {
 /** Always the same, so that coming and going makes no second copy. */
 const copyId = ({ _id }: Doc<Published>) => createHash('sha256').update(_id).digest('hex').slice(0, 24)
 
-const hasCopy = (store: Store, record: Doc<Published>) => store.byId('position', copyId(record)) !== undefined
+/** In which copy a record of a former company goes on. What is open there is still that company's. */
+const copyOf = (store: Store, record: Doc<Published>) =>
+  record.status === '0' ? undefined : store.byId('position', copyId(record))
 
-/** Whether a position belongs to a former company, and goes on in a copy: its recruiter has only that one in the lists. */
-export const isLeftBehind =
-  (store: Store, { card }: Person) =>
-  (position: Doc<'position'>) =>
-    Boolean(card?.company) && position.company !== card?.company && hasCopy(store, position)
+/** Whether a position goes on in a copy: its recruiter has only that one in the lists. */
+export const isLeftBehind = (store: Store) => (position: Doc<'position'>) => copyOf(store, position) !== undefined
 
 const isAppliedFor = (store: Store, { _id, boss }: Doc<'position'>) =>
   store.of('delivery', 'recruiter', boss).some(({ positions }) => positions?.includes(_id))
@@ -35,6 +34,8 @@ export const broughtAlong = (
   record: Doc<Published>,
   company: string,
 ): Doc<Published> => {
+  const copy = copyOf(store, record)
+  if (copy) return broughtAlong(store, 'position', copy, company)
   if (record.company === company) return record
   const position = kind === 'position' ? store.byId('position', record._id) : undefined
   if (!position || !isAppliedFor(store, position)) {
@@ -42,19 +43,27 @@ export const broughtAlong = (
     return store.update(kind, record, { company, status, updateAt: record.updateAt })
   }
   const { status = '', updateAt } = position
-  if (withdrawn[status]) store.update('position', position, { status: withdrawn[status], updateAt })
-  const _id = copyId(position)
-  const copy = store.byId('position', _id)
-  if (copy) return broughtAlong(store, kind, copy, company)
+  const closed = withdrawn[status]
+  if (closed)
+    return broughtAlong(store, kind, store.update('position', position, { status: closed, updateAt }), company)
   const { invalidTime, ...text } = position
-  return store.add('position', { ...text, _id, company, status: '1', note: '' })
+  return store.add('position', { ...text, _id: copyId(position), company, status: '1', note: '' })
+}
+
+/** Who comes back has the positions that stayed there again: a copy that nobody has changed since is of no more use. */
+const takeUpAgain = (store: Store, boss: string, company: string) => {
+  for (const position of store.of('position', 'boss', boss)) {
+    const copy = copyOf(store, position)
+    if (position.company === company && copy?.updateAt === position.updateAt) store.remove('position', copy)
+  }
 }
 
 /** Whoever joins a company brings along what they have saved; what others can see stays where it is. */
 export const bringAlong = (store: Store, boss: string, company: string) => {
+  takeUpAgain(store, boss, company)
   for (const kind of ['position', 'itTalent'] as const)
     for (const record of store.of(kind, 'boss', boss))
-      if (record.status !== '0' && !hasCopy(store, record)) broughtAlong(store, kind, record, company)
+      if (record.status !== '0' && !copyOf(store, record)) broughtAlong(store, kind, record, company)
 }
 
 /** Who has never worked elsewhere has been there from the start. */
