@@ -14,14 +14,16 @@ import type { ChatEntry } from './entries'
 /** To a seeker, the other person is somebody with a job at a company. */
 const ForSeeker = ({ entry }: { entry: ChatEntry }) => (
   <>
-    <Text numberOfLines={1} style={[styles.name, styles.first]}>
-      {entry.remark || entry.name}
-    </Text>
-    {entry.hasSign && (
-      <View accessibilityLabel={i('好友')}>
-        <Icon name="friendCheck" size={15} color={Color.orange} />
-      </View>
-    )}
+    <View style={styles.called}>
+      <Text numberOfLines={1} style={styles.name}>
+        {entry.remark || entry.name}
+      </Text>
+      {entry.hasSign && (
+        <View accessibilityLabel={i('好友')}>
+          <Icon name="friendCheck" size={15} color={Color.orange} />
+        </View>
+      )}
+    </View>
     <Text numberOfLines={1} style={styles.work}>
       {(entry.company && `${entry.companyName}·`) + entry.position}
     </Text>
@@ -33,20 +35,20 @@ const ForRecruiter = ({ entry }: { entry: ChatEntry }) => {
   const name = entry.remark || entry.name
   if (entry.companyName)
     return (
-      <>
+      <View style={styles.called}>
         <Text numberOfLines={1} style={[styles.name, styles.partner]}>
           {`${name}@${entry.companyName}`}
         </Text>
         <Icon name="company" size={14} color={Color.primary} />
-      </>
+      </View>
     )
   return (
-    <>
+    <View style={styles.called}>
       <Text numberOfLines={1} style={styles.name}>
         {name}
       </Text>
       {entry.userLogout && <Text style={styles.gone}>{`[${i('已注销')}]`}</Text>}
-    </>
+    </View>
   )
 }
 
