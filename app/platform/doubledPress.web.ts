@@ -31,10 +31,11 @@ const movedInto = <Press extends Point>(thing: Element, press: Press): Press => 
   return { ...press, x: inside(press.x, left, width), y: inside(press.y, top, height) }
 }
 
-/** Browsers lead a finger that is inside one thing to another above or below it, too: then the first one was meant. */
+/** Browsers lead a finger that is inside one thing to another next to it, too: then the first one was meant. */
 const isBeside = (meant: Element, thing: Element) => {
   const [from, to] = [meant.getBoundingClientRect(), thing.getBoundingClientRect()]
-  return to.bottom <= from.top + 1 || to.top >= from.bottom - 1
+  const isAboveOrBelow = to.bottom <= from.top + 1 || to.top >= from.bottom - 1
+  return isAboveOrBelow || to.right <= from.left + 1 || to.left >= from.right - 1
 }
 
 const pressInstead = (meant: Found, press: Point) => {
