@@ -1,7 +1,8 @@
 /** What detail pages show to whom, and the buttons that their owner finds in each status. */
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { phone } from '#/platform/phone'
 import { server } from '#/testing/server'
 import { PersonV2 } from './candidate/PersonV2/PersonV2'
 import { PersonV3 } from './candidate/PersonV3/PersonV3'
@@ -35,12 +36,13 @@ test.each([
   expect(texts().filter(text => /\d{6}|@/.test(text))).toEqual(contacts)
 })
 
-const offered = (boss: string, status: string) => {
+const offered = (boss: string, status: string, polishNumber = 1) => {
   const options = { user: {}, company: {} }
-  const data = { _id: 'offer', type: '0', name: '契約管理', boss, company: 'c', status, positionType: '0101', options }
+  const named = { _id: 'offer', type: '0', name: '契約管理', positionType: '0101' }
+  const data = { ...named, boss, company: 'c', status, polishNumber, options }
   server.answer('/api/position/detail', { data, type: 0, ...viewer, ...counts })
   server.answer('/api/itPosition/detail', { data: { ...data, type: '2' }, ...viewer })
-  server.answer('/api/itTalent/detail', { data, ...viewer })
+  server.answer('/api/itTalent/detail', { data, ...viewer, polishNumber })
 }
 const position = <JobSummary positionId="offer" mod="bemployee" />
 const itCase = <ITPosition id="offer" mod="recruit" />
@@ -82,6 +84,38 @@ test.each([
   await fireEvent.press(await screen.findByText(button))
   await waitFor(() => expect(told.mock.lastCall?.[1]).toBe('上限'))
   expect(server.asked).toEqual([`GET ${limit}`])
+})
+
+test.each([
+  ['a position', position, '/api/position/detail'],
+  ['an IT case', itCase, '/api/itPosition/detail'],
+  ['an engineer', engineer, '/api/itTalent/detail'],
+])('whoever comes back to %s of their own finds what has become of it, by one request', async (_, page, path) => {
+  const heard = new Set<(state: 'active') => unknown>()
+  jest.spyOn(phone, 'onActivity').mockImplementation(hears => {
+    heard.add(hears)
+    return { remove: () => heard.delete(hears) } as never
+  })
+  const comeBack = async (minutes: number) => {
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + minutes * 60_000)
+    server.asked = []
+    await act(async () => {
+      for (const hears of [...heard]) hears('active')
+    })
+    clock.mockRestore()
+    return server.asked
+  }
+  offered('me', '4')
+  await render(page)
+  await screen.findByText(/契約管理/)
+  expect([await comeBack(0), await comeBack(20)]).toEqual([[`GET ${path}`], [`GET ${path}`]])
+  offered('me', '0')
+  await comeBack(0)
+  await screen.findByText(/刷新.*1/)
+  // The next day has new refreshes.
+  offered('me', '0', 3)
+  expect([await comeBack(0), await comeBack(600)]).toEqual([[], [`GET ${path}`]])
+  await screen.findByText(/刷新.*3/)
 })
 
 test('only the recruiter of a position sees its counts of chats, interviews and marks, and the buttons to change it', async () => {

@@ -14,6 +14,8 @@ interface Props {
   onReload: () => void
   /** Brings up to date what the person reads, without a sign of it: the record may have been closed meanwhile. */
   renew: () => unknown
+  /** Others decide on it at the moment: it is brought up to date each time that it is seen again. */
+  isInReview?: boolean
   /** Stands beside the way back. */
   words?: string
   /** What can be done about the record: some `HeaderAction`. */
@@ -33,13 +35,25 @@ interface Props {
 
 /** The page of one record. What needs the record is not offered before it is there. */
 export const DetailFrame = observer((props: Props) => {
-  const { arrival, onReload, renew, words, actions, earlyActions, notice, early, buttons, backgroundColor } = props
+  const {
+    arrival,
+    onReload,
+    renew,
+    isInReview,
+    words,
+    actions,
+    earlyActions,
+    notice,
+    early,
+    buttons,
+    backgroundColor,
+  } = props
   const { isThere } = arrival
   useRenewal(() => isThere && onReload())
   return (
     <View style={[styles.page, backgroundColor !== undefined && { backgroundColor }]}>
       <DetailHeader words={isThere ? words : undefined}>{isThere ? actions : earlyActions}</DetailHeader>
-      {isThere && <LateReload load={renew} />}
+      {isThere && <LateReload load={renew} isDue={isInReview} />}
       {isThere ? notice : early}
       {isThere ? (
         <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>

@@ -72,37 +72,3 @@ test('only what is published can expire', () => {
     ['3', false],
   ])
 })
-
-test('a page that was left open over midnight offers the refreshes of the new day', async () => {
-  let left = 0
-  const rules = {
-    resource: 'position',
-    mayBecome: {},
-    refreshesLeft: async () => left,
-    onStatus: [],
-    onRefresh: [],
-  } as const
-  const published = new Published(rules)
-  published.take({ _id: 'p', status: '0', polishNumber: 0 })
-  left = 3
-  await published.see(true)
-  expect(published.polishNumber).toBe(0)
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 9 * 3_600_000)
-  await published.see(true)
-  clock.mockRestore()
-  expect(published.polishNumber).toBe(3)
-})
-
-test('whoever comes back to what was under review finds what has become of it', async () => {
-  const rules = {
-    resource: 'position',
-    mayBecome: {},
-    refreshesLeft: async () => 3,
-    onStatus: [],
-    onRefresh: [],
-  } as const
-  const published = new Published(rules, async () => published.take({ _id: 'p', status: '0', polishNumber: 3 }))
-  published.take({ _id: 'p', status: '4' })
-  await published.see(true)
-  expect(published.shownStatus).toBe('0')
-})

@@ -2,7 +2,6 @@ import { observable } from 'mobx'
 import type { EventName, Payload } from '#/core/emitter/events'
 import { emitter, helper, net } from '#/core/ServiceHub'
 import { pressed, pressedOnce, signedInWithPhone } from '#/core/tool'
-import { isLongAgo } from '#/core/utils/isLongAgo'
 import type { PublishRemind, PublishStatus } from '#contract'
 
 /** Events that carry nothing. */
@@ -46,10 +45,9 @@ export class Published {
   private id = ''
   /** A refresh was to be counted, and nobody knows whether it was. */
   private isUnsure = false
-  private knownAt = 0
   private readonly rules: PublishingRules
   /** Loads the record anew: a state that the server refuses may have been overtaken by the review. */
-  private readonly reload?: () => unknown
+  readonly reload?: () => unknown
 
   constructor(rules: PublishingRules, reload?: () => unknown) {
     this.rules = rules
@@ -64,20 +62,12 @@ export class Published {
     this.polishNumber = polishNumber
     this.note = note
     this.isInvalid = !!invalidTime && new Date(invalidTime) < new Date()
-    this.knownAt = Date.now()
     if (isNews) tell(this.rules.onStatus)
   }
 
-  /** A page that was left open may be looked at after the review, or on another day, with new refreshes. */
-  see = async (isSeen: boolean) => {
-    const { id, polishNumber, isUnsure } = this
-    if (isSeen && this.status === '4') await this.reload?.()
-    if (!isSeen || !this.isOpen || isUnsure || !isLongAgo(this.knownAt)) return
-    const left = await this.rules.refreshesLeft(id, false).catch(() => polishNumber)
-    this.knownAt = Date.now()
-    if (polishNumber === this.polishNumber) this.polishNumber = left
+  get isInReview() {
+    return this.status === '4'
   }
-
   /** People find it now. */
   get isOpen() {
     return this.shownStatus === '0'

@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-n
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i, j } from '#/core/ServiceHub'
-import { useSight } from '#/core/screen/useSight'
 import { Color, Font } from '#/core/theme'
 import type { Published } from './Published'
 
@@ -23,20 +22,22 @@ const RefreshButton = observer(({ published }: { published: Published }) => {
 
 /** The first delay before somebody who stays on the page hears what the review has decided; each further one is longer. */
 const REVIEW_MS = 20_000
+/** A timer that is later has slept with the phone: whoever wakes it has the page loaded anew in any case. */
+const LATE_MS = 2000
 
-const useReview = (published: Published) => {
-  const isReviewed = published.status === '4'
+const useReview = ({ isInReview, reload }: Published) => {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined
     const askIn = (ms: number) => {
+      const dueAt = Date.now() + ms
       timer = setTimeout(() => {
-        void published.see(true)
+        if (Date.now() - dueAt < LATE_MS) reload?.()
         askIn(2 * ms)
       }, ms)
     }
-    if (isReviewed) askIn(REVIEW_MS)
+    if (isInReview) askIn(REVIEW_MS)
     return () => clearTimeout(timer)
-  }, [published, isReviewed])
+  }, [reload, isInReview])
 }
 
 interface Props {
@@ -48,7 +49,6 @@ interface Props {
 /** Above a publication, for its publisher: the offer to refresh it, or why the review refused it. */
 export const PublishedNotices = observer(({ published, refreshWords }: Props) => {
   const { height } = useWindowDimensions()
-  useSight(published.see)
   useReview(published)
   const { status, note, isOpen, showToast } = published
   const [room, setRoom] = useState(0)

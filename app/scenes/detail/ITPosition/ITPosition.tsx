@@ -117,6 +117,7 @@ export const ITPosition = screen({
         arrival={model.arrival}
         onReload={model.fetch}
         renew={model.renew}
+        isInReview={published.isInReview}
         words={isOwner ? `${i('閲覧回数：')}${viewNum}${i('回')}` : undefined}
         actions={isOwner ? ownerActions : <ReaderActions model={model} />}
         notice={isOwner && <PublishedNotices published={published} refreshWords="刷新案件の注目度をアップする" />}

@@ -128,6 +128,7 @@ export const JobSummary = screen({
           arrival={model.arrival}
           onReload={model.fetch}
           renew={model.renew}
+          isInReview={published.isInReview}
           actions={isRecruiter ? published.status === '0' && shareAction : <SeekerActions model={model} />}
           notice={isPublisher && <PublishedNotices published={published} refreshWords="刷新人材注目度をアップする" />}
           buttons={showBtn && buttons}
