@@ -45,7 +45,10 @@ const StackNavigator = (options: Options) => {
 export const createStack = createNavigatorFactory(StackNavigator)
 
 type TabOptions = Options & {
-  tabBar: (props: { state: NavigationState; navigation: { navigate(name: string): void } }) => ReactNode
+  tabBar: (props: {
+    state: NavigationState
+    navigation: { navigate(name: string, params?: object, options?: { merge: boolean }): void }
+  }) => ReactNode
 }
 
 const TabNavigator = ({ tabBar, ...options }: TabOptions) => {

@@ -13,6 +13,8 @@ export interface UnsavedForm {
   models?: { [param: string]: string }
   /** The tab from which they came. */
   tab?: string
+  /** What it showed. */
+  tabParams?: object
   /** When the person was last at it. */
   at: number
   /** The start of the app, or in a browser the window, in which it was open. */

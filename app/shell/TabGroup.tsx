@@ -28,7 +28,12 @@ const tabGroup = (group: GroupKey) => {
       <Tabs.Navigator
         screenOptions={{ headerShown: false }}
         tabBar={({ state, navigation }) => (
-          <TabBar group={group} shown={state.index} open={key => navigation.navigate(key)} />
+          // Merged: a tab keeps the note of what it shows.
+          <TabBar
+            group={group}
+            shown={state.index}
+            open={key => navigation.navigate(key, undefined, { merge: true })}
+          />
         )}
       >
         {tabGroups[group].tabs.map(({ key }) => (

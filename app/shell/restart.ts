@@ -74,11 +74,11 @@ const openAgain = async ({ scene, params, models = {} }: UnsavedForm) => {
 }
 
 /** Whoever is done goes on where they came from: to the tabs of a company also from its first steps. */
-const openTab = async (tab = '') => {
+const openTab = async ({ tab = '', tabParams }: Partial<UnsavedForm> = {}) => {
   const group = groupOf(tab)
   const leadsThere = group && (router.isOnStack(group) || router.currentScene() === 'corp')
-  if (!leadsThere || tab === router.lastTab()) return
-  router.openLoosely(tab)
+  if (!leadsThere || tab === router.lastTab()?.screen) return
+  router.openLoosely(tab, tabParams)
   await isThere(tab)
 }
 
@@ -87,7 +87,7 @@ export const reopen = async () => {
   const { owner: me } = session
   const coming = keptForms.left(me)
   keepForms()
-  await openTab(coming[0]?.tab)
+  await openTab(coming[0])
   for (const form of coming) {
     if (!form.isEntry && !form.models) break
     if (!(await openAgain(form))) return

@@ -35,17 +35,14 @@ const replaceAll = (name: string, params?: object) => {
   navigation.dispatch(CommonActions.reset({ index: 0, routes: [route] }))
 }
 
-/**
- * The same place on the stack for a screen that is made anew. A tab group opens with the tab that was open, and that
- * with what it showed, but for the answers that came along with the press.
- */
-const anew = ({ name, params, state }: Route) => {
+/** The open tab of a group, with what it shows, but for the answers that came along with the press. */
+const tabOf = ({ state }: Route) => {
   const tab = state?.routes[state.index ?? 0]
-  return {
-    name,
-    params: tab ? { screen: tab.name, params: pickBy({ ...tab.params }, param => typeof param === 'string') } : params,
-  }
+  return tab && { screen: tab.name, params: pickBy({ ...tab.params }, param => typeof param === 'string') }
 }
+
+/** The same place on the stack for a screen that is made anew. A tab group opens with the tab that was open. */
+const anew = (route: Route) => ({ name: route.name, params: tabOf(route) ?? route.params })
 
 const isGroup = (name: string): name is GroupKey => groupKeys.some(group => group === name)
 
@@ -99,10 +96,10 @@ export const router = {
     const shown = navigation.isReady() ? navigation.getCurrentRoute()?.name : undefined
     return shown && isGroup(shown) ? tabGroups[shown].tabs[0].key : shown
   },
-  /** The tab that was open last, also below other screens. */
+  /** The tab that was open last, also below other screens, and what it shows. */
   lastTab() {
-    const { state } = routes().findLast(({ name }) => isGroup(name)) ?? {}
-    return state?.routes[state.index ?? 0]?.name
+    const group = routes().findLast(({ name }) => isGroup(name))
+    return group && tabOf(group)
   },
   /** Whether a name, such as one that the server gives, is that of a scene. */
   isScene: (name: string): name is SceneKey =>

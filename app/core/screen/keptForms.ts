@@ -75,7 +75,8 @@ const textsOf = (user: string | undefined, forms: readonly Form[], left?: 'left'
     values: isAwaited(model) ? (returned.get(model) ?? {}) : valuesOf(model),
     isEntry: place === 0 && isPlain(params),
     models: place > 0 ? modelsOf(params) : undefined,
-    tab: router.lastTab(),
+    tab: router.lastTab()?.screen,
+    tabParams: router.lastTab()?.params,
     at: returned.has(model) && !left ? Date.now() - LONGEST_MS : Date.now(),
   }))
 

@@ -1,6 +1,7 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { AddFriendParams } from './AddFriend/AddFriendModel'
 import type { FriendDetailParams } from './FriendDetail/FriendDetailModel'
+import type { FriendsParams } from './Friends/FriendsModel'
 import type { InformationsListParams } from './InformationsList/InformationsListModel'
 import type { MarkedAndFansParams } from './MarkedAndFans/MarkedAndFansModel'
 import type { RemarkParams } from './Remark/RemarkModel'
@@ -8,7 +9,7 @@ import type { FriendAnswer } from './shared/friendship'
 
 /** The network of the seekers: posts, friends, and who follows whom. */
 export interface FriendsScenes {
-  personFriends: Scene
+  personFriends: Scene<FriendsParams>
   friendsApplication: Scene
   myApplication: Scene
   markedAndFans: Scene<MarkedAndFansParams>

@@ -1,16 +1,25 @@
 import { observable } from 'mobx'
-import { i, statis } from '#/core/ServiceHub'
+import { i, nav, statis } from '#/core/ServiceHub'
+
+export interface FriendsParams {
+  kind?: 'friends' | 'information'
+}
 
 export class FriendsModel {
-  @observable accessor tabKind: 'friends' | 'information' = 'friends'
+  @observable accessor tabKind: 'friends' | 'information'
+
+  constructor({ kind = 'friends' }: FriendsParams) {
+    this.tabKind = kind
+  }
 
   refresh = () => statis.setPageStart(i('人脉'))
 
-  onFriendsPress = () => {
-    this.tabKind = 'friends'
+  private show(kind: 'friends' | 'information') {
+    this.tabKind = kind
+    nav.note(this, { kind })
   }
+
+  onFriendsPress = () => this.show('friends')
   /** To the posts. */
-  onPositionPress = () => {
-    this.tabKind = 'information'
-  }
+  onPositionPress = () => this.show('information')
 }
