@@ -50,7 +50,7 @@ journey('two seekers who were at one school become friends, and part again', asy
   await seen(chen.page, /个好友申请/).waitFor()
   await press(chen.page, '我的好友')
   await press(chen.page, '好友申请')
-  await chen.page.getByRole('button', { name: '林悦' }).click()
+  await chen.page.getByRole('button', { name: /^林悦/ }).click()
   await seen(chen.page, '林悦: 您好，我们是校友').waitFor()
   // Meanwhile the other one follows: the press of a screen that knows nothing of it makes one relation of both.
   await press(lin.page, '+关注')

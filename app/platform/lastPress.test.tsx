@@ -27,9 +27,12 @@ test.each([
 })
 
 const chip = (name: string) => ({ id: {}, words: `删除 ${name}` })
+const befriend = (name: string) => ({ id: {}, words: `加好友 ${name}` })
 test.each([
   ['the next page of a form', 300, 400, { id: {}, words: '下一步' }, { id: {}, words: '下一步' }],
   ['the next tag', 300, 400, chip('Excel'), chip('茶道')],
+  ['the next person', 300, 400, befriend('陈浩宇'), befriend('苏晚')],
+  ['the next post to like', 300, 400, { id: {}, words: '赞 0 陈浩宇' }, { id: {}, words: '赞 12 苏晚' }],
   ['the next photo', 300, 400, { id: {}, words: '删除照片 1' }, { id: {}, words: '删除照片 2' }],
   ['a field', 300, 400, { id: {}, words: '继续沟通' }, { id: {}, words: '', isField: true }],
   ['the next thing to send', 950, 1100, { id: {}, words: '发送' }, { id: {}, words: '发送' }],

@@ -13,8 +13,8 @@ const ON_AND_ON_MS = 400
 const NEXT_MS = 350
 /** In less time nobody has seen what came of the last press: they may have pressed again because it took long. */
 const REACTION_MS = 200
-/** Said before the name of each thing in a row, such as "删除 Excel": the same is done to all of them. */
-const ofEach = /^(删除|削除|移除|清空) /
+/** Said before the name of each thing or person in a list, such as "删除 Excel": the same is done to all of them. */
+const ofEach = /^(删除|削除|移除|清空|加好友|关注|取消关注|互相关注|回关|赞|\.{3}全文|收起) /
 /** What nobody may do twice by mistake: the next thing that says the same waits for the whole time, too. */
 const weighty = /提交|投递|发送|发布|刷新|申请|请求|邀约|确认|注销|变更身份|送信|送付|公開/
 

@@ -30,7 +30,7 @@ export interface JobTalk extends Peer {
 /** An answer names no date: it is taken for one to the last invitation, so an interview that was moved takes none. */
 const InvitationAnswers = observer(({ id, model }: { id: string; model: JobTalk }) =>
   id === model.invitation ? (
-    <Answers onDeny={model.onInterviewDenyPress} onAccept={model.onInterviewConfirmPress} />
+    <Answers of={i('面试邀请')} onDeny={model.onInterviewDenyPress} onAccept={model.onInterviewConfirmPress} />
   ) : null,
 )
 
@@ -89,7 +89,7 @@ const kinds: Kinds<JobTalk> = {
       color="#07c160"
       title={i(self ? '我想要和您交换微信' : '可以知道你的微信吗?')}
     >
-      {!self && <Answers onDeny={model.onWechatDenyPress} onAccept={model.onWechatConfirmPress} />}
+      {!self && <Answers of={i('交换微信')} onDeny={model.onWechatDenyPress} onAccept={model.onWechatConfirmPress} />}
     </Note>
   ),
 
@@ -114,7 +114,7 @@ const kinds: Kinds<JobTalk> = {
       icon="resume"
       title={self ? i('我想要一份您的附件简历') : <PeerName model={model} after="想要一份您的附件简历" />}
     >
-      {!self && <Answers onDeny={model.onSendResumeDenyPress} onAccept={model.onSendResumePress} />}
+      {!self && <Answers of={i('附件简历')} onDeny={model.onSendResumeDenyPress} onAccept={model.onSendResumePress} />}
     </Note>
   ),
 

@@ -131,13 +131,20 @@ export const Note = ({ icon, color = Color.primary, title, children, ...line }: 
   </Line>
 )
 
+interface AnswersProps {
+  /** What is asked for: one chat may hold several such questions. */
+  of: string
+  onDeny: () => void
+  onAccept: () => void
+}
+
 /** The two answers to what the other person asks. */
-export const Answers = ({ onDeny, onAccept }: { onDeny: () => void; onAccept: () => void }) => (
+export const Answers = ({ of, onDeny, onAccept }: AnswersProps) => (
   <View style={styles.answers}>
-    <Press onPress={onDeny} style={styles.answer}>
+    <Press accessibilityLabel={`${i('拒绝')} ${of}`} onPress={onDeny} style={styles.answer}>
       <Text style={styles.answerText}>{i('拒绝')}</Text>
     </Press>
-    <Press onPress={onAccept} style={[styles.answer, styles.accept]}>
+    <Press accessibilityLabel={`${i('同意')} ${of}`} onPress={onAccept} style={[styles.answer, styles.accept]}>
       <Text style={[styles.answerText, styles.acceptText]}>{i('同意')}</Text>
     </Press>
   </View>

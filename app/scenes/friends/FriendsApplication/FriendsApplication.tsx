@@ -22,7 +22,7 @@ const Applications = ({ model, title, states }: Props) => (
         const state = states[item.status]
         return (
           <PersonRow {...item} onPress={open}>
-            {state ? <RowState text={i(state)} /> : <RowButton text={i('查看')} onPress={open} />}
+            {state ? <RowState text={i(state)} /> : <RowButton text={i('查看')} of={item.name} onPress={open} />}
           </PersonRow>
         )
       }}

@@ -40,7 +40,7 @@ const Post = observer(({ model }: Props) => {
           {post.content}
         </Text>
       )}
-      <PostPictures images={post.images ?? []} onPress={model.onImagePress} />
+      <PostPictures images={post.images ?? []} of={post.name} onPress={model.onImagePress} />
       {isOwn && (
         <Press onPress={model.onDeletePress} style={styles.remove}>
           <Text style={styles.removeText}>{i('删除')}</Text>
@@ -90,7 +90,12 @@ const Comment = ({ comment, model }: Props & { comment: InformationComment }) =>
     >
       <LineText onPress={press}>{comment.comment}</LineText>
       {comment.commentCount > 0 && (
-        <Press hitSlop={8} onPress={() => void nav.go('commentDetail', { id: comment._id })} style={styles.replies}>
+        <Press
+          accessibilityLabel={`共${comment.commentCount}条回复 ${comment.name}`}
+          hitSlop={8}
+          onPress={() => void nav.go('commentDetail', { id: comment._id })}
+          style={styles.replies}
+        >
           <Text style={styles.repliesText}>{`共${comment.commentCount}条回复 >`}</Text>
         </Press>
       )}

@@ -42,14 +42,15 @@ const Menu = observer(({ model }: { model: InformationFeedModel }) => (
   </View>
 ))
 
-const Words = ({ post: { content, open }, onPress }: { post: Post; onPress: () => void }) => {
+const Words = ({ post: { name, content, open }, onPress }: { post: Post; onPress: () => void }) => {
   const start = folded(content)
+  const fold = open ? '收起' : '...全文'
   return (
     <View>
       <Text style={styles.text}>{(!open && start) || content}</Text>
       {start && (
-        <Press hitSlop={8} onPress={onPress} style={styles.fold}>
-          <Text style={styles.foldText}>{open ? '收起' : '...全文'}</Text>
+        <Press accessibilityLabel={`${fold} ${name}`} hitSlop={8} onPress={onPress} style={styles.fold}>
+          <Text style={styles.foldText}>{fold}</Text>
         </Press>
       )}
     </View>
@@ -57,18 +58,18 @@ const Words = ({ post: { content, open }, onPress }: { post: Post; onPress: () =
 }
 
 const PostRow = ({ post, model }: { post: Post; model: InformationFeedModel }) => {
-  const { content, images = [], time, userAddress, commentCount } = post
+  const { name, content, images = [], time, userAddress, commentCount } = post
   const open = () => void model.onInforDetailPress(post)
   return (
     <Pressable testID="post" accessible={false} onPress={open} style={styles.post}>
       <Author {...post} onPress={() => toPerson(post.user)} />
       {!!content && <Words post={post} onPress={() => model.onOpenPress(post)} />}
-      <PostPictures images={images} onPress={at => model.onImagePress(images, at)} />
+      <PostPictures images={images} of={name} onPress={at => model.onImagePress(images, at)} />
       <View style={styles.foot}>
         <Text numberOfLines={1} style={styles.when}>
           {`${time} ${userAddress}`}
         </Text>
-        <Press accessibilityLabel={`${i('评论')} ${commentCount}`} onPress={open} style={styles.comments}>
+        <Press accessibilityLabel={`${i('评论')} ${commentCount} ${name}`} onPress={open} style={styles.comments}>
           <Icon name="comment" size={18} color={Color.textGray} />
           <Text style={styles.count}>{commentCount}</Text>
         </Press>

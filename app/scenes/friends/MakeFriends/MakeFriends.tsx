@@ -99,6 +99,7 @@ const People = observer(({ model }: { model: MakeFriendsModel }) => {
           <PersonRow {...item} onPress={() => model.onPersonDetailPress(item._id)}>
             <RowButton
               text={i(item.friendStatus === 'apply' ? '已申请' : '加好友')}
+              of={item.name}
               disabled={item.friendStatus === 'apply'}
               onPress={() => void model.onApplyPress(item)}
             />

@@ -52,6 +52,7 @@ export const MarkedAndFans = screen({
             <PersonRow {...item} onPress={() => model.onPersonPress(item.userId)}>
               <RowButton
                 text={i(words[tabType](item))}
+                of={item.name}
                 light={item.isCare}
                 onPress={() => void model.onCarePress(item)}
               />

@@ -23,7 +23,7 @@ const Notice = ({ notice, model }: { notice: CommentNotice; model: MyCommentMode
       sex={notice.commentUserSex}
       line={isComment ? `${notice.time} ${notice.commentUserAddress}` : notice.time}
       onPress={open}
-      side={<RowButton text={i('回复')} onPress={() => void model.onReplyPress(notice)} />}
+      side={<RowButton text={i('回复')} of={notice.commentUserName} onPress={() => void model.onReplyPress(notice)} />}
     >
       <View style={styles.words}>
         <Text accessibilityRole="button" onPress={open} numberOfLines={2} style={styles.text}>

@@ -5,15 +5,17 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 interface Props {
+  /** Who wrote it. */
+  name: string
   likeCount: number
   isLikePress: boolean
   onPress: () => void
 }
 
 /** How much something is liked; a press likes it, or takes that back. */
-export const Likes = ({ likeCount, isLikePress, onPress }: Props) => (
+export const Likes = ({ name, likeCount, isLikePress, onPress }: Props) => (
   <Press
-    accessibilityLabel={`${i('赞')} ${likeCount}`}
+    accessibilityLabel={`${i('赞')} ${likeCount} ${name}`}
     aria-pressed={isLikePress}
     onPress={onPress}
     style={styles.likes}

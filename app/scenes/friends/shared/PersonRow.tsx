@@ -37,6 +37,8 @@ export const PersonRow = ({ name, avatar, sex, remark, facts, onPress, children 
 
 interface ButtonProps {
   text: string
+  /** Whose row it is, for screen readers: all rows have the same button. */
+  of: string | undefined
   onPress: () => void
   /** Pale: what it stands for is done. */
   light?: boolean
@@ -44,8 +46,14 @@ interface ButtonProps {
 }
 
 /** The small button in such a row. */
-export const RowButton = ({ text, onPress, light = false, disabled = false }: ButtonProps) => (
-  <Press hitSlop={8} disabled={disabled} onPress={onPress} style={[styles.button, (light || disabled) && styles.light]}>
+export const RowButton = ({ text, of = '', onPress, light = false, disabled = false }: ButtonProps) => (
+  <Press
+    accessibilityLabel={`${text} ${of}`}
+    hitSlop={8}
+    disabled={disabled}
+    onPress={onPress}
+    style={[styles.button, (light || disabled) && styles.light]}
+  >
     <Text style={[styles.text, (light || disabled) && styles.lightText]}>{text}</Text>
   </Press>
 )

@@ -28,14 +28,16 @@ const useLines = (images: readonly string[]) => {
 
 interface PhotoProps {
   id: string
+  /** Who shows it. */
+  of: string
   at: number
   side: number
   isAlone: boolean
   onPress: (at: number) => void
 }
 
-const Photo = memo(({ id, at, side, isAlone, onPress }: PhotoProps) => (
-  <Press accessibilityLabel={`${i('照片')}${at + 1}`} onPress={() => onPress(at)} style={styles.picture}>
+const Photo = memo(({ id, of, at, side, isAlone, onPress }: PhotoProps) => (
+  <Press accessibilityLabel={`${i('照片')}${at + 1} ${of}`} onPress={() => onPress(at)} style={styles.picture}>
     <CacheImage
       id={id}
       color={Color.primary}
@@ -46,8 +48,12 @@ const Photo = memo(({ id, at, side, isAlone, onPress }: PhotoProps) => (
   </Press>
 ))
 
+interface Props extends Pick<PhotoProps, 'of' | 'onPress'> {
+  images: readonly string[]
+}
+
 /** The pictures of a post: a single one in its own form, two side by side, more in rows of three. */
-export const PostPictures = ({ images, onPress }: Pick<PhotoProps, 'onPress'> & { images: readonly string[] }) => {
+export const PostPictures = ({ images, of, onPress }: Props) => {
   const { width } = useWindowDimensions()
   const drawn = useLines(images)
   const count = images.length
@@ -58,7 +64,7 @@ export const PostPictures = ({ images, onPress }: Pick<PhotoProps, 'onPress'> & 
     <View style={[styles.pictures, count > 1 && { minHeight: lines * (side + GAP) - GAP }]}>
       {drawn.map((id, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand twice
-        <Photo key={at} id={id} at={at} side={side} isAlone={count === 1} onPress={onPress} />
+        <Photo key={at} id={id} of={of} at={at} side={side} isAlone={count === 1} onPress={onPress} />
       ))}
     </View>
   )
