@@ -42,8 +42,16 @@ const sections = [
 ] as const
 type Section = (typeof sections)[number]
 
-const Entry = ({ icon, text, onPress }: { icon: IconName; text: string; onPress: () => void }) => (
-  <Press onPress={onPress} style={styles.entry}>
+interface EntryProps {
+  icon: IconName
+  text: string
+  /** The section, for screen readers, where both have such an entry. */
+  of?: string
+  onPress: () => void
+}
+
+const Entry = ({ icon, text, of, onPress }: EntryProps) => (
+  <Press accessibilityLabel={of && `${i(text)} ${i(of)}`} onPress={onPress} style={styles.entry}>
     <Icon name={icon} size={22} color={Color.textLight} />
     <Text style={styles.entryText}>{i(text)}</Text>
   </Press>
@@ -65,7 +73,7 @@ const Tiles = ({ section, count = '–' }: { section: Section; count?: number | 
       </Press>
       <View style={styles.entries}>
         <Entry icon="list" text={section.manage} onPress={section.own} />
-        <Entry icon="star" text="お気に入り" onPress={section.kept} />
+        <Entry icon="star" text="お気に入り" of={section.title} onPress={section.kept} />
       </View>
     </View>
   </View>
