@@ -20,7 +20,7 @@ export const Block = ({ title, more, children }: Props) => (
         {title}
       </Text>
       {more && (
-        <Press onPress={more.onPress} hitSlop={10} style={styles.more}>
+        <Press accessibilityLabel={`${more.text} ${title}`} onPress={more.onPress} hitSlop={10} style={styles.more}>
           <Text style={styles.moreText}>{more.text}</Text>
           <Icon name="right" size={14} color={Color.textGray} />
         </Press>
@@ -28,7 +28,7 @@ export const Block = ({ title, more, children }: Props) => (
     </View>
     {children}
     {more && (
-      <Press onPress={more.onPress} style={styles.below}>
+      <Press accessibilityLabel={`${more.below} ${title}`} onPress={more.onPress} style={styles.below}>
         <Text style={styles.belowText}>{more.below}</Text>
         <Icon name="right" size={14} color={Color.primary} />
       </Press>
