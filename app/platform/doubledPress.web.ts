@@ -31,11 +31,17 @@ const movedInto = <Press extends Point>(thing: Element, press: Press): Press => 
   return { ...press, x: inside(press.x, left, width), y: inside(press.y, top, height) }
 }
 
-/** Browsers lead a finger that is inside one thing to another next to it, too: then the first one was meant. */
-const isBeside = (meant: Element, thing: Element) => {
-  const [from, to] = [meant.getBoundingClientRect(), thing.getBoundingClientRect()]
-  const isAboveOrBelow = to.bottom <= from.top + 1 || to.top >= from.bottom - 1
-  return isAboveOrBelow || to.right <= from.left + 1 || to.left >= from.right - 1
+/**
+ * Browsers lead a finger that is inside one thing also to another next to it or below it, such as a row under a floating
+ * button: then the first one was meant. What lies on it, as a cross on a photo, may be meant itself.
+ */
+const liesOn = (thing: Found, meant: Found) => {
+  if (meant.id.contains(thing.id)) return true
+  const [one, other] = [meant.id.getBoundingClientRect(), thing.id.getBoundingClientRect()]
+  const [left, right] = [Math.max(one.left, other.left), Math.min(one.right, other.right)]
+  const [top, bottom] = [Math.max(one.top, other.top), Math.min(one.bottom, other.bottom)]
+  const overlaps = right - left > 1 && bottom - top > 1
+  return overlaps && thingAt({ x: (left + right) / 2, y: (top + bottom) / 2 })?.id === thing.id
 }
 
 const pressInstead = (meant: Found, press: Point) => {
@@ -85,7 +91,7 @@ export const dropDoubledPresses: typeof phone = () => {
     const isHit = thing?.id === pressed?.thing?.id
     // A finger that has come down beside a small thing is led to it by the browser.
     const isLed = !isHit && pressed && thingAt(pressed)?.id === pressed.thing?.id
-    const misled = isLed && pressed?.thing && thing && isBeside(pressed.thing.id, thing.id) ? pressed.thing : undefined
+    const misled = isLed && pressed?.thing && thing && !liesOn(thing, pressed.thing) ? pressed.thing : undefined
     const isMeant = !dropped && (isHit || isLed)
     if (!isMeant || misled) {
       event.stopImmediatePropagation()

@@ -13,12 +13,16 @@ const OwnToasts = ({ isAdvert }: Pick<Props, 'isAdvert'>) => {
   return <Toasts layer={layer} />
 }
 
-/** What has only just come up takes no press: the finger was on its way to something else. */
-const Content = ({ shown, children }: { shown: string | false; children: ReactNode }) => (
-  <View testID="layer" style={[styles.content, { pointerEvents: useSettled(shown) ? 'auto' : 'box-only' }]}>
-    {children}
-  </View>
-)
+/** What has only just come up takes no press: the finger was on its way to something else. What fades lets it through. */
+const Content = ({ shown, children }: { shown: string | false; children: ReactNode }) => {
+  const isSettled = useSettled(shown)
+  const pointerEvents = shown === false ? 'none' : isSettled ? 'auto' : 'box-only'
+  return (
+    <View testID="layer" style={[styles.content, { pointerEvents }]}>
+      {children}
+    </View>
+  )
+}
 
 interface Props extends ModalProps {
   /** What it is about, for screen readers. */
