@@ -25,6 +25,8 @@ const launch = async () =>
     executablePath: await findBrowser(),
     args: ['--disable-quic', '--no-first-run', '--disable-background-networking', '--disable-sync', '--lang=zh-CN'],
   })
+// A run that is ended from outside leaves no journey that waits for a browser which has closed.
+process.once('SIGTERM', () => process.exit(1))
 /** What has to end before the browser does. */
 const open = new Set<() => Promise<unknown>>()
 after(async () => {
