@@ -1,5 +1,5 @@
 import { deepEqual, equal } from 'node:assert/strict'
-import type { Page } from 'playwright-core'
+import type { Page, Response } from 'playwright-core'
 import { choose } from './album.ts'
 import { back, press, pressButton, pushAside, seen } from './hands.ts'
 import { translate } from './translator.ts'
@@ -104,13 +104,19 @@ journey('two seekers who were at one school become friends, and part again', asy
   await seen(lin.page, '对方已经不是您的好友，消息发送失败').waitFor()
 })
 
+/** By what the server is asked for people of one kind. */
+const asked = { 同城: 'place', 同乡: 'hometown', 校友: 'school' } as const
+
 journey('rows that serve again name the right people, also while a browser translates them', async world => {
   const { page, start } = await usedPhone(world, world.service.people.seeker)
   const people = async () => (await page.getByRole('button', { name: /\d岁/ }).allInnerTexts()).sort()
-  const show = async (...kinds: string[]) => {
+  const show = async (...kinds: (keyof typeof asked)[]) => {
     await renew(page)
     for (const kind of kinds) {
-      await Promise.all([page.waitForResponse('**/api/friends/userListData'), press(page, kind)])
+      // On a slow line the answer for another kind may still come.
+      const isIt = (reply: Response) =>
+        reply.url().endsWith('/userListData') && reply.request().postDataJSON().condition[asked[kind]].length > 0
+      await Promise.all([page.waitForResponse(isIt), press(page, kind)])
       await until(async () => (await people()).length > 5)
       await untilStill(page, people)
     }

@@ -12,6 +12,10 @@ journey(
   'a recruiter marks a candidate and talks to them, and comes back to the same place of the list',
   async world => {
     const { store, people } = world.service
+    const boss = store.first('user', ({ phone }) => phone === people.recruiter)?._id ?? ''
+    // Whoever lies in the middle of the screen, the recruiter knows them not yet.
+    for (const known of store.of('mark', 'user', boss)) store.remove('mark', known)
+    for (const sent of store.all('message', ({ from, to }) => [from, to].includes(boss))) store.remove('message', sent)
     const { page, me } = await usedPhone(world, people.recruiter)
     const rows = page.getByRole('button').filter({ hasText: /\d+岁/ })
     await rows.first().waitFor()
