@@ -69,16 +69,17 @@ const noteFirst = (model: object) => {
 }
 
 /** The `left` ones open by themselves next time. One that has ended the app before anybody touched it would do so for ever. */
-const textsOf = (user: string | undefined, forms: readonly Form[], left?: 'left'): UnsavedForm[] =>
-  forms.map(({ scene, params = {}, model }, place) => ({
+const textsOf = (user: string | undefined, forms: readonly Form[], left?: 'left'): UnsavedForm[] => {
+  const { screen: tab, params: tabParams } = router.lastTab() ?? {}
+  return forms.map(({ scene, params = {}, model }, place) => ({
     ...{ user, scene, params: textOf(params) },
     values: isAwaited(model) ? (returned.get(model) ?? {}) : valuesOf(model),
     isEntry: place === 0 && isPlain(params),
     models: place > 0 ? modelsOf(params) : undefined,
-    tab: router.lastTab()?.screen,
-    tabParams: router.lastTab()?.params,
+    ...{ tab, tabParams },
     at: returned.has(model) && !left ? Date.now() - LONGEST_MS : Date.now(),
   }))
+}
 
 /** Keeps a person's open forms while the app is ended and started anew, and gives them back as they were. */
 export const keptForms = {

@@ -1,12 +1,14 @@
 import { observable } from 'mobx'
 import { i, nav, statis } from '#/core/ServiceHub'
 
+type Kind = 'friends' | 'information'
+
 export interface FriendsParams {
-  kind?: 'friends' | 'information'
+  kind?: Kind
 }
 
 export class FriendsModel {
-  @observable accessor tabKind: 'friends' | 'information'
+  @observable accessor tabKind: Kind
 
   constructor({ kind = 'friends' }: FriendsParams) {
     this.tabKind = kind
@@ -14,7 +16,7 @@ export class FriendsModel {
 
   refresh = () => statis.setPageStart(i('人脉'))
 
-  private show(kind: 'friends' | 'information') {
+  private show(kind: Kind) {
     this.tabKind = kind
     nav.note(this, { kind })
   }
