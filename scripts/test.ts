@@ -33,6 +33,7 @@ const names: Check = async () => {
 /** What does not need the browser runs side by side; each tells what it found when it ends. */
 const checks: Record<string, Check> = {
   types: tool('tsc', ['--noEmit', '-p', '.'], /^.*: error TS.*/gm),
+  'older browsers': tool('tsc', ['--noEmit', '-p', 'app'], /^.*: error TS.*/gm),
   names,
   lint: tool('biome', ['check'], /^\S+\.\w+(:\d+:\d+)? .*?(?= ━)/gm),
   units: tell => runJest([], tell),

@@ -1,0 +1,25 @@
+import { picker } from './picker.web'
+
+/** A page whose file field opens an album that hands nothing over. */
+const openAlbum = () => {
+  const page = new EventTarget()
+  const field = Object.assign(new EventTarget(), { click() {}, remove() {} })
+  const document = { createElement: () => field, body: { append() {} } }
+  Object.assign(globalThis, { document, addEventListener: page.addEventListener.bind(page) })
+  const answered = jest.fn()
+  void picker.choose({ maxWidth: 100, quality: 1 }).then(answered)
+  return { touch: () => page.dispatchEvent(new Event('pointerdown')), answered }
+}
+
+test('where a browser does not tell that the album was closed, the next touch of the page does', async () => {
+  Reflect.deleteProperty(Array, 'fromAsync')
+  jest.useFakeTimers()
+  const { touch, answered } = openAlbum()
+  // The second half of a doubled press comes before the album does.
+  touch()
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(answered).not.toHaveBeenCalled()
+  touch()
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect(answered).toHaveBeenCalledWith([])
+})
