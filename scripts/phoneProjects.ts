@@ -61,6 +61,24 @@ const ofPlist = (xml: string) => [
 /** What only a paid membership with the phone's maker allows, so that everybody can build the app for their own phone. */
 const ofEntitlements = (xml: string) => [...xml.matchAll(/<key>(.*?)<\/key>/g)].map(([, name]) => `entitlement ${name}`)
 
+const kotlin = 'android/app/src/main/java/jp/kivo/app'
+/** What the plugins beside this file and app.json write, and what is wrong with a project without it. */
+const written: [file: string, text: string, without: string][] = [
+  [
+    `${kotlin}/MainActivity.kt`,
+    'FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY',
+    'A start from the list of recent apps opens the last link again',
+  ],
+  [`${kotlin}/MainActivity.kt`, 'setIntent(intent)', 'A link to an app that Android has ended is lost'],
+  [`${kotlin}/MainApplication.kt`, 'MODE_NIGHT_NO', 'A dark Android has a dark strip below the app'],
+  ['ios/Podfile', '$RNAppsFlyerStrictMode = true', 'The iPhone app says of itself that it tracks people'],
+  [
+    'ios/Kivo/Info.plist',
+    '<key>ITSAppUsesNonExemptEncryption</key>',
+    'The store holds back each iPhone build, and asks whether it encrypts',
+  ],
+]
+
 const difference = (name: string, found: string[], expected: string[]) => [
   ...expected.filter(one => !found.includes(one)).map(one => `${name} lacks: ${one}`),
   ...found.filter(one => !expected.includes(one)).map(one => `${name} has beyond what the app needs: ${one}`),
@@ -87,6 +105,9 @@ export const checkPhoneProjects = async () => {
         [...ofPlist(read('ios/Kivo/Info.plist')), ...ofEntitlements(read('ios/Kivo/Kivo.entitlements'))],
         wanted.ios,
       ),
+      ...written
+        .filter(([file, text]) => !read(file).includes(text))
+        .map(([file, text, without]) => `${without}: ${file} lacks ${text}`),
     ]
   } finally {
     rmSync(folder, { recursive: true, force: true })
