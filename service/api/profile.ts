@@ -3,7 +3,7 @@ import { fields, texts } from '../records/input.ts'
 import type { Resource } from '../records/kinds.ts'
 import { resumeOf, talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
-import { isMeantFor } from '../rights/offers.ts'
+import { isMeantFor, lastReviewed } from '../rights/offers.ts'
 import { found, page, readList } from '../rights/resource.ts'
 import { type Person, readAs, seenBy } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
@@ -27,25 +27,20 @@ const positionsOf = (store: Store, me: Person, kind: 'delivery' | 'interview') =
     .flatMap(({ positions = [] }) => positions)
 
 /**
- * The positions of a seeker's own lists: what is open, and what they are invited to, which stays when it expires or its
- * recruiter closes it. What is under review or was refused nobody else has seen. They stay in the order of the ids: what
- * the seeker did last comes first.
+ * The positions of a seeker's own lists: what is open, and what they are invited to, which stays when it expires, when it
+ * is closed or changed, and when its recruiter leaves. A change shows once it is reviewed. They stay in the order of the
+ * ids: what the seeker did last comes first.
  */
 const ownPositions = (store: Store, me: Person, ids: readonly (string | undefined)[]) => {
   const invited = new Set(positionsOf(store, me, 'interview'))
-  const isKept = (position: Doc<'position'>) =>
-    invited.has(position._id) &&
-    position.valid !== 0 &&
-    position.invalidTime &&
-    ['0', '2'].includes(position.status ?? '') &&
-    isMeantFor(me, position) &&
-    talkOf(store, position.boss, me._id)
+  const invitedTo = (position: Doc<'position'>) => {
+    const reviewed = invited.has(position._id) ? lastReviewed(store, position) : undefined
+    const isMine = reviewed && isMeantFor(me, reviewed) && talkOf(store, position.boss, me._id)
+    return isMine ? readAs('others', 'position', reviewed) : []
+  }
   return [...new Set(ids)]
     .flatMap(id => store.byId('position', id) ?? [])
-    .flatMap(
-      position =>
-        seenBy(store, 'position', position, me) ?? (isKept(position) ? readAs('others', 'position', position) : []),
-    )
+    .flatMap(position => seenBy(store, 'position', position, me) ?? invitedTo(position))
 }
 
 export const profileForPeople = {

@@ -4,7 +4,7 @@ import { forbidden, notFound, refused } from '../records/fault.ts'
 import { type Fields, fields, oneOf, text } from '../records/input.ts'
 import type { Doc } from '../records/store.ts'
 import { broughtAlong } from '../rights/firms.ts'
-import { hasTimeLeft } from '../rights/offers.ts'
+import { hasTimeLeft, keepReviewed } from '../rights/offers.ts'
 import { languageOf, type Published } from '../rights/publishable.ts'
 import { mayLift, refreshesLeft } from '../rights/quota.ts'
 import { addOne, updateOne } from '../rights/resource.ts'
@@ -23,9 +23,14 @@ const own = (kind: Published, { id }: { id?: unknown }, { store, me }: AskedByPe
   return record
 }
 
-/** What a recruiter changes goes out in the name of the company for which they work now. */
-const atCompany = (kind: Published, record: Doc<Published>, { store, me }: AskedByPerson) =>
-  record.boss === me._id && me.card?.company ? broughtAlong(store, kind, record, me.card.company) : record
+/**
+ * What a recruiter changes goes out in the name of the company for which they work now. Whoever is invited to an interview
+ * reads the former text until the review has seen the new one.
+ */
+const atCompany = (kind: Published, record: Doc<Published>, { store, me }: AskedByPerson) => {
+  keepReviewed(store, record._id)
+  return record.boss === me._id && me.card?.company ? broughtAlong(store, kind, record, me.card.company) : record
+}
 
 const change = (kind: Published, body: Fields, asked: AskedByPerson) => {
   const record = asked.store.byId(kind, text(body.id))

@@ -52,6 +52,8 @@ interface Own {
   /** A notice to many; each of them has a record of its own that names it. */
   push: contract.PushRecord
   customerService: { chat: string; path: string; identity: contract.Identity }
+  /** A position as the review last saw it, kept while its recruiter changes it; it has the position's id. */
+  reviewedPosition: contract.AnyPosition
   /** A company whose card a person has had before; person and company are its id. */
   formerCard: { user: string; company: string }
   /** A seeker whose online resume the service has recommended to a recruiter. */

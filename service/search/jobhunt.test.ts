@@ -366,20 +366,45 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   assert.equal((await see(world.seeker)).data._id, own._id)
 
   // While a change is being reviewed it will be back, unless its recruiter has left.
-  for (const [valid, told] of [
-    [1, /审核中/],
-    [0, /已关闭/],
-  ] as const) {
-    store.update('position', closed, { status: '4', valid })
-    const { error } = await world.seeker.ask('GET', '/api/position/detail', { position: own._id })
-    assert.match(error.message, told)
-    const { data } = await world.seeker.ask('GET', '/api/position/get', { id: own._id })
-    assert.deepEqual(data, valid ? {} : { valid })
+  const opened = store.byId('position', own._id) ?? assert.fail()
+  const listed = async () => {
     const { items } = await world.seeker.post('/api/position/markedPositions', { condition })
-    assert.deepEqual(items, [], 'nor does whoever is invited read what nobody has reviewed')
+    assert.equal(await interviews(), invited, 'the figure counts it as well')
+    return items.map(({ name, status }) => [name, status])
   }
-  store.update('position', closed, { status: '2', valid: 0 })
-  assert.deepEqual((await world.seeker.post('/api/position/markedPositions', { condition })).items, [])
+  const change = (name: string, status: '1' | '4') =>
+    world.recruiter.ask('POST', '/api/position/update', { id: own._id, data: { name, status } })
+  await change('未审核', '4')
+  const refusal = async () =>
+    (await world.seeker.ask('GET', '/api/position/detail', { position: own._id })).error.message
+  assert.match(await refusal(), /审核中/)
+  assert.deepEqual((await world.seeker.ask('GET', '/api/position/get', { id: own._id })).data, {})
+  assert.deepEqual(await listed(), [[own.name, '0']], 'whoever is invited reads what was reviewed last')
+  await change('仍未审核', '1')
+  assert.deepEqual(await listed(), [[own.name, '2']], 'what is only saved does not come back by itself')
+  store.update('position', opened, { status: '3' })
+  assert.deepEqual(await listed(), [[own.name, '2']], 'nor does what was refused')
+  store.update('position', opened, { valid: 0 })
+  assert.match(await refusal(), /已关闭/)
+  assert.deepEqual((await world.seeker.ask('GET', '/api/position/get', { id: own._id })).data, { valid: 0 })
+  assert.deepEqual(await listed(), [[own.name, '2']], 'an interview stays when its recruiter has left')
+  store.update('position', opened, { status: '0', valid: 1, name: '已审核' })
+  assert.deepEqual(await listed(), [['已审核', '0']])
+  store.update('position', opened, { valid: 0 })
+  assert.deepEqual(await listed(), [['已审核', '2']])
+
+  // What has never been reviewed nobody else reads, whatever they are invited to.
+  const draft = 'draft'
+  store.add('position', { ...own, _id: draft, invalidTime: undefined })
+  const [invitation] = store.of('delivery', 'createBy', seekerId).filter(({ type }) => type === 'interview')
+  store.update('delivery', invitation ?? assert.fail(), { positions: [draft] })
+  for (const status of ['4', '1', '3'] as const) {
+    store.update('position', store.byId('position', draft) ?? assert.fail(), { status })
+    const { items } = await world.seeker.post('/api/position/markedPositions', {
+      condition: { ...condition, ids: [draft] },
+    })
+    assert.deepEqual(items, [])
+  }
 })
 
 test('what a seeker counts is what the lists behind the figures show, each its own', async () => {

@@ -101,10 +101,10 @@ export class MarkedCompanyModel {
   onPositionPress = (id: string) => this.look(id, nav.go('jobSummary', { positionId: id, mod: 'cemployee' }))
   onITCasePress = (id: string) => this.look(id, nav.go('itPosition', { id }))
 
-  /** What has closed may stay here, unlike a position whose recruiter has left. */
+  /** A position whose recruiter has left stays as closed if the seeker is invited to an interview: the server knows. */
   private async look(id: string, page: Promise<unknown>) {
     await page
-    if (isGone(id)) this.positions.remove(id)
+    if (isGone(id)) await this.positions.renew()
   }
 
   /** To where there is something to find. */
