@@ -82,7 +82,7 @@ test('a proxy on this machine says who asks and where people are, if HOME_URL te
     deepEqual(service.store.all('sent').at(-1)?.from, address)
   }
   const visitor = new Visitor(proxied)
-  await visitor.signIn(proxied.people.seeker)
+  // Whoever cannot sign in needs help most.
   equal((await visitor.get('/api/user/getWechatService', {})).url, 'https://kivo.example/h5/#/customerService')
 })
 

@@ -67,7 +67,9 @@ const named = (
   const { user, type, ...limits } = fields(condition)
   if (!Array.isArray(user) || !isRecruiter(me) || Object.keys(limits).some(name => name !== 'notFilterAge')) return
   const kind = oneOf(type, ['employee', 'arbeit', 'itcase'] as const)
-  const found = contacts(store, me, texts(user), { kind, evenLeft: !kind })
+  // Not cut by `texts`: a busy recruiter has had to do with more people than other lists may name.
+  const ids = user.map(id => text(id))
+  const found = contacts(store, me, ids, { kind, evenLeft: !kind })
   return pageOf(found, skip, limit)
 }
 

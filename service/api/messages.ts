@@ -40,8 +40,8 @@ export const notify = (
 }
 
 /**
- * Each of the two has a side of the conversation; both name what it is about. Whoever wants to hear nothing more keeps
- * the conversation as it is.
+ * Each of the two has a side of the conversation; both name what it is about. Whoever has blocked the other one keeps the
+ * conversation as it is until the block is lifted.
  */
 const keepSessions = (
   store: Store,
@@ -60,8 +60,24 @@ const keepSessions = (
     found ? store.update('message', found, session) : store.add('message', session)
   store.together(() => {
     keep(sides[0], { from: me, to: peer, positions, isShow: true, msg: texts.mine, ...isFriend })
-    if (isHeard) keep(sides[1], { from: peer, to: me, positions, isShow: true, msg: texts.theirs, ...isFriend })
+    const theirs = { from: peer, to: me, positions, isShow: true, msg: texts.theirs, ...isFriend }
+    if (isHeard) keep(sides[1], theirs)
+    else store.add('blockedTalk', { _id: `${peer}:${me}`, ...theirs })
   })
+}
+
+/** Shows what came during a block that has been lifted. It may end without a request, as when a recruiter changes company. */
+const showUnblocked = (store: Store, { _id: me }: Person) => {
+  for (const blocked of store.of('blockedTalk', 'from', me)) {
+    if (visibilityOf(store, store.byId('user', blocked.to)).isBlockedBy(me)) continue
+    const { _id, createAt, ...session } = blocked
+    const talk = talkOf(store, me, blocked.to)
+    store.together(() => {
+      if (!talk) store.add('message', session)
+      else if (talk.updateAt < session.updateAt) store.update('message', talk, session)
+      store.remove('blockedTalk', blocked)
+    })
+  }
 }
 
 /**
@@ -96,6 +112,7 @@ const isService = ({ roles }: { readonly roles?: readonly string[] }) => roles?.
 
 export const messagesForPeople = {
   'GET /api/message/chatListV2': async (query, { store, me }) => {
+    showUnblocked(store, me)
     const staff = store.all('user', user => isService(user) && user.valid !== 0 && user._id !== me._id)
     const talks = store
       .of('message', 'from', me._id)

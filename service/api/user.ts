@@ -26,6 +26,11 @@ const mayPublish =
     hindrance(store, me, language)
 
 export const userForAll = {
+  'GET /api/user/getWechatService': (_, { origin }) => ({
+    corpId: 'kivo',
+    errMsg: '',
+    url: `${origin}/h5/#/customerService`,
+  }),
   /** Whoever signs in or binds something first asks whether a number or an address has an account. It learns no more than that. */
   'GET /api/user/get': (query, { store, me, address }) => {
     const { phone, email } = fields(query.condition)
@@ -163,11 +168,6 @@ export const userForPeople = {
     const review = resumeOf(store, me._id)?.reviewResume
     return refusedReviews.includes(review?.status ?? '') ? { result: false, note: review?.note } : { result: true }
   },
-  'GET /api/user/getWechatService': (_, { origin }) => ({
-    corpId: 'kivo',
-    errMsg: '',
-    url: `${origin}/h5/#/customerService`,
-  }),
   'POST /api/user/recoredUseDuration': () => ({}),
   'POST /api/user/sendMail': (body, { store, outbox, me, home }) => {
     const mail = text(body.mail)

@@ -54,6 +54,8 @@ interface Own {
   customerService: { chat: string; path: string; identity: contract.Identity }
   /** A position as the review last saw it, kept while its recruiter changes it; it has the position's id. */
   reviewedPosition: contract.AnyPosition
+  /** A conversation as it would stand for somebody who has blocked the other one; both are its id. */
+  blockedTalk: contract.ChatSession
   /** A company whose card a person has had before; person and company are its id. */
   formerCard: { user: string; company: string }
   /** A seeker whose online resume the service has recommended to a recruiter. */

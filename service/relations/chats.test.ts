@@ -68,16 +68,18 @@ test('whoever has blocked a person or a company hears nothing more of them', asy
   ] as const
   for (const [who, whose, other, data] of blocks) {
     const to = whose
-    const write = async () => {
-      await other.post('/api/message/push', { to, toMsg: '请看一下', fromMsg: '请看一下' })
+    const write = async (toMsg = '请看一下') => {
+      await other.post('/api/message/push', { to, toMsg, fromMsg: '请看一下' })
       const from = to === seekerId ? recruiterId : seekerId
       await other.post('/api/message/sendEmail', { from, to, option: null })
       return [service.outbox.list().length, (await chats(who)).items[0]]
     }
     const before = await write()
     const block = await who.post('/api/unlike/add', { data })
-    assert.deepEqual(await write(), before)
+    assert.deepEqual(await write('屏蔽期间'), before)
     await who.ask('DELETE', '/api/unlike/remove', { id: block._id })
+    const [last] = (await chats(who)).items
+    assert.deepEqual([last?.to, last?.msg], [data.type === 'person' ? seekerId : recruiterId, '屏蔽期间'])
     assert.notDeepEqual(await write(), before)
   }
   const titles = service.outbox.list().filter(({ to }) => to === recruiterId)

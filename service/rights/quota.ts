@@ -81,6 +81,7 @@ const perDay: { [K in Kind]: Limit<K> | null } = {
   unlike: { by: 'user', most: 1000, refusal: usedUp('屏蔽') },
 
   banner: null,
+  blockedTalk: null,
   chanel: null,
   chatDevice: null,
   chinaCity: null,

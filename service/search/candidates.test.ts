@@ -148,6 +148,8 @@ test('a recruiter sees the engineers of other companies, by the same limits', as
 test('only recruiters look for people, and nobody who is hidden or has blocked them is found', async () => {
   assert.equal(await find({ user: [engineerId] }, world.seeker), 0)
   assert.equal(await find({ user: [seekerId] }), 1)
+  const many = Array.from({ length: 1200 }, (_, at) => `stranger ${at}`)
+  assert.equal(await find({ user: [...many, seekerId] }), 1, 'a busy recruiter names over a thousand')
   const company = world.service.store.byId('user', recruiterId)?.card?.company
   const block = await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: company } })
   assert.equal(await find({ user: [seekerId] }), 0)

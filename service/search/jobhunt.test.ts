@@ -249,8 +249,13 @@ test('what a seeker turned away stays out of every list, and the company counts 
   }
   const before = await offered()
   const { boss, company, _id: id } = position
+  const followed = async () => {
+    const condition = { companys: [company ?? ''], status: '0' }
+    return (await world.seeker.post('/api/position/list', { condition, select: 'name,company' })).totalItems
+  }
+  const ofFollowed = await followed()
   await world.seeker.post('/api/unlike/add', { data: { type: 'position', user: seekerId, boss, company, id } })
-  assert.equal(await offered(), before - 1)
+  assert.deepEqual([await offered(), await followed()], [before - 1, ofFollowed - 1])
   assert.ok(!(await employees({})).some(({ _id }) => _id === id))
   // The list of them says what each was, by whom and where.
   const { options } = await world.seeker.get('/api/unlike/positionList', { condition: { type: 'position' } } as never)

@@ -61,8 +61,15 @@ test('the chosen position goes to the person, beside what the two talked about b
   expect(sentBy('POST /api/message/add')).toEqual({ condition: pair, data: { ...pair, positions: ['of me', 'b'] } })
 })
 
-test('a seeker is offered the open cases alone that are for persons', async () => {
-  await new CaseCardListModel({ ...shown, mod: 'person', positionType: '2' }).list.refresh()
+test('a seeker is offered the open cases alone that are for persons, and gets the card with its bonus mark', async () => {
+  server.answer('/api/position/itCaseCardList', listed({ _id: 'c', name: '基盤', type: '2', boss: 'me', bonus: true }))
+  jest.spyOn(router, 'isOnStack').mockReturnValue(true)
+  jest.spyOn(router, 'backTo').mockReturnValue()
+  const sending = jest.spyOn(im, 'sendCard').mockResolvedValue()
+  const picker = new CaseCardListModel({ ...shown, mod: 'person', positionType: '2' })
+  await picker.list.refresh()
+  for (const row of picker.list.items) await picker.onSurePress(row)
+  expect(sending.mock.calls).toEqual([['peer', expect.objectContaining({ _id: 'c', bonus: true })]])
   expect(sentBy('GET /api/position/itCaseCardList')).toMatchObject({
     condition: { boss: 'me', status: '0', type: '2', personal: 'true', invalidTime: expect.any(String) },
   })

@@ -1,5 +1,6 @@
+import { waitFor } from '@testing-library/react-native'
 import { router } from '#/core/router/router'
-import { error, im, net, toast } from '#/core/ServiceHub'
+import { error, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { ChatsModel } from './ChatsModel'
@@ -45,6 +46,13 @@ const session = {
   isFriend: true,
 }
 const entryOf = (peer: object) => chatEntry(session as Parameters<typeof chatEntry>[0], peer)
+
+test('the empty tab leads a seeker who has chosen nothing yet to the choice of a first kind of job', async () => {
+  appModel.user = { _id: 'me', phone: '1', setting: { identity: 'jobhunt' } }
+  const opening = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
+  new ChatsModel().onSeekPress()
+  await waitFor(() => expect(opening.mock.calls).toEqual([['person']]))
+})
 
 test('a conversation says who has left, and who is a friend no longer', () => {
   const signs = [{ valid: 1 }, { valid: 0 }, { valid: 1, isFriend: false }].map(entryOf)
