@@ -1,5 +1,6 @@
 /** What detail pages show to whom, and the buttons that their owner finds in each status. */
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { CustomError } from '#/core/error/CustomError'
 import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { phone } from '#/platform/phone'
@@ -86,25 +87,30 @@ test.each([
   expect(server.asked).toEqual([`GET ${limit}`])
 })
 
+/** The phones' ways back into the app; answers what is requested when the person comes back after so many minutes. */
+const leaving = () => {
+  const listeners = new Set<(state: 'active') => unknown>()
+  jest.spyOn(phone, 'onActivity').mockImplementation(listener => {
+    listeners.add(listener)
+    return { remove: () => listeners.delete(listener) } as never
+  })
+  return async (minutes: number) => {
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + minutes * 60_000)
+    server.asked = []
+    await act(async () => {
+      for (const listener of [...listeners]) listener('active')
+    })
+    clock.mockRestore()
+    return server.asked
+  }
+}
+
 test.each([
   ['a position', position, '/api/position/detail'],
   ['an IT case', itCase, '/api/itPosition/detail'],
   ['an engineer', engineer, '/api/itTalent/detail'],
 ])('whoever comes back to %s of their own finds what has become of it, by one request', async (_, page, path) => {
-  const heard = new Set<(state: 'active') => unknown>()
-  jest.spyOn(phone, 'onActivity').mockImplementation(hears => {
-    heard.add(hears)
-    return { remove: () => heard.delete(hears) } as never
-  })
-  const comeBack = async (minutes: number) => {
-    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + minutes * 60_000)
-    server.asked = []
-    await act(async () => {
-      for (const hears of [...heard]) hears('active')
-    })
-    clock.mockRestore()
-    return server.asked
-  }
+  const comeBack = leaving()
   offered('me', '4')
   await render(page)
   await screen.findByText(/契約管理/)
@@ -116,6 +122,21 @@ test.each([
   offered('me', '0', 3)
   expect([await comeBack(0), await comeBack(600)]).toEqual([[], [`GET ${path}`]])
   await screen.findByText(/刷新.*3/)
+})
+
+test.each([
+  ['a position', position, '/api/position/detail'],
+  ['an IT case', itCase, '/api/itPosition/detail'],
+] as const)('%s that is being reviewed shows as soon as somebody comes back to it afterwards', async (_, page, path) => {
+  const comeBack = leaving()
+  server.answers[path] = new CustomError(400, '正在审核中，请稍后再来查看')
+  await render(page)
+  await screen.findByText(/正在审核中/)
+  await comeBack(0)
+  await screen.findByText(/正在审核中/)
+  offered('peer', '0')
+  await comeBack(0)
+  await screen.findByText(/契約管理/)
 })
 
 test('only the recruiter of a position sees its counts of chats, interviews and marks, and the buttons to change it', async () => {

@@ -5,6 +5,7 @@ import { Picture } from '#/components/Picture/Picture'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Spinner } from '#/core/feedback/Spinner'
 import { wordsHere } from '#/core/router/wordsHere'
+import { LateReload } from '#/core/screen/LateReload'
 import { Color, Font } from '#/core/theme'
 import type { Arrival } from './Arrival'
 
@@ -16,6 +17,8 @@ export const Absent = observer(({ arrival, onReload }: { arrival: Arrival; onRel
   if (!failed.refusal) return <NetError onReload={onReload} isBroken={failed.isBroken} />
   return (
     <View style={styles.absent}>
+      {/* A refusal may be over by the time the person comes back: reviews take a while. */}
+      <LateReload load={onReload} isDue />
       <Picture name="icon_empty" width={220} />
       <Text style={styles.refusal}>{wordsHere(failed.refusal)}</Text>
     </View>
