@@ -127,17 +127,20 @@ test.each([
 test.each([
   ['a position', position, '/api/position/detail'],
   ['an IT case', itCase, '/api/itPosition/detail'],
-] as const)('%s that is being reviewed shows as soon as somebody comes back to it afterwards', async (_, page, path) => {
-  const comeBack = leaving()
-  server.answers[path] = new CustomError(400, '正在审核中，请稍后再来查看')
-  await render(page)
-  await screen.findByText(/正在审核中/)
-  await comeBack(0)
-  await screen.findByText(/正在审核中/)
-  offered('peer', '0')
-  await comeBack(0)
-  await screen.findByText(/契約管理/)
-})
+] as const)(
+  '%s that is being reviewed shows as soon as somebody comes back to it afterwards',
+  async (_, page, path) => {
+    const comeBack = leaving()
+    server.answers[path] = new CustomError(400, '正在审核中，请稍后再来查看')
+    await render(page)
+    await screen.findByText(/正在审核中/)
+    await comeBack(0)
+    await screen.findByText(/正在审核中/)
+    offered('peer', '0')
+    await comeBack(0)
+    await screen.findByText(/契約管理/)
+  },
+)
 
 test('only the recruiter of a position sees its counts of chats, interviews and marks, and the buttons to change it', async () => {
   const ofRecruiters = /编辑|編集|关闭|クローズ|沟通过|面试|收藏|刷新/

@@ -148,5 +148,6 @@ export const candidatesForPeople = {
     return page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)
   },
 
-  'POST /api/user/getActiveTime': () => 24 * 60,
+  /** In minutes. Visits are noted once an hour: less than that would miss people who are here. */
+  'POST /api/user/getActiveTime': () => 2 * 60,
 } satisfies ForPeople

@@ -237,14 +237,14 @@ test('a post holds up to nine pictures that its writer has made public, and a te
   deepEqual([images, content], [nine, '长'.repeat(500)])
 })
 
-test('the time of a post is told by the clocks of Japan', () => {
+test('the time of a post is told in hours for a day, then by the clocks of Japan', () => {
   const now = '2026-03-02T03:00:00.000Z'
   const times = {
     '2026-03-02T02:59:30.000Z': '刚刚',
     '2026-03-02T02:01:00.000Z': '59分钟前',
-    '2026-03-02T02:00:00.000Z': '11:00',
-    '2026-03-01T15:00:00.000Z': '00:00',
-    '2026-03-01T14:59:00.000Z': '昨天 23:59',
+    '2026-03-02T02:00:00.000Z': '1小时前',
+    '2026-03-01T03:01:00.000Z': '23小时前',
+    '2026-03-01T03:00:00.000Z': '昨天 12:00',
     '2026-02-28T14:59:00.000Z': '02-28 23:59',
     '2025-12-31T14:59:00.000Z': '2025-12-31',
   }

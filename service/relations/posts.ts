@@ -17,9 +17,10 @@ export const when = (time: string, present = now()) => {
   const minutes = Math.floor((Date.parse(present) - Date.parse(time)) / 60_000)
   if (minutes < 1) return '刚刚'
   if (minutes < 60) return `${minutes}分钟前`
+  // Right in every time zone: many who read it are still in China.
+  if (minutes < 24 * 60) return `${Math.floor(minutes / 60)}小时前`
   const { day, clock } = inJapan(time)
   const today = inJapan(present).day
-  if (day === today) return clock
   if (day === inJapan(Date.parse(present) - 24 * 3_600_000).day) return `昨天 ${clock}`
   return day.slice(0, 4) === today.slice(0, 4) ? `${day.slice(5)} ${clock}` : day
 }

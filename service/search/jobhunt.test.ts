@@ -67,6 +67,12 @@ test('full-time positions are those of the wish, and each filter leaves what it 
   assert.ok(near.length > 0 && near.length < (await employees({ position: '', line: ['11302'] })).length)
 })
 
+test('the night shift holds all sample jobs in the evening, and no others', () => {
+  const isAtNight = ({ workSystem }: Doc<'position'>) => workSystem === '0004'
+  assert.ok(open('1', isAtNight).length > 0)
+  assert.ok(open('1').every(position => isAtNight(position) === /^晚班/.test(position.worktime ?? '')))
+})
+
 test('hourly jobs come page by page, once each, in every order', async () => {
   const condition: ArbeitCondition = {
     ...{ station: [null], line: '11302', language: ['0001'], workSystem: ['0000'], salary: '0000' },

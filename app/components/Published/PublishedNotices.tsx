@@ -21,7 +21,7 @@ const RefreshButton = observer(({ published }: { published: Published }) => {
 })
 
 /** The first delay before somebody who stays on the page hears what the review has decided; each further one is longer. */
-const REVIEW_MS = 20_000
+const REVIEW_MS = 26_000
 /** A timer that is later has slept with the phone: whoever wakes it has the page loaded anew in any case. */
 const LATE_MS = 2000
 

@@ -23,7 +23,7 @@ interface Props extends Omit<ComponentProps<typeof TextBox>, 'value' | 'onChange
 export const TextEditor = observer(({ model, title, done = i('确定'), onBack, label, note, ...box }: Props) => (
   <FormPage title={title} onBack={onBack} done={done} onDone={model.onSavePress}>
     <View style={styles.body}>
-      {label && <Text style={styles.label}>{label}</Text>}
+      {!!label && <Text style={styles.label}>{label}</Text>}
       <TextBox
         autoFocus
         accessibilityLabel={box.placeholder || label || title}
@@ -31,7 +31,7 @@ export const TextEditor = observer(({ model, title, done = i('确定'), onBack, 
         value={model.text}
         onChangeText={model.onChangeText}
       />
-      {note && <Text style={styles.note}>{note}</Text>}
+      {!!note && <Text style={styles.note}>{note}</Text>}
     </View>
   </FormPage>
 ))

@@ -142,3 +142,12 @@ test('a guest’s first subscription stays on the device, a record for each line
   ])
   expect([told, server.asked]).toEqual([['perfect', ['personJobHunt', { kind: 'arbeit' }], 'jobhuntKind,arbeit'], []])
 })
+
+test('a first subscription that a position has asked for answers its page', async () => {
+  appModel.user = { deviceId: 'd', setting: {} }
+  const ok = (...answer: unknown[]) => void told.push(answer)
+  jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok } as never)
+  const model = await opened({ mod: 'positionDetail', line: [ginza] })
+  await model.onNextPress()
+  expect(told).toEqual(['perfect', [{}]])
+})

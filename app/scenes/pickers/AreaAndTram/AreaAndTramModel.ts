@@ -162,7 +162,7 @@ export class AreaAndTramModel extends RailwayTables {
       screen: this,
       kind: 'arbeit',
       add: this.saveChanel,
-      answer: this.mod === 'positionDetail' ? place => place.ok() : undefined,
+      answer: this.mod === 'positionDetail' ? place => place.ok({}) : undefined,
     })
   }
 
