@@ -28,8 +28,9 @@ const own = (kind: Published, { id }: { id?: unknown }, { store, me }: AskedByPe
  * reads the former text until the review has seen the new one.
  */
 const atCompany = (kind: Published, record: Doc<Published>, { store, me }: AskedByPerson) => {
+  if (record.boss !== me._id) return record
   keepReviewed(store, record._id)
-  return record.boss === me._id && me.card?.company ? broughtAlong(store, kind, record, me.card.company) : record
+  return me.card?.company ? broughtAlong(store, kind, record, me.card.company) : record
 }
 
 const change = (kind: Published, body: Fields, asked: AskedByPerson) => {
