@@ -5,7 +5,7 @@ import { TextInput } from './textInput'
 
 const LIMIT = 10
 let told = ''
-const Field = ({ keyboardType }: { keyboardType?: 'decimal-pad' }) => {
+const Field = ({ keyboardType }: { keyboardType?: 'decimal-pad' | 'phone-pad' }) => {
   const [text, setText] = useState('')
   told = text
   const look = { accessibilityLabel: '标签', keyboardType }
@@ -42,12 +42,15 @@ test('on an iPhone a Chinese word can be typed by its sound up to the limit, and
   expect([field().props.value, told]).toEqual(['English te', 'English te'])
 })
 
-test('a number in the wide figures of a Japanese keyboard is one, and is not changed while it is typed', async () => {
-  await render(<Field keyboardType="decimal-pad" />)
-  await type('８．５')
-  expect([field().props.value, told]).toEqual(['８．５', '8.5'])
+test.each([
+  ['decimal-pad', '８．５', '8.5'],
+  ['phone-pad', '０９０', '090'],
+] as const)('full-width figures stay in a %s field while they are composed', async (keyboardType, typed, number) => {
+  await render(<Field keyboardType={keyboardType} />)
+  await type(typed)
+  expect([field().props.value, told]).toEqual([typed, number])
   await fireEvent(field(), 'blur', {})
-  expect(field().props.value).toBe('8.5')
+  expect(field().props.value).toBe(number)
 })
 
 test('whoever pastes more than fits hears of it; whoever types to the end does not', async () => {
@@ -61,5 +64,25 @@ test('whoever pastes more than fits hears of it; whoever types to the end does n
   // All of it at once, in place of what was there.
   await type('另一段从CV复制过来的文字')
   expect(tell).toHaveBeenCalledTimes(2)
+  fullField.tell = undefined
+})
+
+test('a word that is composed by its sound is not taken for a pasted text, unless it is cut', async () => {
+  const tell = jest.fn()
+  fullField.tell = tell
+  await render(<Field />)
+  /** A syllable begins with its space, and a candidate may take only the first ones. */
+  const compose = async (before: string, syllables: readonly string[], ...candidates: readonly string[]) => {
+    const sounds = syllables.join('\u2006')
+    for (let end = 1; end <= sounds.length; end++)
+      if (sounds[end - 1] !== '\u2006') await type(before + sounds.slice(0, end))
+    for (const candidate of candidates) await type(before + candidate)
+  }
+  await compose('', ['ke', 'hu', 'fu', 'wu'], '客户fu\u2006wu', '客户服务')
+  await compose('客户服务', ['jing', 'li'], '经理')
+  await compose('客户服务经理', ['ge', 'ren', 'jian', 'li'], '个人简历')
+  expect([told, tell.mock.calls.length]).toEqual(['客户服务经理个人简历', 0])
+  await compose('客户服务经理', ['zhao', 'pin', 'bu', 'men', 'zhang'], '招聘部门长')
+  expect([told, tell.mock.calls.length]).toEqual(['客户服务经理招聘部门', 1])
   fullField.tell = undefined
 })
