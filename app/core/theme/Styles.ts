@@ -19,7 +19,7 @@ const button = (backgroundColor: string) => ({
   justifyContent: 'center' as const,
   backgroundColor,
 })
-const buttonText = (color: string) => ({ ...regular, fontSize: fontScale(16), color })
+const buttonText = (color: string) => ({ ...regular, fontSize: fontScale(16), textAlign: 'center' as const, color })
 const smallButton = (backgroundColor: string, borderColor?: string) => ({
   height: 34,
   borderRadius: 4,

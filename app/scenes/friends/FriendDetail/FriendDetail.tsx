@@ -166,6 +166,7 @@ const styles = StyleSheet.create({
   images: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, height: 50, overflow: 'hidden' },
   image: { width: 50, height: 50, borderRadius: 4 },
   buttons: { flex: 1, flexDirection: 'row', gap: 12 },
-  wide: { flex: 1 },
-  wider: { flex: 2 },
+  // As wide as their texts at least: these keep to one line on a narrow phone.
+  wide: { flexGrow: 1, flexShrink: 1 },
+  wider: { flexGrow: 2, flexShrink: 1 },
 })

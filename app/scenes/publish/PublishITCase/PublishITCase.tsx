@@ -122,7 +122,7 @@ export const PublishITCase = screen({
 })
 
 const styles = StyleSheet.create({
-  link: { color: Color.blue },
+  link: { color: Color.CRegister.blue },
   note: { ...Font.font13, paddingHorizontal: 20, paddingTop: 16, paddingBottom: 4, color: Color.textGray },
   others: { margin: 20 },
   audience: { flexDirection: 'row', flexWrap: 'wrap', gap: 14, paddingHorizontal: 20 },

@@ -57,12 +57,12 @@ export const RecruitITCase = part({
                   onOrder={model.onSortPress}
                   ways={[{ text: j('筛选'), isOn: model.filterSelected, onPress: model.onFilterPressV2 }]}
                 />
-                <UpdateNotice isShown={model.updated.isShown} text={i('IT案件の候補者が更新されました')} />
               </>
             )
           }
           renderItem={({ item }) => <EngineerRow data={item} onPress={() => model.onRowPress(item)} />}
         />
+        <UpdateNotice isAboveTabs isShown={model.updated.isShown} text={i('IT案件の候補者が更新されました')} />
       </View>
     )
   },

@@ -49,7 +49,7 @@ class EmailForm {
 
 export const CRegisterStepEmail = wizardPage({
   form: EmailForm,
-  mustBeSeen: true,
+  mustBeSeen: 'chosenRow',
   draw: ({ form, wheel }) => (
     <>
       <CRegisterTitle type="first" content="请填写你的邮箱地址" />

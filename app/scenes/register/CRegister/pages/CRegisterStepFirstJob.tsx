@@ -23,7 +23,7 @@ class FirstJobForm extends Answers<{ firstJob: string }> {
 
 export const CRegisterStepFirstJob = wizardPage({
   form: FirstJobForm,
-  mustBeSeen: true,
+  mustBeSeen: 'chosenRow',
   endText: '完 成',
   draw: ({ form, wheel }) => (
     <>

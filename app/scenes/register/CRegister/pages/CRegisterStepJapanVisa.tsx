@@ -59,7 +59,7 @@ class JapanVisaForm {
 
 export const CRegisterStepJapanVisa = wizardPage({
   form: JapanVisaForm,
-  mustBeSeen: true,
+  mustBeSeen: 'lastField',
   draw: ({ form, wheel }) => (
     <>
       <View style={styles.line}>

@@ -22,7 +22,7 @@ class LanguageForm extends Answers<{ jpSelected?: Entry; enSelected?: Entry }> {
 
 export const CRegisterStepLanguage = wizardPage({
   form: LanguageForm,
-  mustBeSeen: true,
+  mustBeSeen: 'chosenRow',
   draw: ({ form, wheel }) => (
     <>
       <CRegisterTitle type="first" content="日语能力" />

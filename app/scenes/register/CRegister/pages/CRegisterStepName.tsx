@@ -22,7 +22,7 @@ class NameForm extends Answers<{ name: string; sexItem?: Sex; birth: string }> {
 
 export const CRegisterStepName = wizardPage({
   form: NameForm,
-  mustBeSeen: true,
+  mustBeSeen: 'chosenRow',
   draw: ({ form, wheel }) => (
     <>
       <View>
