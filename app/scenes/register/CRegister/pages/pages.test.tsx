@@ -51,7 +51,8 @@ test('a birth date that nobody has had in sight is not confirmed by the first pr
   // The keyboard comes.
   await room(360)
   expect(await handedOn()).toBeUndefined()
-  await room(700)
+  // The last row of the wheel alone is out of sight.
+  await room(575)
   expect(await handedOn()).toMatchObject({ birth: '1990-01-01' })
 })
 
