@@ -47,6 +47,9 @@ journey('a resume that is written at a computer is there again after the page wa
   await untilEqual(() => again.inputValue(), written)
   // Tab leads from the text to what takes it, though that stands above.
   await again.focus()
+  // While a word is composed, the IME has this key.
+  const composing = { key: 'Tab', keyCode: 229, bubbles: true, cancelable: true }
+  equal(await again.evaluate((field, key) => field.dispatchEvent(new KeyboardEvent('keydown', key)), composing), true)
   await next.keyboard.press('Tab')
   await next.keyboard.press('Enter')
   await seen(next, written).waitFor()

@@ -18,3 +18,16 @@ test('a name that means something else in an address still leads to its file', a
   await files.attach(form as never, 'files', { address, name: '', type: '' })
   expect(mockOpened).toEqual(['file:///data/caches/C%23%20100%25.pdf'])
 })
+
+test('a page that stays open for days keeps its own files, and the latest downloads', async () => {
+  const { files: page } = jest.requireActual<typeof import('./files.web')>('./files.web')
+  Object.assign(URL, { createObjectURL: () => 'blob:', revokeObjectURL() {} })
+  const download = { ok: true, status: 200, blob: async () => ({}) } as Response
+  const fetched = jest.spyOn(globalThis, 'fetch').mockResolvedValue(download)
+  const options = { signal: new AbortController().signal, onProgress: () => {} }
+  await page.copy('a shared resume', 'resume')
+  for (let at = 0; at <= 1000; at++) await page.download('', `picture ${at}`, options)
+  const kept = ['resume', 'picture 0', 'picture 1', 'picture 1000'].map(page.exists)
+  expect(await Promise.all(kept)).toEqual([true, false, true, true])
+  fetched.mockRestore()
+})

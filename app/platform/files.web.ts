@@ -2,12 +2,19 @@ import { noReply } from '#/platform/exchange'
 import type { files as phone } from './files'
 
 /** A page may not write to the disk: its files live as long as it does. */
-const kept = new Map<string, { content: Blob; address: string }>()
+const kept = new Map<string, { content: Blob; address: string; isDownload: boolean }>()
 
-const keep = (path: string, content: Blob) => {
+/** A limit on the cache of downloads: a page may stay open for days, and what it needs again is fetched again. */
+const MOST_DOWNLOADS = 1000
+
+const keep = (path: string, content: Blob, isDownload = false) => {
   const before = kept.get(path)
   if (before) URL.revokeObjectURL(before.address)
-  kept.set(path, { content, address: URL.createObjectURL(content) })
+  kept.set(path, { content, address: URL.createObjectURL(content), isDownload })
+}
+const dropOldDownloads = () => {
+  const downloads = [...kept].filter(([, file]) => file.isDownload)
+  for (const [path] of downloads.slice(0, -MOST_DOWNLOADS)) void files.remove(path)
 }
 const contentOf = async (path: string) => kept.get(path)?.content ?? (await fetch(path)).blob()
 
@@ -38,7 +45,8 @@ export const files: typeof phone = {
 
   async download(source, path, { signal }) {
     const reply = await fetch(source, { signal, credentials: 'omit' }).catch(noReply)
-    if (reply.ok) keep(path, await reply.blob().catch(noReply))
+    if (reply.ok) keep(path, await reply.blob().catch(noReply), true)
+    dropOldDownloads()
     return reply.status
   },
 
