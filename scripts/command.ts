@@ -10,6 +10,16 @@ const quiet = {
   NODE_OPTIONS: '--disable-warning=ExperimentalWarning --disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
 }
 
+/** The script behind each command: what npm puts into `.bin` is a shell script on Windows, which Node cannot run. */
+const programs = {
+  node: [],
+  biome: ['@biomejs/biome/bin/biome'],
+  expo: ['expo/bin/cli'],
+  jest: ['jest/bin/jest.js'],
+  tsc: ['typescript/bin/tsc'],
+}
+export type Program = keyof typeof programs
+
 const running = new Set<ChildProcess>()
 /** Ends all programs that were started here. None outlives this process. */
 export const endAll = () => {
@@ -23,9 +33,8 @@ const exit = (signal: NodeJS.Signals) => {
 process.on('SIGTERM', exit).on('SIGINT', exit)
 
 /** Starts a program that the project's packages bring, or Node itself. */
-export const start = (name: string, args: string[], { env = {}, silent = false, cwd = root } = {}) => {
-  const isNode = name === 'node'
-  const file = isNode ? [] : [join(root, 'node_modules', '.bin', name)]
+export const start = (name: Program, args: string[], { env = {}, silent = false, cwd = root } = {}) => {
+  const file = programs[name].map(path => join(root, 'node_modules', path))
   const child = spawn(process.execPath, [...file, ...args], {
     cwd,
     env: { ...process.env, ...quiet, ...env },
@@ -37,7 +46,7 @@ export const start = (name: string, args: string[], { env = {}, silent = false, 
 
 /** Runs a program to its end, and answers its exit code and what it printed when it was silent. */
 export const run = (
-  name: string,
+  name: Program,
   args: string[],
   options: { env?: Record<string, string | undefined>; silent?: boolean; cwd?: string } = {},
 ) =>

@@ -1,8 +1,9 @@
 import { globSync } from 'node:fs'
 import { availableParallelism, loadavg } from 'node:os'
-import { endAll, run } from './command.ts'
+import { endAll, type Program, run } from './command.ts'
 import { runJest } from './jest.ts'
 import { runJourneys } from './journeys.ts'
+import { missingBinaries } from './systems.ts'
 import { runTests } from './tests.ts'
 
 /** What to say of each fault. */
@@ -10,7 +11,7 @@ type Check = (tell: (line: string) => void) => Promise<string[]>
 
 /** A program that tells of its faults in lines of this kind, among others. */
 const tool =
-  (name: string, args: string[], faults: RegExp): Check =>
+  (name: Program, args: string[], faults: RegExp): Check =>
   async tell => {
     const { code, output } = await run(name, args, { silent: true })
     tell(output.trim())
@@ -35,6 +36,7 @@ const checks: Record<string, Check> = {
   types: tool('tsc', ['--noEmit', '-p', '.'], /^.*: error TS.*/gm),
   'older browsers': tool('tsc', ['--noEmit', '-p', 'app'], /^.*: error TS.*/gm),
   names,
+  systems: missingBinaries,
   lint: tool('biome', ['check'], /^\S+\.\w+(:\d+:\d+)? .*?(?= ━)/gm),
   units: tell => runJest([], tell),
   service: tell => runTests(globSync('service/**/*.test.ts'), tell),
