@@ -2,6 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import type { BrowserContext } from 'playwright-core'
 import { root } from '../scripts/command.ts'
+import { describeBrowser } from './browser.ts'
 import { seed } from './dice.ts'
 import { madeUp } from './names.ts'
 
@@ -24,6 +25,8 @@ export const explain = async (
   const error = failure instanceof Error ? failure : new Error(String(failure))
   mkdirSync(pictures, { recursive: true })
   error.message += `\nMet with SEED=${seed}: ${[...phones.map(({ told }) => told), ...madeUp].join('; ')}`
+  const browser = phones[0]?.context.browser()
+  if (browser) error.message += `\nBrowser: ${await describeBrowser(browser)}`
   const pages = phones.flatMap(({ context, log }) => context.pages().map(page => ({ page, log })))
   for (const [at, { page, log }] of pages.entries()) {
     const path = join(pictures, `${journey.replace(/\W+/g, '-')}-${at + 1}`)

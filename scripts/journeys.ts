@@ -1,5 +1,5 @@
 import { globSync, rmSync } from 'node:fs'
-import { findBrowser } from '../journeys/browser.ts'
+import { describeBrowser, findBrowser, launchBrowser } from '../journeys/browser.ts'
 import { pictures } from '../journeys/failure.ts'
 import { runTests } from './tests.ts'
 import { buildWeb } from './web.ts'
@@ -10,9 +10,12 @@ export const runJourneys = async (words: string[] = []) => {
   const files = all.filter(file => !words.length || words.some(word => file.includes(word)))
   if (!files.length)
     throw new Error(`No file name holds "${words.join('" or "')}". There are:\n${all.sort().join('\n')}`)
+  process.env.BROWSER_PATH = await findBrowser()
+  const browser = await launchBrowser()
+  console.log(`Browser: ${await describeBrowser(browser)}`)
+  await browser.close()
   await buildWeb()
   rmSync(pictures, { recursive: true, force: true })
-  process.env.BROWSER_PATH = await findBrowser()
   return runTests(files.sort())
 }
 
