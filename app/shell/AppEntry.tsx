@@ -27,6 +27,7 @@ import { restartForTypeSize } from './restart'
 import { StatusBarRoom } from './StatusBarRoom'
 
 import './byHand'
+import './navigationWarning'
 
 // Models change their state between one reply and the next; a change need not be wrapped to be seen.
 configure({ enforceActions: 'never' })

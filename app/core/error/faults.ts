@@ -1,10 +1,9 @@
+import { isRuntimeError } from '#/core/log/isRuntimeError'
 import { failureKind } from './failureKind'
-
-const kinds = ['TypeError', 'RangeError', 'ReferenceError', 'SyntaxError']
 
 /** A bug in the app itself, as opposed to a request that was refused or did not go through. */
 export const isFault = (failure: unknown): failure is Error =>
-  failure instanceof Error && kinds.includes(failure.name) && failureKind(failure) === 'fault'
+  isRuntimeError(failure) && failureKind(failure) === 'fault'
 
 let send = (_: Error) => {}
 /** Sets what reports bugs to the server, which this low floor cannot reach. */

@@ -17,6 +17,8 @@ let params: object | undefined
 let changed = () => {}
 
 beforeEach(() => {
+  // Bugs are shown there.
+  jest.spyOn(console, 'error').mockImplementation(() => {})
   seen.length = 0
   stack = ['personGroup']
   jest.spyOn(toast, 'show').mockImplementation((...call) => void seen.push(call))

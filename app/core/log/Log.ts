@@ -1,3 +1,5 @@
+import { isRuntimeError } from './isRuntimeError'
+
 type Level = 'DEBUG' | 'INFO' | 'WARN' | 'ERROR'
 
 const asJson = (value: unknown) => {
@@ -19,8 +21,11 @@ const asMessage = (message: unknown) => (typeof message === 'string' ? message :
 
 const write =
   (level: Level) =>
-  (...values: unknown[]) =>
+  (...values: unknown[]) => {
     console.log([`[${level}]`, `[${new Date().toISOString()}]`, ...Log.parse(values)].join(' '))
+    // Given the error itself, the console and the terminal of the development server show its file and line.
+    if (__DEV__) for (const bug of values.filter(isRuntimeError)) console.error(bug)
+  }
 
 export const Log = {
   debug: write('DEBUG'),

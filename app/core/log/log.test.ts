@@ -8,9 +8,18 @@ beforeEach(() => {
 })
 afterEach(() => jest.restoreAllMocks())
 
+test('in development the console gets a bug itself, which has its place, and no refused request', () => {
+  const consoleError = jest.spyOn(console, 'error').mockImplementation(() => {})
+  const bug = new TypeError('X')
+  Log.error('saving', bug)
+  Log.error(new Error('refused'))
+  expect(consoleError.mock.calls).toEqual([[bug]])
+})
+
 test('a line holds the level, the time and each value as text', () => {
   const loop: { self?: unknown } = {}
   loop.self = loop
+  jest.spyOn(console, 'error').mockImplementation(() => {})
   Log.debug('A', 5, { b: 1 }, null, undefined, new Date(0))
   Log.error(new TypeError('X'), loop)
   expect(lines[0]).toMatch(
