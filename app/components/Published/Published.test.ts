@@ -44,7 +44,7 @@ test('a state that has changed unheard, or that the review has overtaken, is loa
     onRefresh: [],
   } as const
   let isCutOff = true
-  const published = new Published(rules, () => isCutOff || published.take({ _id: 't', status: '0' }))
+  const published: Published = new Published(rules, () => isCutOff || published.take({ _id: 't', status: '0' }))
   published.take({ _id: 't', status: '4' })
   await published.onStatusPress('1')
   expect([published.status, told.mock.calls.length]).toEqual(['4', 0])

@@ -1,4 +1,5 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react'
+import { Log } from '#/core/log/Log'
 import { addSystemLog } from '#/core/store/systemLog'
 
 interface Props {
@@ -18,6 +19,8 @@ export class Boundary extends Component<Props, { hasFailed: boolean; of?: unknow
   static getDerivedStateFromError = () => ({ hasFailed: true })
 
   override componentDidCatch({ message, stack }: Error, errorInfo: ErrorInfo) {
+    // The terminal of the development server shows the place of a failure to draw, but not its message.
+    Log.error(`Could not draw: ${message}`)
     const componentStack = errorInfo.componentStack ?? undefined
     void addSystemLog({ error: { message, stack, componentStack }, errorInfo })
   }
