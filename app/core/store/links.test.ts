@@ -3,6 +3,7 @@ import { closeLayer, openLayer } from '#/core/feedback/Toast'
 import { onLineBack } from '#/core/net/lineBack'
 import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
+import { session } from '#/core/state/session'
 import { onDevice } from '#/core/storage/onDevice'
 import { files } from '#/platform/files'
 import { server } from '#/testing/server'
@@ -11,6 +12,11 @@ import { appModel } from './AppModel'
 import { browserOpen, openLeftLink } from './links'
 import { shareFile } from './sharedFile'
 
+jest.mock('#/core/router/router', () => {
+  const actual = jest.requireActual('#/core/router/router')
+  jest.spyOn(actual.router, 'onChange')
+  return actual
+})
 jest.mock('#/core/net/lineBack', () => ({ onLineBack: jest.fn(() => () => {}) }))
 jest.mock('#/platform/os', () => ({ os: 'android', apiLevel: 34 }))
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: async () => 'granted' } }))
@@ -114,7 +120,7 @@ test.each<[string, string, 'jobhunt' | 'recruit' | undefined, typeof server.answ
     '?person=1&itperson=2&shortname=%E6%9E%97',
     'recruit',
     { '/api/user/canAccess': only('user', '2') },
-    [['itCasePerson', { id: '2', shortName: '林' }], no.blockedBy],
+    [no.blockedBy, ['itCasePerson', { id: '2', shortName: '林' }]],
   ],
   [
     'an own talent',
@@ -183,6 +189,63 @@ test('a link that came on a bad line opens once the line is back', async () => {
   expect(seen).toEqual([cut, toPosition])
 })
 
+test('a failed link opens an hour later for nobody, and never for somebody else', async () => {
+  const cut = new CustomError(999)
+  const lineBack = async () => {
+    server.answers = { '/api/position/canAccess': true }
+    for (const heard of jest.mocked(onLineBack).mock.calls.map(([heard]) => heard)) heard()
+    await settled()
+  }
+  const fail = async () => {
+    session.owner = 'me'
+    someone('jobhunt')
+    server.answers = { '/api/position/canAccess': cut }
+    await follow('?position=2')
+  }
+  await fail()
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61 * 60_000)
+  await lineBack()
+  clock.mockRestore()
+  await lineBack()
+  await fail()
+  session.owner = 'you'
+  await lineBack()
+  session.owner = undefined
+  expect(seen).toEqual([cut, cut])
+})
+
+test('a newer link takes the place of one whose reply is still on its way', async () => {
+  const first = Promise.withResolvers<boolean>()
+  server.answers = {
+    '/api/position/canAccess': ({ position }: { position: string }) => position === '2' || first.promise,
+  }
+  someone('jobhunt')
+  await follow('?position=1')
+  await follow('?position=2')
+  first.resolve(true)
+  await settled()
+  expect(seen).toEqual([toPosition])
+})
+
+test('an engineer comes to a case once nothing is missing, and is asked again only after a step', async () => {
+  jest.spyOn(router, 'open').mockImplementation(scene => void (shown = scene))
+  jest.spyOn(toast, 'confirm').mockImplementation((_, question, __, answer) => {
+    seen.push(question)
+    answer?.(1)
+  })
+  server.answers = { '/api/position/canAccess': true, '/api/position/get': {}, '/api/resume/get': {} }
+  someone('jobhunt')
+  Object.assign(appModel.user, { name: '', isItHistoryComplete: false })
+  await follow('?itposition=2')
+  for (const scene of ['itBasicInformation', 'homePage', 'personMessage']) await goTo(scene)
+  appModel.user.name = '林'
+  for (const scene of ['personMessage', 'itResumeDetail', 'homePage']) await goTo(scene)
+  appModel.user.isItHistoryComplete = true
+  await goTo('homePage')
+  const complete = (what: string) => `请先完善${what}后再进行此操作`
+  expect(seen).toEqual([complete('基本信息'), complete('IT履历'), ['itPosition', { id: '2' }]])
+})
+
 test('a link waits until a question is answered', async () => {
   server.answers = { '/api/position/canAccess': true }
   someone('jobhunt')
@@ -212,6 +275,7 @@ test('but never lies over what the person has begun meanwhile', async () => {
   someone('jobhunt')
   await follow('?position=2')
   expect(seen).toEqual([])
+  server.answers = { '/api/position/canAccess': true, '/api/position/get': {} }
   await goTo('personMessage')
   expect(seen).toEqual([toPosition])
 })

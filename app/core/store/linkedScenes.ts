@@ -1,0 +1,97 @@
+import { ToastService } from '#/core/feedback/Toast'
+import { mayPass } from '#/core/nav/guards'
+import { Nav } from '#/core/nav/Nav'
+import { net } from '#/core/net/NetClient'
+import { router } from '#/core/router/router'
+import type { ParamsArgs, SceneKey } from '#/core/router/scenes'
+import { state } from '#/core/state/AppState'
+import { isSeeker } from '#/core/state/session'
+import { i } from '#/data/I18n'
+
+/** The query of a deep link: ids of records to open, and the name under which a person is shown. */
+type Link = {
+  [name in 'position' | 'itposition' | 'person' | 'itperson' | 'ittalent' | 'shortname']?: string
+}
+
+const parse = (path: string): Link => {
+  const query = path.split('?').slice(1).join('?')
+  // Apps that pass a link on may have added a "#" to it.
+  const params = new URLSearchParams(query.split('#')[0])
+  return Object.fromEntries([...params].filter(([, value]) => value))
+}
+
+/** Whether a deep link names anything to open. */
+export const namesRecord = (path: string) => {
+  const { position, itposition, person, itperson, ittalent } = parse(path)
+  return Boolean(position || itposition || person || itperson || ittalent)
+}
+
+/** At a start an advert may come up at the same moment, over which a toast of the usual length is missed. */
+const REFUSAL_MS = 4000
+export const refuseLink = (message: string) => ToastService.show(i(message), REFUSAL_MS)
+
+const scene = <Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>) => ({
+  isCase: key === 'itPosition',
+  passesGuards: () => mayPass(key, args[0] ?? {}),
+  /** Replaces the same scene with another record. */
+  open() {
+    if (router.currentScene() === key) router.replace(key, ...args)
+    else void Nav.toAction(key, args[0])
+  },
+})
+type LinkedScene = ReturnType<typeof scene>
+
+const scenesForSeeker = async ({ position, itposition, person, itperson }: Link) => {
+  const scenes: LinkedScene[] = []
+  if (person || itperson) {
+    refuseLink('您无权浏览此候选人的详细信息！')
+    return scenes
+  }
+  const mayRead = async (id: string) => {
+    if (await net.get('/api/position/canAccess', { position: id }, false)) return true
+    refuseLink('此职位已被您屏蔽，请在个人设置中解除后，再执行此操作')
+    return false
+  }
+  if (position && (await mayRead(position)))
+    scenes.push(scene('jobSummary', { positionId: position, mod: 'cemployee' }))
+  if (itposition && (await mayRead(itposition))) scenes.push(scene('itPosition', { id: itposition }))
+  return scenes
+}
+
+const positionForRecruiter = async (id: string, isCase: boolean) => {
+  const record = await net.get('/api/position/get', { id })
+  if (record?.createBy && record.createBy === state.user._id)
+    return isCase
+      ? [scene('itPosition', { id, mod: 'recruit' })]
+      : [scene('jobSummary', { positionId: id, mod: 'cemployee' })]
+  if (record?.to?.business) return [scene('itPosition', { id, mod: 'btob' })]
+  refuseLink('您无权浏览此职位的详细信息！')
+  return []
+}
+
+const candidatesForRecruiter = async ({ person, itperson, shortname: shortName }: Link) => {
+  const scenes: LinkedScene[] = []
+  const mayRead = async (id: string) => {
+    if (await net.get('/api/user/canAccess', { user: id }, false)) return true
+    refuseLink('此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解')
+    return false
+  }
+  if (itperson && (await mayRead(itperson))) scenes.push(scene('itCasePerson', { id: itperson, shortName }))
+  if (person && (await mayRead(person))) scenes.push(scene('corpPersonV2', { id: person, shortName }))
+  return scenes
+}
+
+const scenesForRecruiter = async (link: Link) => {
+  const { position, itposition, ittalent } = link
+  if (position) return positionForRecruiter(position, false)
+  if (itposition) return positionForRecruiter(itposition, true)
+  if (!ittalent) return candidatesForRecruiter(link)
+  const talent = await net.get('/api/itTalent/canAccess', { id: ittalent })
+  return [scene(talent?.isSelf ? 'talentsState' : 'itTalentDetail', { id: ittalent })]
+}
+
+/** Asks the server which scenes a deep link may open for this person, and tells them what it may not. */
+export const fetchLinkedScenes = (path: string): Promise<LinkedScene[]> => {
+  const link = parse(path)
+  return isSeeker() ? scenesForSeeker(link) : scenesForRecruiter(link)
+}
