@@ -34,7 +34,11 @@ test('letters of another size come with a new start, once the person has been to
   // Whoever writes leaves a trace before the app is left: a page may crash.
   model.text = '在东京新宿'
   await jest.advanceTimersByTimeAsync(1000)
-  expect(keep.mock.lastCall).toEqual(['me', [{ scene: 'advantage', params: { mod: 'resume' }, model }], undefined])
+  expect(keep.mock.lastCall).toEqual([
+    'me',
+    [{ scene: 'advantage', params: { mod: 'resume' }, model, isBegun: true }],
+    undefined,
+  ])
   jest.useRealTimers()
   onActivity('background')
   // What was being saved closes by itself: it would come back to be sent a second time.
@@ -47,5 +51,9 @@ test('letters of another size come with a new start, once the person has been to
   setTo(1.5)
   onActivity('active')
   await waitFor(() => expect(restart).toHaveBeenCalledTimes(1))
-  expect(keep.mock.lastCall).toEqual(['me', [{ scene: 'advantage', params: { mod: 'resume' }, model }], 'left'])
+  expect(keep.mock.lastCall).toEqual([
+    'me',
+    [{ scene: 'advantage', params: { mod: 'resume' }, model, isBegun: true }],
+    'left',
+  ])
 })

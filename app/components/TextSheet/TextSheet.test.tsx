@@ -30,7 +30,7 @@ test('a text that was only looked at is not sent: a colleague may have written a
   await confirm(save, '新的')
   expect(save).toHaveBeenCalledWith('新的', '旧的')
   // Of a sheet that is closed nothing is kept for the next start.
-  expect(sheetText.begun?.()).toBeUndefined()
+  expect(sheetText.form).toBeUndefined()
 })
 
 test('a text that is put back after a lost answer is put back on the server, too', async () => {

@@ -47,17 +47,23 @@ class Written {
     this.from = from
   }
 }
-const formOf = (title: string, text: string, from: string) => ({
-  scene: 'textSheet',
-  params: { title },
-  model: new Written(text, from),
-})
+const formOf = (title: string, text: string, given: string) => {
+  const model = new Written(text, given)
+  return {
+    scene: 'textSheet',
+    params: { title },
+    model,
+    get isBegun() {
+      return model.text !== given
+    },
+  }
+}
 
 const Asked = observer(({ onAnswer, ...question }: Question & { onAnswer: (isSaved?: true) => void }) => {
   const { title, text: given = '', limit, lines = 1, placeholder, hint, check, save } = question
   const [form] = useState(() => formOf(title, takeUnsaved(title) ?? given, given))
   const { text } = form.model
-  useEffect(() => sheetText.open(form, () => form.model.text !== given), [form, given])
+  useEffect(() => sheetText.open(form), [form])
   const [fault, setFault] = useState<string | false>(false)
   const [once] = useState(() => oneAtATime())
   /** It may have arrived, though no answer came. */

@@ -1,8 +1,9 @@
-import { observable } from 'mobx'
+import { autorun, observable } from 'mobx'
 import { unsaved } from '#/platform/unsaved'
 import { keptForms } from './keptForms'
 
 class Post {
+  readonly isForm = true
   @observable accessor text = ''
   readonly photos = { toKeep: [] as string[] }
 }
@@ -64,15 +65,25 @@ test('a form that ends the app as it comes back does not open by itself again, b
   expect((await comeBack()).text).toBe('在东京')
 })
 
+test('what a former version of the app has kept opens by itself, unless it was given a time half an hour ago', async () => {
+  const stored = { user: 'me', scene: 'publish', values: {}, isEntry: true }
+  await unsaved.write([{ ...stored, params: '{"id":"1"}', at: Date.now() - 30 * 60_000 }])
+  expect(await start()).toEqual([])
+  await unsaved.write([{ ...stored, params: '{"id":"2"}', at: Date.now() }])
+  expect(await start()).toEqual(['2'])
+})
+
 test('a form counts as begun once its person has changed something, not by what it has loaded', async () => {
   const model = new Post()
   keptForms.giveBack('me', form(model))
+  // As forms are followed while somebody writes: the app may crash before the next change of screen.
+  const isBegun: boolean[] = []
+  const stop = autorun(() => isBegun.push(keptForms.isBegun(model)))
   model.text = 'from the server'
-  const isWritten = [keptForms.isWritten(model)]
   unsaved.touched?.()
-  isWritten.push(keptForms.isWritten(model))
   model.text = '在东京'
-  expect([...isWritten, keptForms.isWritten(model)]).toEqual([false, false, true])
+  stop()
+  expect(isBegun).toEqual([false, false, true])
 })
 
 test('what one person has written nobody else finds on the phone, nor they themselves in another form', async () => {

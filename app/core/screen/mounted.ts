@@ -7,7 +7,7 @@ interface Mounted {
   back?(): boolean
   exit?: Exit
   isForm?: boolean
-  isKept?: boolean
+  isBegun?: boolean
 }
 /** The screens that are on the stack, by scene key; a scene may lie there twice. */
 const screens = observable.map<string, Mounted[]>({}, { deep: false })

@@ -25,8 +25,8 @@ export interface ScreenModel {
   readonly exit?: Exit
   /** It is filled in, though leaving it asks nothing. */
   readonly isForm?: boolean
-  /** Whoever leaves the app comes back to it, though there is nothing to lose. */
-  readonly isKept?: boolean
+  /** A restart leads back to it. Only a screen that is no form says so itself; for forms, see `keptForms.isBegun`. */
+  readonly isBegun?: boolean
   /** Android's back button was pressed on the screen; true claims the press, as something open was closed by it. */
   back?(): boolean
   /** The screen is in front again after others lay over it; a change of tab does not count. */

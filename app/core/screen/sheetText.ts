@@ -1,18 +1,17 @@
 import { observableRef } from 'mobx'
 import { session } from '#/core/state/session'
-import { type Form, keptForms } from './keptForms'
+import { keptForms, type OpenForm } from './keptForms'
 
-/** Where the sheet on which a text is written says what has been begun there, as a form that can be kept. */
+/** The sheet on which a text is written: a form that lies on no screen of its own, and is kept as all others are. */
 class SheetText {
-  @observableRef accessor begun: (() => Form | undefined) | undefined
+  @observableRef accessor form: OpenForm | undefined
 
-  /** Gives back what was begun on a sheet that opens, and keeps what is; answers what is to be done once it closes. */
-  open(form: Form, isBegun: () => boolean) {
+  /** Gives back what was begun on a sheet that opens; answers what is to be done once it closes. */
+  open(form: OpenForm) {
     keptForms.giveBack(session.owner, form)
-    const own = () => (isBegun() ? form : undefined)
-    this.begun = own
+    this.form = form
     return () => {
-      if (this.begun === own) this.begun = undefined
+      if (this.form === form) this.form = undefined
     }
   }
 }

@@ -228,7 +228,9 @@ test('a newer link takes the place of one whose reply is still on its way', asyn
 })
 
 test('an engineer comes to a case once nothing is missing, and is asked again only after a step', async () => {
-  jest.spyOn(router, 'open').mockImplementation(scene => void (shown = scene))
+  jest.spyOn(router, 'open').mockImplementation(scene => {
+    shown = scene
+  })
   jest.spyOn(toast, 'confirm').mockImplementation((_, question, __, answer) => {
     seen.push(question)
     answer?.(1)

@@ -28,7 +28,7 @@ export class SMSModel {
   @observable accessor no4 = ''
 
   /** Whoever leaves the app to read the code comes back to it, but to empty boxes: the phone may fill them in by itself. */
-  get isKept() {
+  get isBegun() {
     return !this.isDone
   }
   readonly phone: string

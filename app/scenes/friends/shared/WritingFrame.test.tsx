@@ -16,9 +16,9 @@ const open = async (post: string) => {
 test('a comment that was begun is there again after the app has ended, below its own post', async () => {
   session.owner = 'me'
   const { writing, unmount } = await open('1')
-  expect(sheetText.begun?.()).toBeUndefined()
+  expect(sheetText.form?.isBegun).toBe(false)
   await act(async () => writing.write('加油'))
-  const begun = sheetText.begun?.()
+  const begun = sheetText.form
   await keptForms.keep('me', begun ? [begun] : [], 'left')
   await unmount()
   await unsaved.find()

@@ -50,8 +50,14 @@ const Field = observer(({ writing }: Pick<Props, 'writing'>) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever is answered next is written to at once
   useEffect(() => input.current?.focus(), [target])
   useEffect(() => {
-    const form = { scene: 'writing', params: { draft }, model: { writing } }
-    return sheetText.open(form, () => writing.text !== '')
+    return sheetText.open({
+      scene: 'writing',
+      params: { draft },
+      model: { writing },
+      get isBegun() {
+        return writing.text !== ''
+      },
+    })
   }, [writing, draft])
   return (
     <View style={[styles.foot, { paddingBottom: hasEmoji ? 0 : clear }]}>
