@@ -45,8 +45,8 @@ interface WaitingLink {
 }
 let waiting: WaitingLink | undefined
 
+/** Later it would open over something else that the person reads by then. */
 const EXPIRY_MS = 3_600_000
-const isExpired = (at: number) => Math.abs(Date.now() - at) > EXPIRY_MS
 
 /** Recruiters see nothing without an account. */
 const mayAsk = () => isSeeker() || (isRecruiter() && Boolean(net.cookie))
@@ -62,11 +62,6 @@ const mayCover = ({ from }: WaitingLink) => {
 
 /** For a new start: the app may end while the person reads the code of the sign-in, or fills in a form. */
 const persist = ({ path, at }: WaitingLink) => onDevice.link.write({ path, at })
-
-const drop = () => {
-  waiting = undefined
-  void onDevice.link.remove()
-}
 
 /** Opens a link; answers the condition of another try, if there is to be one. */
 const open = async (link: WaitingLink): Promise<Condition | undefined> => {
@@ -97,9 +92,14 @@ const follow = async (link: WaitingLink) => {
   const shown = router.currentScene()
   link.waitsFor = 'reply'
   link.owner ??= session.owner
+  // Before it opens: a scene that crashes the app would do so at each start.
+  void onDevice.link.remove()
   const condition = await open(link).catch(fail)
   if (waiting !== link) return
-  if (!condition) return drop()
+  if (!condition) {
+    waiting = undefined
+    return
+  }
   link.waitsFor = condition
   const isFormOpen = router.currentScene() !== shown && steps.some(step => step === condition)
   if (isFormOpen) void persist(link)
@@ -109,8 +109,11 @@ const follow = async (link: WaitingLink) => {
 const retry = () => {
   if (!waiting) return
   const { at, owner, waitsFor } = waiting
-  if (isExpired(at) || (owner && owner !== session.owner)) return drop()
-  if (mayAsk() && mayCover(waiting) && conditions[waitsFor]()) void follow(waiting)
+  const isExpired = Math.abs(Date.now() - at) > EXPIRY_MS
+  if (isExpired || (owner && owner !== session.owner)) {
+    waiting = undefined
+    void onDevice.link.remove()
+  } else if (mayAsk() && mayCover(waiting) && conditions[waitsFor]()) void follow(waiting)
 }
 
 /** What an answer sets off, such as leaving a form, comes first. */
@@ -127,8 +130,7 @@ onLineBack(() => {
 export const browserOpen = ({ path }: { path: string }) => {
   if (!namesRecord(path)) return
   waiting = { path, at: Date.now(), from: router.currentScene(), waitsFor: 'screen' }
-  if (mayAsk()) void onDevice.link.remove()
-  else {
+  if (!mayAsk()) {
     refuseLink('您还没有登录Kivo，请登录后再执行此操作')
     void persist(waiting)
   }
