@@ -17,7 +17,7 @@ export interface UnsavedForm {
   tabParams?: object
   /** When the person was last at it. */
   at: number
-  /** It opens by itself at the next start. Forms of former versions, which do not say so, were given an early `at` if not. */
+  /** False: it waits until its page is opened. Former versions set `at` back by half an hour instead. */
   opens?: boolean
   /** The start of the app, or in a browser the window, in which it was open. */
   window?: string
