@@ -25,12 +25,9 @@ export const watchSecondPress = () => {
   const { pressable } = globalThis
   /** From then on, whoever presses the next thing that does the same means it. */
   const NEXT_MS = 350
-  /** Of things in a row, such as "删除 Excel", only what is done to each. */
+  /** Of buttons that people press in a row, such as "删除 Excel", only what they have in common. */
   const words = (thing: Element) =>
-    `${thing.role} ${pressable
-      .nameOf(thing)
-      .replace(/^(删除|削除|移除|清空) .*/, '$1')
-      .replace(/\d+/g, '')}`
+    `${thing.role} ${(thing instanceof HTMLElement && thing.dataset.series) || pressable.nameOf(thing).replace(/\d+/g, '')}`
 
   interface First {
     x: number

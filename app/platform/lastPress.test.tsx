@@ -26,24 +26,13 @@ test.each([
   expect(lastPress.isDoubledBy({ ...press(later), x: at.x + aside }, () => found)).toBe(isDoubled)
 })
 
-const chip = (name: string) => ({ id: {}, words: `删除 ${name}` })
-const befriend = (name: string) => ({ id: {}, words: `加好友 ${name}` })
+/** Another button of the same series each time, whatever it says. */
+const removal = () => ({ id: {}, words: 'Excel', series: 'remove' })
 test.each([
-  ['the next page of a form', 300, 400, { id: {}, words: '下一步' }, { id: {}, words: '下一步' }],
-  ['the next tag', 300, 400, chip('Excel'), chip('茶道')],
-  ['the next person', 300, 400, befriend('陈浩宇'), befriend('苏晚')],
-  ['the next post to like', 300, 400, { id: {}, words: '赞 0 陈浩宇' }, { id: {}, words: '赞 12 苏晚' }],
-  ['the next photo', 300, 400, { id: {}, words: '删除照片 1' }, { id: {}, words: '删除照片 2' }],
+  ['another one of its series', 300, 400, removal(), { ...removal(), words: 'Tea ceremony' }],
   ['a field', 300, 400, { id: {}, words: '继续沟通' }, { id: {}, words: '', isField: true }],
-  ['the next thing to send', 950, 1100, { id: {}, words: '发送' }, { id: {}, words: '发送' }],
-  [
-    'a link to what was chosen',
-    950,
-    1100,
-    { id: {}, words: 'a.pdf', role: 'button' },
-    { id: {}, words: 'a.pdf', role: 'link' },
-  ],
-  ['the next thing without words', 950, 1100, { id: {}, words: '' }, { id: {}, words: '' }],
+  ['one of another series', 950, 1100, removal(), { ...removal(), series: 'follow' }],
+  ['one that reads alike, and is of no series', 950, 1100, { id: {}, words: '发送' }, { id: {}, words: '发送' }],
 ])('a press that meets %s is dropped after %d ms, and heard after %d', (_, dropped, heard, before, found) => {
   lastPress.note(press(), before)
   const isDoubled = [dropped, heard].map(later => lastPress.isDoubledBy(press(later), () => found))

@@ -12,7 +12,16 @@ const isTaken = () => true
  * React Native's own is drawn anew at each touch and watches the mouse: a page full of buttons would stand later, and
  * answer later.
  */
-export const Press = ({ onPress, disabled, hitSlop, style, 'aria-selected': isOn, children, ...rest }: PressProps) => {
+export const Press = ({
+  onPress,
+  series,
+  disabled,
+  hitSlop,
+  style,
+  'aria-selected': isOn,
+  children,
+  ...rest
+}: PressProps) => {
   const onClick: Given['onClick'] = event => {
     event.stopPropagation()
     if (!disabled) onPress?.()
@@ -28,7 +37,7 @@ export const Press = ({ onPress, disabled, hitSlop, style, 'aria-selected': isOn
   const isButton = (rest.role ?? rest.accessibilityRole ?? 'button') === 'button'
   const state = isButton ? { 'aria-pressed': isOn } : { 'aria-selected': isOn }
   // By this the page's styles know it, and pale it while it is pressed.
-  const live = { dataSet: { press: '' }, onKeyDown, onStartShouldSetResponder: isTaken }
+  const live = { dataSet: { press: '', series }, onKeyDown, onStartShouldSetResponder: isTaken }
   return (
     <View
       accessibilityRole="button"

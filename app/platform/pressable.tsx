@@ -1,13 +1,13 @@
 import { useState } from 'react'
 // biome-ignore lint/style/noRestrictedImports: this is where it comes from
 import { type GestureResponderEvent, type PressableProps, Pressable as System } from 'react-native'
-import { lastPress, type Point } from './lastPress'
+import { lastPress, type Point, type SeriesProps } from './lastPress'
 
 const gap = ({ left, right, top, bottom }: DOMRect, { x, y }: Point) =>
   Math.hypot(Math.max(left - x, 0, x - right), Math.max(top - y, 0, y - bottom))
 
 /** React Native's own, but for the second half of a doubled press, which was meant for what lay there before. */
-export const Pressable = ({ onPress, ...props }: PressableProps) => {
+export const Pressable = ({ onPress, series, ...props }: PressableProps & SeriesProps) => {
   const [id] = useState(() => ({}))
   const onMeant = (event: GestureResponderEvent) => {
     const { nativeEvent, currentTarget } = event ?? {}
@@ -17,7 +17,7 @@ export const Pressable = ({ onPress, ...props }: PressableProps) => {
       const press = { x, y, time: performance.now() }
       const button = typeof currentTarget === 'object' ? currentTarget : undefined
       const words = props.accessibilityLabel ?? button?.textContent ?? ''
-      const thing = { id, words, role: props.role ?? props.accessibilityRole }
+      const thing = { id, words, series }
       const place = button?.getBoundingClientRect?.()
       // Whoever presses two things that lie side by side still finds the first one where it was.
       const isBeside = (first: Point) => !!place?.width && gap(place, first) > gap(place, press)

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useSettled } from '#/core/feedback/useSettled'
+import { logsEarlyPress, useSettled } from '#/core/feedback/useSettled'
 import { navigation, router } from '#/core/router/router'
 
 const onChange = (tell: () => void) => navigation.addListener('state', tell)
@@ -12,7 +12,7 @@ const shownScreen = () => router.routes().at(-1)?.key
  */
 export const JustShown = () => {
   const screen = useSyncExternalStore(onChange, shownScreen)
-  return useSettled(screen, screen) ? null : <View style={styles.over} />
+  return useSettled(screen, screen) ? null : <View {...logsEarlyPress} style={styles.over} />
 }
 
 /** With a mouse, the second of two clicks would mark all words that lie around. */

@@ -10,15 +10,26 @@ interface Props {
   light?: boolean
   /** A red outline: the press takes something away. */
   ends?: boolean
+  /** People press such buttons in a row, as on one page after another: its text names the `series`. */
+  isInSeries?: boolean
   style?: ViewStyle
 }
 
 /** The wide button that a screen ends in. */
-export const Button = ({ text, onPress, disabled = false, light = false, ends = false, style }: Props) => {
+export const Button = ({
+  text,
+  onPress,
+  disabled = false,
+  light = false,
+  ends = false,
+  isInSeries = false,
+  style,
+}: Props) => {
   const { selectedBtn, leftBtn, disabledBtn, selectedTxt, leftBtnTxt, disabledText } = Styles.btn
   return (
     <Pressable
       accessibilityRole="button"
+      series={isInSeries ? text : undefined}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [

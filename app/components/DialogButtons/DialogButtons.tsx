@@ -10,6 +10,8 @@ export const DialogButtons = ({ actions }: { actions: DialogAction[] }) => (
       <Pressable
         key={text}
         accessibilityRole="button"
+        // One question may follow the other.
+        series={text}
         onPress={onPress}
         style={({ pressed }) => [styles.button, at > 0 && styles.second, pressed && styles.pressed]}
       >

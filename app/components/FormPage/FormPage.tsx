@@ -9,7 +9,7 @@ import { FieldScroll } from './FieldScroll'
 type PageProps = ComponentProps<typeof Page>
 
 interface Props extends PageProps {
-  /** What the button in the header says. */
+  /** What the button in the header says, which confirms the form or opens the next one. */
   done?: string
   onDone?: () => void
   children: ReactNode
@@ -23,7 +23,7 @@ export const FormPage = ({ done, onDone, right, children, ...page }: Props) => (
       right={
         done && onDone ? (
           <View {...comesLast}>
-            <HeaderText text={done} onPress={onDone} />
+            <HeaderText isInSeries text={done} onPress={onDone} />
           </View>
         ) : (
           right

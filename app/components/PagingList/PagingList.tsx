@@ -17,6 +17,7 @@ import { Nothing } from '#/components/ListEmptyIcon/Nothing'
 import { NetError } from '#/components/NetError/NetError'
 import { Press } from '#/components/Press/Press'
 import { Spinner } from '#/core/feedback/Spinner'
+import { logDroppedPress } from '#/core/log/logDroppedPress'
 import { i } from '#/core/ServiceHub'
 import { Boundary } from '#/core/screen/Boundary'
 import type { ListModel } from '#/core/screen/ListModel'
@@ -73,7 +74,10 @@ const Cell = ({ index, ...props }: ViewProps & { index: number }) => {
   const moved = useContext(Moved)
   const takesPress = () => {
     const isMeant = moved.isMeant(index)
-    if (!isMeant) dropClick()
+    if (!isMeant) {
+      logDroppedPress('MovedRows: this row has only just come to lie here')
+      dropClick()
+    }
     return !isMeant
   }
   return <View {...props} onStartShouldSetResponderCapture={takesPress} />

@@ -49,7 +49,13 @@ const Shown = observer(({ photo, label, onPress }: Pick<Props, 'photo' | 'label'
 
 /** The cross in a photo's corner. */
 export const RemovePhoto = ({ label, onPress }: Pick<Props, 'label' | 'onPress'>) => (
-  <Press accessibilityLabel={`${i('删除')}${label}`} hitSlop={8} onPress={onPress} style={styles.remove}>
+  <Press
+    series="remove"
+    accessibilityLabel={`${i('删除')}${label}`}
+    hitSlop={8}
+    onPress={onPress}
+    style={styles.remove}
+  >
     <Icon name="close" size={12} color={Color.white} />
   </Press>
 )

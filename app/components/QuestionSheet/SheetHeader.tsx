@@ -20,6 +20,7 @@ export const SheetHeader = ({ title, onCancel, onConfirm, words }: Props) => {
   return (
     <View style={styles.header}>
       <Press
+        series="cancel"
         accessibilityLabel={words ? undefined : i('取消')}
         onPress={onCancel}
         style={[styles.side, words && styles.wide]}
@@ -39,6 +40,7 @@ export const SheetHeader = ({ title, onCancel, onConfirm, words }: Props) => {
       </Text>
       <View {...comesLast}>
         <Press
+          series="confirm"
           accessibilityLabel={words ? undefined : i('确定')}
           onPress={onConfirm}
           style={[styles.side, words && styles.wide, styles.end]}

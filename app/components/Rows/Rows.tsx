@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, Switch, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { useSettled } from '#/core/feedback/useSettled'
+import { logsEarlyPress, useSettled } from '#/core/feedback/useSettled'
 import { Color, Font } from '#/core/theme'
 import type { SavedSwitch } from '#/core/tool'
 
@@ -68,10 +68,15 @@ export const Rows = ({ blocks }: { blocks: readonly (readonly (RowEntry | false 
   const shown = blocks.map(block => block.filter(row => !!row)).filter(block => block.length > 0)
   // A row that comes late moves those below it: a press that is on its way meant another one.
   const names = JSON.stringify(shown.map(block => block.map(({ text }) => text)))
-  const pointerEvents = useSettled(names, names) ? 'auto' : 'box-only'
+  const isSettled = useSettled(names, names)
+  const pointerEvents = isSettled ? 'auto' : 'box-only'
   return shown.map((block, at) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: a block is its place
-    <View key={at} style={[styles.block, at < shown.length - 1 ? styles.parted : styles.last, { pointerEvents }]}>
+    <View
+      // biome-ignore lint/suspicious/noArrayIndexKey: a block is its place
+      key={at}
+      {...(!isSettled && logsEarlyPress)}
+      style={[styles.block, at < shown.length - 1 ? styles.parted : styles.last, { pointerEvents }]}
+    >
       {block.map(row => (
         <Row key={row.text} {...row} />
       ))}

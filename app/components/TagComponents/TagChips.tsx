@@ -23,6 +23,7 @@ export const TagChips = <Entry extends object>({
         {data.map((entry, at) => (
           <Press
             key={String(keyOf(entry, keyName))}
+            series="remove"
             accessibilityLabel={`${i('删除')} ${textOf(entry, valueName)}`}
             onPress={() => onRemoveSelected?.(entry, at)}
             hitSlop={{ top: 6, bottom: 6 }}

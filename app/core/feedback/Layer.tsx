@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { type ModalProps, StyleSheet, View } from 'react-native'
 import { Presented, Topmost } from '#/platform/layer'
 import { closeLayer, openLayer, Toasts } from './Toast'
-import { useSettled } from './useSettled'
+import { logsEarlyPress, useSettled } from './useSettled'
 
 const OwnToasts = ({ isAdvert }: Pick<Props, 'isAdvert'>) => {
   const [layer] = useState(() => Symbol('layer'))
@@ -18,7 +18,7 @@ const Content = ({ shown, children }: { shown: string | false; children: ReactNo
   const isSettled = useSettled(shown)
   const pointerEvents = shown === false ? 'none' : isSettled ? 'auto' : 'box-only'
   return (
-    <View testID="layer" style={[styles.content, { pointerEvents }]}>
+    <View {...(!isSettled && logsEarlyPress)} testID="layer" style={[styles.content, { pointerEvents }]}>
       {children}
     </View>
   )

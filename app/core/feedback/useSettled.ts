@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { logDroppedPress } from '#/core/log/logDroppedPress'
 
 /** In less time nobody sees what has come, and moves a finger to it. */
 export const REACTION_MS = 300
@@ -11,4 +12,12 @@ export const useSettled = <Shown>(shown: Shown, first?: Shown) => {
     return () => clearTimeout(timer)
   }, [shown])
   return known === shown
+}
+
+/** For the view that takes the presses until then. */
+export const logsEarlyPress = {
+  onStartShouldSetResponder() {
+    logDroppedPress('useSettled: this has only just come')
+    return false
+  },
 }

@@ -1,5 +1,6 @@
 import { error } from '#/core/error/error'
 import { LoadingOverlay, OVERLAY_TIMEOUT_MS } from '#/core/feedback/LoadingOverlay'
+import { logDroppedPress } from '#/core/log/logDroppedPress'
 import { lastPress } from '#/platform/lastPress'
 
 let running = 0
@@ -20,6 +21,7 @@ export const oneAtATime = (kind?: 'repeatable') => {
   }
   return async <Result>(work: () => Promise<Result>): Promise<Result | undefined> => {
     if (isBusy) {
+      logDroppedPress('oneAtATime: the last one is still at work')
       // Whoever presses again after that time sees that it still goes on.
       isShown ||= Date.now() - since > OVERLAY_TIMEOUT_MS
       if (isShown) LoadingOverlay.show()

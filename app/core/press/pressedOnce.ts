@@ -1,3 +1,4 @@
+import { logDroppedPress } from '#/core/log/logDroppedPress'
 import { oneAtATime } from './oneAtATime'
 
 /** The second press of a double tap comes within that time. */
@@ -15,7 +16,7 @@ export const pressedOnce = <Args extends unknown[]>(work: (...args: Args) => unk
     pause = undefined
   }
   return async (...args: Args) => {
-    if (pause) return
+    if (pause) return logDroppedPress('pressedOnce: the second of a double tap')
     await once(async () => {
       pause = rest()
       await work(...args)

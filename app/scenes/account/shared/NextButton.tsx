@@ -14,6 +14,7 @@ interface Props {
 /** Goes on from a form. What comes back is shown where the keyboard was. */
 export const NextButton = ({ text, isReady, onPress, isFoot = false }: Props) => (
   <Button
+    isInSeries
     text={text}
     style={{ ...(isFoot ? styles.foot : styles.below), ...(!isReady && styles.pale) }}
     onPress={() => {

@@ -7,7 +7,7 @@ import { Press } from '#/components/Press/Press'
 import { ProfileNumber } from '#/components/ProfileWidgets/ProfileWidgets'
 import { ServiceBar } from '#/components/ProfileWidgets/ServiceBar'
 import { Rows } from '#/components/Rows/Rows'
-import { useSettled } from '#/core/feedback/useSettled'
+import { logsEarlyPress, useSettled } from '#/core/feedback/useSettled'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -65,10 +65,10 @@ const Membership = observer(({ model }: Part) => {
 const Menu = observer(({ model }: Part) => {
   const { summary, myCreateComp, web, membership } = model
   // The line about the membership loads later and moves the rows: a press right then was meant for another one.
-  const pointerEvents = useSettled(!!membership, !!membership) ? 'auto' : 'box-only'
+  const isSettled = useSettled(!!membership, !!membership)
   const count = (number = 0, unit: string) => (number ? number + i(unit) : undefined)
   return (
-    <View style={{ pointerEvents }}>
+    <View {...(!isSettled && logsEarlyPress)} style={{ pointerEvents: isSettled ? 'auto' : 'box-only' }}>
       <Rows
         blocks={[
           [

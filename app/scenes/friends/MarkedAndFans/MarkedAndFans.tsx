@@ -53,6 +53,8 @@ export const MarkedAndFans = screen({
               <RowButton
                 text={i(words[tabType](item))}
                 of={item.name}
+                // To follow and to unfollow are not the same.
+                series={words[tabType](item)}
                 light={item.isCare}
                 onPress={() => void model.onCarePress(item)}
               />

@@ -15,6 +15,7 @@ interface Props {
 /** How much something is liked; a press likes it, or takes that back. */
 export const Likes = ({ name, likeCount, isLikePress, onPress }: Props) => (
   <Press
+    series="like"
     accessibilityLabel={`${i('赞')} ${likeCount} ${name}`}
     aria-pressed={isLikePress}
     onPress={onPress}

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
+import type { SeriesProps } from '#/platform/lastPress'
 import { FactWords } from './FactWords'
 import type { Facts } from './facts'
 
@@ -35,7 +36,7 @@ export const PersonRow = ({ name, avatar, sex, remark, facts, onPress, children 
   </View>
 )
 
-interface ButtonProps {
+interface ButtonProps extends SeriesProps {
   text: string
   /** Whose row it is, for screen readers: all rows have the same button. */
   of: string | undefined
@@ -46,8 +47,9 @@ interface ButtonProps {
 }
 
 /** The small button in such a row. */
-export const RowButton = ({ text, of = '', onPress, light = false, disabled = false }: ButtonProps) => (
+export const RowButton = ({ text, of = '', series, onPress, light = false, disabled = false }: ButtonProps) => (
   <Press
+    series={series}
     accessibilityLabel={`${text} ${of}`}
     hitSlop={8}
     disabled={disabled}

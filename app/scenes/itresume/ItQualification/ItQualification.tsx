@@ -35,6 +35,7 @@ const Others = observer(({ model }: { model: ItQualificationModel }) => {
             <View key={at} style={styles.chip}>
               <Text style={styles.text}>{text}</Text>
               <Press
+                series="remove"
                 accessibilityLabel={`${i('削除')} ${text}`}
                 hitSlop={12}
                 onPress={() => model.onRemoveTextPress(at)}

@@ -78,7 +78,10 @@ export const ItResume = screen({
   page: 'IT職の履歴書',
   model: ItResumeModel,
   draw: ({ model, params: { mod } }: Props & { params: ItResumeParams }) => (
-    <Page title={i('IT職の履歴書')} right={mod && <HeaderText text={j('确定')} onPress={model.onSubmitPress} />}>
+    <Page
+      title={i('IT職の履歴書')}
+      right={mod && <HeaderText isInSeries text={j('确定')} onPress={model.onSubmitPress} />}
+    >
       {model.arrival.isThere ? (
         <>
           <LateReload load={model.renew} />

@@ -12,7 +12,7 @@ interface Props {
 
 /** Takes a row out of its list. */
 export const RemoveButton = ({ of = '', color = Color.primary, onPress }: Props) => (
-  <Press accessibilityLabel={`${i('移除')} ${of}`} onPress={() => onPress()} style={styles.target}>
+  <Press series="remove" accessibilityLabel={`${i('移除')} ${of}`} onPress={() => onPress()} style={styles.target}>
     <Text style={[styles.button, { color, borderColor: color }]}>{i('移除')}</Text>
   </Press>
 )

@@ -22,7 +22,7 @@ export const ChooseCityMulti = screen({
             <Icon name="check" color={Color.primary} />
           </Press>
         ) : (
-          <HeaderText text={i('確定')} onPress={model.onConfirm} />
+          <HeaderText isInSeries text={i('確定')} onPress={model.onConfirm} />
         )
       }
     >

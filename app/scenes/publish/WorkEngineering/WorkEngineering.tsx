@@ -41,7 +41,7 @@ export const WorkEngineering = screen({
   draw: ({ model }) => {
     const radios = model.radioData.map(({ key, text }) => ({ key, value: text }))
     return (
-      <Page title={i('作業工程')} right={<HeaderText text={i('確定')} onPress={model.onSavePress} />}>
+      <Page title={i('作業工程')} right={<HeaderText isInSeries text={i('確定')} onPress={model.onSavePress} />}>
         <ScrollView>
           {model.data.length > 0 && <Range model={model} />}
           <View style={styles.radios}>

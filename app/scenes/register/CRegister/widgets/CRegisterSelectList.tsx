@@ -34,7 +34,12 @@ export const CRegisterSelectList = ({ label, entries, icon = 'right', onSelect, 
               {entry.value}
             </Text>
             {onRemove && (
-              <Press accessibilityLabel={`${i('删除')} ${entry.value}`} hitSlop={8} onPress={() => onRemove(entry)}>
+              <Press
+                series="remove"
+                accessibilityLabel={`${i('删除')} ${entry.value}`}
+                hitSlop={8}
+                onPress={() => onRemove(entry)}
+              >
                 <Icon name="close" size={14} color={Color.primary} />
               </Press>
             )}

@@ -1,0 +1,6 @@
+// biome-ignore lint/style/noRestrictedImports: this is where it comes from
+import { Pressable as System } from 'react-native'
+import type { Pressable as phone } from './pressable'
+
+/** React Native's own. The page hears all presses in one place, `doubledPress`, which reads the series there. */
+export const Pressable: typeof phone = ({ series, ...props }) => <System {...props} {...{ dataSet: { series } }} />
