@@ -102,6 +102,7 @@ export const dropDoubledPresses: typeof phone.dropDoubledPresses = () => {
       event.stopImmediatePropagation()
       event.preventDefault()
     }
+    if (!isMeant && !dropped) lastPress.logDropped('doubledPress: what was pressed has moved away under the finger')
     if (isMeant && pressed && thing) {
       lastPress.note(isLed && !misled ? movedInto(thing.id, pressed) : pressed, misled ?? thing)
       if (misled) pressInstead(misled, pressed)

@@ -10,7 +10,7 @@ import { hearFaults, tellFault } from '#/core/error/faults'
 import { onOldApp } from '#/core/error/report'
 import { ToastService } from '#/core/feedback/Toast'
 import { logDroppedPress } from '#/core/log/logDroppedPress'
-import { wordsHere } from '#/core/router/wordsHere'
+import { setSceneLanguages, wordsHere } from '#/core/router/wordsHere'
 import { reportFault } from '#/core/store/systemLog'
 import { dropDoubledPresses, swipes } from '#/platform/doubledPress'
 import { loadFonts } from '#/platform/fonts'
@@ -22,6 +22,7 @@ import { orderTabs } from '#/platform/tabKey'
 import { keepTexts } from '#/platform/translator'
 import { onUncaught } from '#/platform/uncaught'
 import { unsaved } from '#/platform/unsaved'
+import { scenes } from '#/scenes/scenes'
 import { AppRoot } from './AppRoot'
 import { offerNewVersion } from './newVersion'
 import { Overlays } from './Overlays'
@@ -54,6 +55,7 @@ const App = () => (
   </SafeAreaProvider>
 )
 
+setSceneLanguages(scenes)
 lastPress.logDropped = logDroppedPress
 dropDoubledPresses()
 hearFaults(fault => reportFault(fault))

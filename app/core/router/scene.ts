@@ -7,6 +7,8 @@ export interface Scene<Params = object, Answer = undefined> {
 }
 
 interface SceneEntry<Params> {
+  /** In which its texts are; Chinese unless given. */
+  language?: 'ja'
   /** How the screen comes, when it is first opened. */
   load: () => Promise<ComponentType<Params>>
   /** Asks for what the screen shows first, while it is still being found out whether a start ends with it. */

@@ -1,34 +1,13 @@
 import { i, j } from '#/data/I18n'
 import { router } from './router'
 
-/** Screens that speak Japanese. */
-const japanese: readonly (string | undefined)[] = [
-  'casePersons',
-  'corpITResource',
-  'hisCase',
-  'hisTalents',
-  'itAddWorkExperience',
-  'itBasicInformation',
-  'itCaseItem',
-  'itCaseOthers',
-  'iTCaseOthersHireType',
-  'itCasePerson',
-  'itCasePrice',
-  'itEducate',
-  'itPosition',
-  'itQualification',
-  'itResume',
-  'itResumeDetail',
-  'itTalentDetail',
-  'itWorkExperience',
-  'projectExperience',
-  'publishITCase',
-  'publishTalent',
-  'talentChat',
-  'talentsState',
-  'multiDetails',
-  'workEngineering',
-]
+type Languages = { readonly [scene: string]: { language?: 'ja' } }
+let scenes: Languages = {}
+
+/** The shell hands over the list of all scenes, which lies higher. */
+export const setSceneLanguages = (languages: Languages) => {
+  scenes = languages
+}
 
 /** What is said above a screen of either language, in that of the shown one. */
-export const wordsHere = (text: string) => (japanese.includes(router.currentScene()) ? j(text) : i(text))
+export const wordsHere = (text: string) => (scenes[router.currentScene() ?? '']?.language === 'ja' ? j(text) : i(text))

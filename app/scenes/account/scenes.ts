@@ -53,6 +53,7 @@ export const accountScenes: SceneTable<AccountScenes> = {
   person: { load: async () => (await import('./Person/StartV2')).StartV2, first: 'person' },
   versionError: { load: async () => (await import('./VersionError/VersionError')).VersionError, first: 'versionError' },
   itBasicInformation: {
+    language: 'ja',
     load: async () => (await import('./ItBasicInformation/ItBasicInformation')).ItBasicInformation,
   },
 }

@@ -47,5 +47,5 @@ export const candidateScenes: SceneTable<CandidateScenes> = {
   corpPerson: { load: async () => (await import('./Person/Person')).Person },
   corpPersonV2: { load: async () => (await import('./PersonV2/PersonV2')).PersonV2 },
   corpPersonV3: { load: async () => (await import('./PersonV3/PersonV3')).PersonV3 },
-  itCasePerson: { load: async () => (await import('./ITCasePerson/ITCasePerson')).ITCasePerson },
+  itCasePerson: { language: 'ja', load: async () => (await import('./ITCasePerson/ITCasePerson')).ITCasePerson },
 }

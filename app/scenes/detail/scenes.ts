@@ -16,6 +16,6 @@ export const detailScenes: SceneTable<DetailScenes> = {
   companySummary: { load: async () => (await import('./CompanySummary/CompanySummary')).CompanySummary },
   shareImage: { load: async () => (await import('./ShareImage/ShareImage')).ShareImage },
   jobSummary: { load: async () => (await import('./JobSummary/JobSummary')).JobSummary },
-  itPosition: { load: async () => (await import('./ITPosition/ITPosition')).ITPosition },
+  itPosition: { language: 'ja', load: async () => (await import('./ITPosition/ITPosition')).ITPosition },
   jobList: { load: async () => (await import('./JobList/JobList')).JobList },
 }

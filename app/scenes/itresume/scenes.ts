@@ -28,22 +28,30 @@ export interface ItResumeScenes {
 }
 
 export const itResumeScenes: SceneTable<ItResumeScenes> = {
-  itResume: { load: async () => (await import('./ItResume/ItResume')).ItResume },
-  itResumeDetail: { load: async () => (await import('./ItResumeDetail/ItResumeDetail')).ItResumeDetail },
+  itResume: { language: 'ja', load: async () => (await import('./ItResume/ItResume')).ItResume },
+  itResumeDetail: {
+    language: 'ja',
+    load: async () => (await import('./ItResumeDetail/ItResumeDetail')).ItResumeDetail,
+  },
   itAddWorkExperience: {
+    language: 'ja',
     load: async () => (await import('./ItAddWorkExperience/ItAddWorkExperience')).ItAddWorkExperience,
   },
   itWorkExperience: {
+    language: 'ja',
     load: async () => (await import('./ItWorkExperience/ItWorkExperience')).ItWorkExperience,
   },
   projectExperience: {
+    language: 'ja',
     load: async () => (await import('./ProjectExperience/ProjectExperience')).ProjectExperience,
   },
-  itEducate: { load: async () => (await import('./ItEducate/ItEducate')).ItEducate },
+  itEducate: { language: 'ja', load: async () => (await import('./ItEducate/ItEducate')).ItEducate },
   itQualification: {
+    language: 'ja',
     load: async () => (await import('./ItQualification/ItQualification')).ItQualification,
   },
   technicalQualification: {
+    language: 'ja',
     load: async () => (await import('./TechnicalQualification/TechnicalQualification')).TechnicalQualification,
   },
 }

@@ -24,7 +24,7 @@ export const jobHuntScenes: SceneTable<JobHuntScenes> = {
   location: { load: async () => (await import('./Location/Location')).Location },
   arbeitFilter: { load: async () => (await import('./ArbeitFilter/ArbeitFilter')).ArbeitFilter },
   employeeFilter: { load: async () => (await import('./EmployeeFilter/EmployeeFilter')).EmployeeFilter },
-  itCaseFilter: { load: async () => (await import('./ITCaseFilter/ITCaseFilter')).ITCaseFilter },
+  itCaseFilter: { language: 'ja', load: async () => (await import('./ITCaseFilter/ITCaseFilter')).ITCaseFilter },
   personJobHunt: {
     load: async () => {
       // Its rows name stations. Whoever needs the tables hears of a failure.

@@ -183,6 +183,7 @@ export const pickerScenes: SceneTable<PickerScenes> = {
   areaAndTram: { load: async () => (await import('./AreaAndTram/AreaAndTram')).AreaAndTram, first: 'areaAndTram' },
   country: { load: async () => (await import('./Country/Country')).Country },
   itCaseFilterCondition: {
+    language: 'ja',
     load: async () => (await import('./ITCaseFilterCondition/ITCaseFilterCondition')).ITCaseFilterCondition,
   },
 }

@@ -74,21 +74,25 @@ export const publishScenes: SceneTable<PublishScenes> = {
   },
   workPlace: { load: async () => (await import('./WorkPlace/WorkPlace')).WorkPlace },
   publishArbeit: { load: async () => (await import('./PublishPosition/PublishPosition')).PublishArbeit },
-  publishITCase: { load: async () => (await import('./PublishITCase/PublishITCase')).PublishITCase },
-  itCaseOthers: { load: async () => (await import('./ITCaseOthers/ITCaseOthers')).ITCaseOthers },
-  casePersons: { load: async () => (await import('./CasePersons/CasePersons')).CasePersons },
-  itCaseItem: { load: async () => (await import('./ITCaseItem/ITCaseItem')).ITCaseItem },
-  itCasePrice: { load: async () => (await import('./ITCasePrice/ITCasePrice')).ITCasePrice },
+  publishITCase: { language: 'ja', load: async () => (await import('./PublishITCase/PublishITCase')).PublishITCase },
+  itCaseOthers: { language: 'ja', load: async () => (await import('./ITCaseOthers/ITCaseOthers')).ITCaseOthers },
+  casePersons: { language: 'ja', load: async () => (await import('./CasePersons/CasePersons')).CasePersons },
+  itCaseItem: { language: 'ja', load: async () => (await import('./ITCaseItem/ITCaseItem')).ITCaseItem },
+  itCasePrice: { language: 'ja', load: async () => (await import('./ITCasePrice/ITCasePrice')).ITCasePrice },
   positionDescriptionItem: {
     load: async () => (await import('./PositionDescriptionItem/PositionDescriptionItem')).PositionDescriptionItem,
   },
   positionDescriptionHireType: {
     load: async () => (await import('./HireTypes/HireTypes')).PositionDescriptionHireType,
   },
-  iTCaseOthersHireType: { load: async () => (await import('./HireTypes/HireTypes')).ITCaseOthersHireType },
+  iTCaseOthersHireType: {
+    language: 'ja',
+    load: async () => (await import('./HireTypes/HireTypes')).ITCaseOthersHireType,
+  },
   workEngineering: {
+    language: 'ja',
     load: async () => (await import('./WorkEngineering/WorkEngineering')).WorkEngineering,
   },
   positionName: { load: async () => (await import('./PositionName/PositionName')).PositionName },
-  multiDetails: { load: async () => (await import('./MultiDetails/MultiDetails')).MultiDetails },
+  multiDetails: { language: 'ja', load: async () => (await import('./MultiDetails/MultiDetails')).MultiDetails },
 }

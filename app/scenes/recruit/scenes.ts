@@ -33,13 +33,18 @@ export interface RecruitScenes {
 
 export const recruitScenes: SceneTable<RecruitScenes> = {
   employeeFilterV2: { load: async () => (await import('./EmployeeFilterV2/EmployeeFilterV2')).EmployeeFilterV2 },
-  itCaseFilterV2: { load: async () => (await import('./ItCaseFilterV2/ItCaseFilterV2')).ItCaseFilterV2 },
+  itCaseFilterV2: {
+    language: 'ja',
+    load: async () => (await import('./ItCaseFilterV2/ItCaseFilterV2')).ItCaseFilterV2,
+  },
   corpRecruit: { load: async () => (await import('./Recruit/Recruit')).Recruit },
-  itCaseKeyword: { load: async () => (await import('./ITCaseKeyword/ITCaseKeyword')).ITCaseKeyword },
+  itCaseKeyword: { language: 'ja', load: async () => (await import('./ITCaseKeyword/ITCaseKeyword')).ITCaseKeyword },
   itCaseSearchCondition: {
+    language: 'ja',
     load: async () => (await import('./ITCaseSearchCondition/ITCaseSearchCondition')).ITCaseSearchCondition,
   },
   itCaseSearchPersonList: {
+    language: 'ja',
     load: async () => (await import('./ITCaseSearchPersonList/ITCaseSearchPersonList')).ITCaseSearchPersonList,
   },
   keyword: { load: async () => (await import('./Keyword/Keyword')).Keyword },

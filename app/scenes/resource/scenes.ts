@@ -24,17 +24,23 @@ export interface ResourceScenes {
 }
 
 export const resourceScenes: SceneTable<ResourceScenes> = {
-  corpITResource: { load: async () => (await import('./ITResource/ITResource')).ITResource },
-  hisCase: { load: async () => (await import('./HisCase/HisCase')).HisCase },
-  caseCollect: { load: async () => (await import('./CaseCollect/CaseCollect')).CaseCollect },
+  corpITResource: { language: 'ja', load: async () => (await import('./ITResource/ITResource')).ITResource },
+  hisCase: { language: 'ja', load: async () => (await import('./HisCase/HisCase')).HisCase },
+  caseCollect: { language: 'ja', load: async () => (await import('./CaseCollect/CaseCollect')).CaseCollect },
   caseBrowse: { load: async () => (await import('./CaseBrowse/CaseBrowse')).CaseBrowse },
   caseSearch: { load: async () => (await import('./CaseSearch/CaseSearch')).CaseSearch },
-  talentsState: { load: async () => (await import('./TalentsState/TalentsState')).TalentsState },
-  publishTalent: { load: async () => (await import('./PublishTalent/PublishTalent')).PublishTalent },
-  talentsManage: { load: async () => (await import('./TalentsManage/TalentsManage')).TalentsManage },
-  hisTalents: { load: async () => (await import('./HisTalents/HisTalents')).HisTalents },
+  talentsState: { language: 'ja', load: async () => (await import('./TalentsState/TalentsState')).TalentsState },
+  publishTalent: { language: 'ja', load: async () => (await import('./PublishTalent/PublishTalent')).PublishTalent },
+  talentsManage: { language: 'ja', load: async () => (await import('./TalentsManage/TalentsManage')).TalentsManage },
+  hisTalents: { language: 'ja', load: async () => (await import('./HisTalents/HisTalents')).HisTalents },
   talentSearch: { load: async () => (await import('./TalentSearch/TalentSearch')).TalentSearch },
-  talentsCollect: { load: async () => (await import('./TalentsCollect/TalentsCollect')).TalentsCollect },
+  talentsCollect: {
+    language: 'ja',
+    load: async () => (await import('./TalentsCollect/TalentsCollect')).TalentsCollect,
+  },
   itTalent: { load: async () => (await import('./ITTalent/ITTalent')).ITTalent },
-  itTalentDetail: { load: async () => (await import('./ITTalentDetail/ITTalentDetail')).ITTalentDetail },
+  itTalentDetail: {
+    language: 'ja',
+    load: async () => (await import('./ITTalentDetail/ITTalentDetail')).ITTalentDetail,
+  },
 }
