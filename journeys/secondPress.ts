@@ -93,4 +93,6 @@ export const watchSecondPress = () => {
     },
     true,
   )
+  // Whoever has moved the list means what lies there now.
+  for (const kind of ['pointercancel', 'wheel']) addEventListener(kind, () => (last = undefined), true)
 }
