@@ -14,6 +14,7 @@ import { groupOf } from '#/core/router/tabs'
 import { state } from '#/core/state/AppState'
 import { isRecruiter, isRefused, isSeeker, session } from '#/core/state/session'
 import { onDevice } from '#/core/storage/onDevice'
+import { lazy } from '#/data/lazy'
 import { fetchLinkedScenes, namesRecord, refuseLink } from './linkedScenes'
 
 /** Conditions that a link may wait for. */
@@ -119,16 +120,21 @@ const retry = () => {
 /** What an answer sets off, such as leaving a form, comes first. */
 const ANSWER_MS = 500
 
-router.onChange(retry)
-reaction(isAsking, () => setTimeout(retry, ANSWER_MS))
-onLineBack(() => {
-  if (waiting?.waitsFor === 'line') waiting.waitsFor = 'screen'
-  retry()
+/** Subscribes with the first link: most starts have none. */
+const watch = lazy(() => {
+  router.onChange(retry)
+  reaction(isAsking, () => setTimeout(retry, ANSWER_MS))
+  onLineBack(() => {
+    if (waiting?.waitsFor === 'line') waiting.waitsFor = 'screen'
+    retry()
+  })
+  return true
 })
 
 /** Opens what a deep link names, as soon as the person may see it. */
 export const browserOpen = ({ path }: { path: string }) => {
   if (!namesRecord(path)) return
+  watch()
   waiting = { path, at: Date.now(), from: router.currentScene(), waitsFor: 'screen' }
   if (!mayAsk()) {
     refuseLink('您还没有登录Kivo，请登录后再执行此操作')
@@ -141,6 +147,7 @@ export const browserOpen = ({ path }: { path: string }) => {
 export const openLeftLink = async () => {
   const { path, at = 0 } = await onDevice.link.read()
   if (!path || waiting) return
+  watch()
   waiting = { path, at, waitsFor: 'screen' }
   retry()
 }
