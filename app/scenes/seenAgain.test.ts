@@ -72,9 +72,12 @@ test.each([
   const page = open()
   await page.open()
   server.answers[path] = new CustomError(400, '已关闭')
+  const minutesLater = Date.now() + 120_000
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(minutesLater)
   server.sent = []
   opened.mockClear()
   await page.onChatPress()
+  clock.mockRestore()
   expect([opened.mock.calls, server.sent.filter(([call]) => /(POST|PUT) .*message/.test(call))]).toEqual([[], []])
   expect([page.arrival.isThere, page.arrival.refusal]).toEqual([false, '已关闭'])
 })

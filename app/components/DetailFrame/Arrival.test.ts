@@ -51,3 +51,10 @@ test('a page that is renewed in silence keeps what the person has changed on it 
   )
   expect(shown).toEqual(['new'])
 })
+
+test('a record that has only just come is not requested again before a chat', async () => {
+  const load = jest.fn(async () => {})
+  const arrival = new Arrival()
+  await arrival.of(load)
+  expect([await arrival.isStill(load), load.mock.calls.length]).toEqual([true, 1])
+})

@@ -3,11 +3,15 @@ import { failureKind } from '#/core/error/failureKind'
 import { type Reason, reasonOf } from '#/core/error/refusalOf'
 import { error, log, net } from '#/core/ServiceHub'
 
+/** A record that is younger than this counts as current. */
+const FRESH_MS = 60_000
+
 /** Whether a page's record has come, and what it was that kept it away. */
 export class Arrival {
   @observable accessor isThere = false
   @observableRef accessor failed: Reason | undefined
   private isAsked = false
+  private loadedAt = 0
 
   get hasFailed() {
     return this.failed !== undefined
@@ -34,6 +38,7 @@ export class Arrival {
     const { changes } = net
     try {
       const loaded = await load()
+      this.loadedAt = Date.now()
       // An answer from before a change that was made here meanwhile is stale.
       if (net.changes === changes) await show(loaded)
     } catch (failure) {
@@ -42,10 +47,15 @@ export class Arrival {
     }
   }
 
-  /** Whether the record is still there, before somebody is written to about it: a page may stay open for hours. */
+  /**
+   * Whether the record is still there, before somebody is written to about it: a page may stay open for hours. One that
+   * has only just been loaded is not requested again: on a slow line a first chat would open late.
+   */
   async isStill(load: () => Promise<unknown>) {
+    if (this.isThere && Math.abs(Date.now() - this.loadedAt) < FRESH_MS) return true
     try {
       await load()
+      this.loadedAt = Date.now()
       return true
     } catch (failure) {
       this.fail(failure, true)
@@ -58,6 +68,7 @@ export class Arrival {
     this.isAsked = true
     try {
       await load()
+      this.loadedAt = Date.now()
       this.isThere = true
     } catch (failure) {
       this.fail(failure, isAgain)
