@@ -14,8 +14,9 @@ config.transformer.minifierConfig = {
 
 // A built app evaluates a module when it is first used, not when it starts. Hot reload looks into every module at once.
 // What screens are made of is evaluated with them: the tabs, which load before they are opened, then show the sooner.
-// Before the first screens, those of the account and the home tab, nothing has time for that.
-const ofScreens = globSync('app/{components,data/places,scenes/!(account|home)/*}/**/*.{ts,tsx}', { cwd: __dirname })
+// Before the first screens, those of the account, the home tab and a recruiter's first tab, nothing has time for that.
+const later = 'app/{components,data/places,scenes/!(account|home|recruit)/*}/**/*.{ts,tsx}'
+const ofScreens = globSync(later, { cwd: __dirname })
 const blockList = Object.fromEntries(ofScreens.map(file => [join(__dirname, file), true]))
 const { getTransformOptions } = config.transformer
 config.transformer.getTransformOptions = async (...build) => {

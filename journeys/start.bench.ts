@@ -21,7 +21,14 @@ const buildPlain = async (target: string) => {
 /** What a phone's network adds to each answer. */
 const latency = 150
 
-/** From opening the address to the first screen, nothing cached, on a processor slowed down to that of a phone. */
+/** How both are opened: each is compared with the page of one text that was opened in the same way. */
+const ways = {
+  'nothing cached': { options: {}, goal: 1.15 },
+  'opened before': { options: { isCached: true }, goal: 1.25 },
+  [`nothing cached, each answer ${latency} ms late`]: { options: { latency }, goal: 1.3 },
+}
+
+/** From opening the address to the first screen, on a processor slowed down to that of a phone. */
 export default async ({ figure }: Bench) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-'))
   const serve = (name: string, webDir: string) => startService({ port: 0, dataDir: join(folder, name), webDir })
@@ -29,28 +36,29 @@ export default async ({ figure }: Bench) => {
   const plain = await serve('plain', await buildPlain(join(folder, 'web')))
   const browser = await chromium.launch({ executablePath: await findBrowser() })
 
-  const kept = signedIn(kivo)
-  const runs = await inTurns({
-    kivo: () => opening(browser, kivo.address, '我要找工作'),
-    home: () => opening(browser, kivo.address, '社員', { kept }),
-    plain: () => opening(browser, plain.address, 'One text'),
-    farHome: () => opening(browser, kivo.address, '社員', { kept, latency }),
-    farPlain: () => opening(browser, plain.address, 'One text', { latency }),
-  })
-  const [ours, home, least] = [undisturbed(runs.kivo), undisturbed(runs.home), undisturbed(runs.plain)]
-  const [farHome, farLeast] = [undisturbed(runs.farHome), undisturbed(runs.farPlain)]
-  const [first, firstPlain] = [runs.kivo[0], runs.plain[0]]
-  figure(`first screen in a browser, on a phone's processor`, ours, 'ms')
-  figure('a page of one text made of the same parts', least, 'ms')
-  figure('the first against the second', ours / least, 'times', 1.25)
-  figure('the same for a seeker, whose first screen is the home tab', home, 'ms')
-  figure('that against the page of one text', home / least, 'times', 1.25)
-  figure(`the home tab on a line with a delay of ${latency} ms`, farHome, 'ms')
-  figure('that against the page of one text on such a line', farHome / farLeast, 'times', 1.5)
-  figure('scripts loaded before the first screen', (first?.scripts ?? 0) / 1024, 'KB')
-  figure('the same for a seeker', (runs.home[0]?.scripts ?? 0) / 1024, 'KB')
-  figure('the same for the page of one text', (firstPlain?.scripts ?? 0) / 1024, 'KB')
-  figure('all that is loaded, fonts and pictures included', (first?.all ?? 0) / 1024, 'KB')
+  const { seeker, recruiter } = kivo.people
+  for (const [way, { options, goal }] of Object.entries(ways)) {
+    const open = (text: string, number?: string) =>
+      opening(browser, kivo.address, text, { ...options, kept: number ? signedIn(kivo, number) : {} })
+    const { least, ...runs } = await inTurns({
+      least: () => opening(browser, plain.address, 'One text', options),
+      guest: () => open('我要找工作'),
+      seeker: () => open('社員', seeker),
+      recruiter: () => open('時給', recruiter),
+    })
+    console.log(`  ${way}`)
+    figure('a page of one text made of the same parts', undisturbed(least), 'ms')
+    for (const [who, openings] of Object.entries(runs)) {
+      figure(`the first screen of a ${who}`, undisturbed(openings), 'ms')
+      figure('that against the page of one text', undisturbed(openings) / undisturbed(least), 'times', goal)
+    }
+    if (options !== ways['nothing cached'].options) continue
+    for (const [who, [first]] of Object.entries({ ...runs, 'page of one text': least })) {
+      figure(`requests before the first screen, ${who}`, first?.requests ?? 0, '')
+      figure('scripts among them', (first?.scripts ?? 0) / 1024, 'KB')
+      figure('all that is loaded, fonts and pictures included', (first?.all ?? 0) / 1024, 'KB')
+    }
+  }
 
   await browser.close()
   await Promise.all([kivo.stop(), plain.stop()])

@@ -1,5 +1,6 @@
-import { equal, match, ok } from 'node:assert/strict'
+import { deepEqual, equal, match, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { until } from './until.ts'
 import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
@@ -21,6 +22,38 @@ journey('who has signed in before starts where they belong', async world => {
 
   const recruiter = await usedPhone(world, world.service.people.recruiter, 'android')
   await recruiter.page.getByRole('tab', { name: '招聘' }).waitFor()
+})
+
+journey('what a start waits for is requested once, while the scripts still load', async world => {
+  const { page, start } = await usedPhone(world, world.service.people.recruiter)
+  const first = page.getByRole('tab', { name: '招聘' })
+  await first.waitFor()
+  const requests: string[] = []
+  page.on('request', request => request.method() === 'GET' && requests.push(request.url()))
+  const accounts = () => requests.filter(url => url.includes('/api/account/get'))
+
+  let load = () => {}
+  const mayLoad = new Promise<void>(done => {
+    load = done
+  })
+  await page.route('**/index-*.js', async route => {
+    await mayLoad
+    await route.continue()
+  })
+  const started = start()
+  await until(async () => accounts().length === 1)
+  load()
+  await started
+  await first.waitFor()
+  const early = requests.filter(url => url.includes('/api/'))
+  deepEqual(early, [...new Set(early)])
+
+  // The requests of one session are no other one's.
+  await page.evaluate(() => localStorage.removeItem('$cookie'))
+  requests.length = 0
+  await start()
+  await page.getByText('我要招聘').or(first).first().waitFor()
+  deepEqual([accounts().length, requests.filter(url => url.includes('/api/position/'))], [1, []])
 })
 
 journey('a session that the server no longer knows makes room for a guest', async world => {

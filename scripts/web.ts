@@ -6,7 +6,7 @@ import { root, run } from './command.ts'
 const target = join(root, 'dist', 'web')
 const begun = join(root, 'dist', 'begun')
 const stamp = join(root, 'dist', 'web.stamp')
-const sources = ['app/**/*', 'contract/*', 'public/**/*', 'patches/*', '*.js', '*.json']
+const sources = ['app/**/*', 'contract/*', 'public/**/*', 'patches/*', 'scripts/web.ts', '*.js', '*.json']
 
 /** What the build is made of, by content: its sources, and the settings that are written into it. */
 const state = () => {
@@ -29,6 +29,47 @@ const last = () => {
   }
 }
 
+/**
+ * Joins the some 20 small scripts of a recruiter's first tab, which a slow line would bring in several rounds, and
+ * answers the path of the one that they become.
+ */
+const joinFirstTab = (folder: string) => {
+  const [main = ''] = globSync('_expo/static/js/web/index-*.js', { cwd: folder })
+  const code = readFileSync(join(folder, main), 'utf8')
+  const [list] = code.match(/\["[^"\]]*\/Recruit-[^\]]+\]/) ?? []
+  if (!list) throw new Error(`The scripts of a recruiter's first tab were not found.`)
+  const paths: string[] = JSON.parse(list)
+  const scripts = paths.map(path => readFileSync(join(folder, path), 'utf8'))
+  // The bundler's loader fetches no script that is named here: other screens share some of them.
+  const loaded = `for(const path of ${list})__expo_chunk_completion__.add(new URL(path,location.origin).href)`
+  const joined = [...scripts, loaded].join('\n')
+  const hash = createHash('sha256').update(joined).digest('hex').slice(0, 32)
+  const path = `/_expo/static/js/web/firstTab-${hash}.js`
+  writeFileSync(join(folder, path), joined)
+  writeFileSync(join(folder, main), code.replace(list, JSON.stringify([path])))
+  return path
+}
+
+/**
+ * Preloads all scripts of the first screen at once, and runs them when the early requests of `index.html` are on their
+ * way: a script from the cache would begin at once, and hold these up for as long as it runs.
+ */
+const orderScripts = (folder: string, firstTab: string) => {
+  const file = join(folder, 'index.html')
+  const page = readFileSync(file, 'utf8')
+  const [tags = ''] = page.match(/(<script src="[^"]+" defer><\/script>)+/) ?? []
+  const scripts = Array.from(tags.matchAll(/src="([^"]+)"/g), ([, path]) => path)
+  if (!scripts.length) throw new Error('The page names no scripts.')
+  const start = `<script>
+      const add = (name, attributes) => document.head.append(Object.assign(document.createElement(name), attributes))
+      const scripts = ${JSON.stringify(scripts)}
+      const isRecruiter = /"identity":"recruit"/.test(localStorage.$user)
+      for (const href of isRecruiter ? [...scripts, '${firstTab}'] : scripts) add('link', { rel: 'preload', as: 'script', href })
+      earlyReplies.then(() => scripts.forEach(src => add('script', { src, async: false })))
+    </script>`
+  writeFileSync(file, page.replace(tags, start))
+}
+
 /** Builds the browser app into dist/web unless it is there as the sources stand. */
 export const buildWeb = async () => {
   const now = state()
@@ -42,6 +83,7 @@ export const buildWeb = async () => {
     silent: true,
   })
   if (code) throw new Error(`The browser app could not be built.\n${output}`)
+  orderScripts(begun, joinFirstTab(begun))
   rmSync(target, { recursive: true, force: true })
   renameSync(begun, target)
   writeFileSync(stamp, now)

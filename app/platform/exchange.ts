@@ -18,10 +18,12 @@ export const noReply = (cause: unknown): never => {
 
 const MINUTE_MS = 60_000
 
-export const exchange = async (address: string, request: RequestInit): Promise<Reply> => {
+type Send = (address: string, request: RequestInit) => Promise<Response>
+
+export const exchange = async (address: string, request: RequestInit, send: Send = fetch): Promise<Reply> => {
   // Without a timeout Android waits for ever on a connection that has died. A file may take its time on a slow line.
   const signal = request.signal ?? AbortSignal.timeout(request.body instanceof FormData ? 10 * MINUTE_MS : MINUTE_MS)
-  const reply = await fetch(address, { ...request, credentials: 'omit', signal }).catch(noReply)
+  const reply = await send(address, { ...request, credentials: 'omit', signal }).catch(noReply)
   return {
     ok: reply.ok,
     status: reply.status,

@@ -1,3 +1,4 @@
+import { earlyRequests } from './earlyRequests.web'
 import { exchange } from './exchange'
 import type { http as phone } from './http'
 
@@ -12,6 +13,6 @@ export const http: typeof phone = async (address, request = {}) => {
   // The browser names the border between a form's parts itself.
   if (request.body instanceof FormData) headers.delete('content-type')
 
-  const reply = await exchange(address, { ...request, headers })
+  const reply = await exchange(address, { ...request, headers }, earlyRequests.fetch)
   return { ...reply, header: name => reply.header(name === 'set-cookie' ? outside['set-cookie'] : name) }
 }

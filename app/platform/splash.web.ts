@@ -1,3 +1,4 @@
+import { earlyRequests } from './earlyRequests.web'
 import type { splash as phone } from './splash'
 
 /** The page itself carries the picture that shows until the first screen does. */
@@ -5,5 +6,8 @@ const boot = globalThis.document?.getElementById('boot')
 
 export const splash: typeof phone = {
   show: () => boot?.removeAttribute('hidden'),
-  hide: async () => boot?.setAttribute('hidden', ''),
+  async hide() {
+    boot?.setAttribute('hidden', '')
+    earlyRequests.end()
+  },
 }

@@ -24,7 +24,10 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
   const show = (key: string, animated: boolean) =>
     strip.current?.scrollTo({ x: Math.max((places.current.get(key) ?? 0) - 2, 0), animated })
   // biome-ignore lint/correctness/useExhaustiveDependencies: the person may look elsewhere until another one is active
-  useEffect(() => show(active ?? '', true), [active])
+  useEffect(() => {
+    // A strip that has only just been mounted stands at its start: to scroll it would force a layout.
+    if (places.current.size) show(active ?? '', true)
+  }, [active])
   return (
     <ScrollView
       ref={strip}

@@ -6,6 +6,7 @@ import type { UserRecord } from '#/core/state/UserRecord'
 import { onDevice } from '#/core/storage/onDevice'
 import { device } from '#/platform/device'
 import { secret } from '#/platform/secret'
+import { storage } from '#/platform/storage'
 import { net } from './NetClient'
 
 export interface SessionRecord {
@@ -15,6 +16,8 @@ export interface SessionRecord {
 }
 
 const KEY_IM_TOKEN = '$imtoken'
+/** What a browser requests first at the next start: it names the person. */
+const KEY_EARLY = '$earlyRequests'
 
 /** Keeps what is given, here and on the device; what is left out stays as it was. */
 export const save = async ({ user, csrftoken, cookie }: SessionRecord) => {
@@ -53,6 +56,7 @@ export const clear = async () => {
   await secret.remove(CONST.KEY_CSRF)
   await secret.remove(CONST.KEY_COOKIE)
   await secret.remove(KEY_IM_TOKEN)
+  await storage.remove(KEY_EARLY)
 }
 
 /** The secret with which the signed-in person's messaging client signs in. */

@@ -15,7 +15,12 @@ import { RecruitEmployee } from '../RecruitEmployee/RecruitEmployee'
 import { RecruitITCase } from '../RecruitITCase/RecruitITCase'
 import { RecruitModel } from './RecruitModel'
 
-const lists = { employee: RecruitEmployee, arbeit: RecruitArbeit, itcase: RecruitITCase }
+/** Functions: a built app evaluates a component's module when it is first named, and a start has time for one list. */
+const lists = {
+  employee: (tab: RecruitModel) => <RecruitEmployee model={tab} />,
+  arbeit: (tab: RecruitModel) => <RecruitArbeit model={tab} />,
+  itcase: (tab: RecruitModel) => <RecruitITCase model={tab} />,
+}
 const tabs = () =>
   [
     { key: 'employee', value: i('社員') },
@@ -31,7 +36,6 @@ export const Recruit = screen({
   model: RecruitModel,
   draw: ({ model }: { model: RecruitModel; params: { kind?: JobKind } }) => {
     const { kind, sticker, checkRemind } = model
-    const List = lists[kind]
     return (
       <View style={styles.page}>
         <KivoHeader style={[styles.header, sticker && styles.sticker]}>
@@ -40,9 +44,7 @@ export const Recruit = screen({
             <Icon name="search" size={22} color={sticker ? Color.white : Color.text} />
           </Press>
         </KivoHeader>
-        <View style={styles.list}>
-          <List model={model} />
-        </View>
+        <View style={styles.list}>{lists[kind](model)}</View>
         {!!checkRemind.remind && (
           <RemindBar remind={checkRemind.remind} button={checkRemind.button} onPress={model.onToPagePress} />
         )}

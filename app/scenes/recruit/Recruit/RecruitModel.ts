@@ -8,6 +8,7 @@ import { CONST, emitter, error, i, log, nav, net, statis } from '#/core/ServiceH
 import { KindSwitch } from '#/core/screen/KindSwitch'
 import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool'
+import { drawn } from '#/core/utils/later'
 import type { BannerRecord, Got, JobKind } from '#contract'
 
 /** The lists of seekers follow the recruiter's own positions. */
@@ -49,8 +50,9 @@ export class RecruitModel {
     reloadRecruitRemind: () => void this.showRemind(),
   }
 
-  open = () => {
+  open = async () => {
     emitter.emit('hideInitPage')
+    await drawn()
     void this.fetchBanner()
     void this.showRemind()
     void this.begin()
