@@ -7,10 +7,10 @@ import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
-import { inTurns, opening, undisturbed } from './opening.ts'
+import { inTurns, opening, undisturbed, ways } from './opening.ts'
 import { signedIn } from './usedPhone.ts'
 
-/** From opening the app to the first positions on the home tab, and the same rows by a page that does nothing else. */
+/** From opening the app to the first rows of the first tab, and the same rows by a page that does nothing else. */
 export default async ({ figure }: Bench) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-'))
   const webDir = join(folder, 'web')
@@ -21,17 +21,36 @@ export default async ({ figure }: Bench) => {
   const plain = await startService({ port: 0, dataDir: join(folder, 'plain'), webDir })
   const browser = await chromium.launch({ executablePath: await findBrowser() })
 
-  const runs = await inTurns({
-    kivo: () => opening(browser, kivo.address, '発表', { kept: signedIn(kivo) }),
-    plain: () => {
-      const { $cookie: cookie, $csrftoken: csrf } = signedIn(plain)
-      return opening(browser, `${plain.address}?home&${new URLSearchParams({ cookie, csrf })}`, '発表')
-    },
-  })
-  const [ours, least] = [undisturbed(runs.kivo), undisturbed(runs.plain)]
-  figure('from opening the app to the first rows of the home tab', ours, 'ms')
-  figure('the same rows on a plain page', least, 'ms')
-  figure('the first against the second', ours / least, 'times', 1.5)
+  const { seeker, recruiter } = plain.people
+  const boss = plain.store.first('user', ({ phone }) => phone === recruiter)?._id
+  const offer = plain.store.first(
+    'position',
+    found => found.boss === boss && found.type === '0' && found.status === '0',
+  )
+  const plainRows = (rows: Record<string, string>, number: string) => {
+    const { $cookie: cookie, $csrftoken: csrf } = signedIn(plain, number)
+    return `${plain.address}?${new URLSearchParams({ ...rows, cookie, csrf })}`
+  }
+  for (const [way, { options }] of Object.entries(ways)) {
+    const open = (text: string, number: string) =>
+      opening(browser, kivo.address, text, { ...options, kept: signedIn(kivo, number) })
+    const runs = await inTurns({
+      seeker: () => open('発表', seeker),
+      plainSeeker: () => opening(browser, plainRows({ home: '' }, seeker), '発表', options),
+      recruiter: () => open('年经验', recruiter),
+      plainRecruiter: () =>
+        opening(browser, plainRows({ candidates: offer?.positionType ?? '' }, recruiter), '年经验', options),
+    })
+    console.log(`  ${way}`)
+    for (const [who, ours, least] of [
+      ['seeker', undisturbed(runs.seeker), undisturbed(runs.plainSeeker)],
+      ['recruiter', undisturbed(runs.recruiter), undisturbed(runs.plainRecruiter)],
+    ] as const) {
+      figure(`the first rows of a ${who}`, ours, 'ms')
+      figure('the same rows on a plain page', least, 'ms')
+      figure('the first against the second', ours / least, 'times', 1.5)
+    }
+  }
 
   await browser.close()
   await Promise.all([kivo.stop(), plain.stop()])

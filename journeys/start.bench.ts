@@ -7,7 +7,7 @@ import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
-import { inTurns, opening, undisturbed } from './opening.ts'
+import { inTurns, opening, undisturbed, ways } from './opening.ts'
 import { signedIn } from './usedPhone.ts'
 
 /** The page of one text, made of the same parts as Kivo. */
@@ -16,16 +16,6 @@ const buildPlain = async (target: string) => {
   const { code, output } = await run('expo', args, { env: { CI: '1' }, silent: true })
   if (code) throw new Error(output)
   return target
-}
-
-/** What a phone's network adds to each answer. */
-const latency = 150
-
-/** How both are opened: each is compared with the page of one text that was opened in the same way. */
-const ways = {
-  'nothing cached': { options: {}, goal: 1.15 },
-  'opened before': { options: { isCached: true }, goal: 1.25 },
-  [`nothing cached, each answer ${latency} ms late`]: { options: { latency }, goal: 1.3 },
 }
 
 /** From opening the address to the first screen, on a processor slowed down to that of a phone. */
@@ -40,6 +30,7 @@ export default async ({ figure }: Bench) => {
   for (const [way, { options, goal }] of Object.entries(ways)) {
     const open = (text: string, number?: string) =>
       opening(browser, kivo.address, text, { ...options, kept: number ? signedIn(kivo, number) : {} })
+    // In turns, so that whatever else the machine does falls on all.
     const { least, ...runs } = await inTurns({
       least: () => opening(browser, plain.address, 'One text', options),
       guest: () => open('我要找工作'),

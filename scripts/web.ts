@@ -60,14 +60,14 @@ const orderScripts = (folder: string, firstTab: string) => {
   const [tags = ''] = page.match(/(<script src="[^"]+" defer><\/script>)+/) ?? []
   const scripts = Array.from(tags.matchAll(/src="([^"]+)"/g), ([, path]) => path)
   if (!scripts.length) throw new Error('The page names no scripts.')
+  // As markup: the browser finds them before it runs the page's own scripts.
+  const preloads = scripts.map(path => `<link rel="preload" as="script" href="${path}" />`).join('')
   const start = `<script>
       const add = (name, attributes) => document.head.append(Object.assign(document.createElement(name), attributes))
-      const scripts = ${JSON.stringify(scripts)}
-      const isRecruiter = /"identity":"recruit"/.test(localStorage.$user)
-      for (const href of isRecruiter ? [...scripts, '${firstTab}'] : scripts) add('link', { rel: 'preload', as: 'script', href })
-      earlyReplies.then(() => scripts.forEach(src => add('script', { src, async: false })))
+      if (/"identity":"recruit"/.test(localStorage.$user)) add('link', { rel: 'preload', as: 'script', href: '${firstTab}' })
+      earlyReplies.then(() => ${JSON.stringify(scripts)}.forEach(src => add('script', { src, async: false })))
     </script>`
-  writeFileSync(file, page.replace(tags, start))
+  writeFileSync(file, page.replace('</head>', `${preloads}</head>`).replace(tags, start))
 }
 
 /** Builds the browser app into dist/web unless it is there as the sources stand. */

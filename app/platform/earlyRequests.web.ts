@@ -34,8 +34,7 @@ export const earlyRequests = {
     globalThis.earlyReplies = undefined
     const session = localStorage.getItem('$cookie')
     try {
-      if (session) localStorage.setItem(KEY, JSON.stringify({ session, headers: common, addresses }))
-      else localStorage.removeItem(KEY)
+      localStorage.setItem(KEY, JSON.stringify({ session, headers: common, addresses }))
     } catch {
       // Without room for it the next start takes a round longer.
     }

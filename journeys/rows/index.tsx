@@ -3,9 +3,12 @@ import { useEffect, useState } from 'react'
 import { FlatList, Text, View } from 'react-native'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
 import { type PositionRowData, positionInRow, positionRow } from '#/components/JobhuntListItems/positionRow'
+import { type CandidateListItem, candidateItem } from '#/components/JobhuntUser/candidateItem'
+import { JobhuntUser } from '#/components/JobhuntUser/JobhuntUser'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
+import type { SnapshotRecord } from '#contract'
 
 // What `npm run bench` scrolls: many positions in the app's list or, with ?plain, in React Native's own.
 const ROWS = 5000
@@ -73,13 +76,37 @@ const Home = ({ cookie, csrf }: { cookie: string; csrf: string | null }) => {
   return <Plain rows={rows} />
 }
 
+/** The first rows of a recruiter's first tab and nothing else. */
+const Candidates = ({ cookie, csrf, position }: { cookie: string; csrf: string | null; position: string }) => {
+  const [rows, setRows] = useState<CandidateListItem[]>([])
+  useEffect(() => {
+    net.init(cookie, csrf)
+    const condition = { type: 'employee', position, isNotFilterPerson: true } as const
+    const toRow = (seen: SnapshotRecord) => candidateItem(seen, { salaryType: '0', degrees: {}, activeTime: 0 })
+    void net
+      .post('/api/user/recommend', { condition, limit: 40, skip: 0, sort: 'time' }, false)
+      .then(({ items }) => Promise.all(items.map(toRow)))
+      .then(setRows)
+  }, [cookie, csrf, position])
+  return (
+    <FlatList
+      data={rows}
+      keyExtractor={item => item.id}
+      renderItem={({ item }) => <JobhuntUser data={item} type="employee" onPress={() => {}} />}
+    />
+  )
+}
+
 const parameters = new URLSearchParams(location.search)
 const cookie = parameters.get('cookie')
+const position = parameters.get('candidates')
 const Session = parameters.has('home') ? Home : Page
 
 registerRootComponent(() => (
   <View style={{ width: 390, height: 844 }}>
-    {cookie ? (
+    {cookie && position ? (
+      <Candidates cookie={cookie} csrf={parameters.get('csrf')} position={position} />
+    ) : cookie ? (
       <Session cookie={cookie} csrf={parameters.get('csrf')} />
     ) : parameters.has('plain') ? (
       <Plain rows={items} />
