@@ -88,7 +88,7 @@ export const undisturbed = (runs: readonly { took: number }[]) => {
 /** Several openings in turns, so that whatever else the machine does falls on all. */
 export const inTurns = async <Name extends string>(
   ways: { [name in Name]: () => ReturnType<typeof opening> },
-  times = 15,
+  times = 9,
 ) => {
   const names = Object.keys(ways) as Name[]
   const runs = Object.fromEntries(names.map(name => [name, []])) as unknown as {

@@ -51,23 +51,22 @@ const joinFirstTab = (folder: string) => {
 }
 
 /**
- * Preloads all scripts of the first screen at once, and runs them when the early requests of `index.html` are on their
- * way: a script from the cache would begin at once, and hold these up for as long as it runs.
+ * Preloads the scripts of the first screen at once, and runs the app when the early requests of `index.html` are on their
+ * way: from the cache it would begin before them, and hold them up for as long as it takes.
  */
 const orderScripts = (folder: string, firstTab: string) => {
   const file = join(folder, 'index.html')
   const page = readFileSync(file, 'utf8')
-  const [tags = ''] = page.match(/(<script src="[^"]+" defer><\/script>)+/) ?? []
-  const scripts = Array.from(tags.matchAll(/src="([^"]+)"/g), ([, path]) => path)
-  if (!scripts.length) throw new Error('The page names no scripts.')
-  // As markup: the browser finds them before it runs the page's own scripts.
-  const preloads = scripts.map(path => `<link rel="preload" as="script" href="${path}" />`).join('')
+  const [tag, main] = page.match(/<script src="([^"]+\/index-[^"]+)" defer><\/script>/) ?? []
+  if (!tag) throw new Error('The page does not name the script of the app.')
   const start = `<script>
       const add = (name, attributes) => document.head.append(Object.assign(document.createElement(name), attributes))
       if (/"identity":"recruit"/.test(localStorage.$user)) add('link', { rel: 'preload', as: 'script', href: '${firstTab}' })
-      earlyReplies.then(() => ${JSON.stringify(scripts)}.forEach(src => add('script', { src, async: false })))
+      // By then the bundler's own script has run.
+      addEventListener('DOMContentLoaded', () => earlyReplies.then(() => add('script', { src: '${main}' })))
     </script>`
-  writeFileSync(file, page.replace('</head>', `${preloads}</head>`).replace(tags, start))
+  const preload = `<link rel="preload" as="script" href="${main}" />`
+  writeFileSync(file, page.replace('</head>', `${preload}</head>`).replace(tag, start))
 }
 
 /** Builds the browser app into dist/web unless it is there as the sources stand. */

@@ -24,7 +24,7 @@ export const host: typeof phone = {
     const page = await fetch('/', { signal: AbortSignal.timeout(TIMEOUT_MS) })
       .then(reply => (reply.ok ? reply.text() : ''))
       .catch(() => '')
-    const own = [...document.querySelectorAll('script[src][defer]')].map(script => script.getAttribute('src') ?? '')
+    const own = [...document.querySelectorAll('link[as=script]')].map(link => link.getAttribute('href') ?? '')
     // A gateway or a hotspot may answer with a page of its own.
     const isKivo = /<script[^>]* src="[^"]*"[^>]* defer/.test(page)
     return isKivo && !own.every(path => page.includes(path))
