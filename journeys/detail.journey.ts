@@ -20,13 +20,16 @@ const back = (page: Page) => page.getByLabel('返回').last().click()
 
 /** Roads to a position: the list in which people look for work, and the panel of its company. */
 const roads = {
-  ios: async (page: Page) => {
+  ios: async (_: World, page: Page) => {
     await page.getByRole('tab', { name: '求职' }).click()
     await page.getByRole('button', { name: '搜索' }).waitFor()
   },
-  android: async (page: Page, company: string) => {
+  android: async (world: World, page: Page, company: string) => {
     await page.evaluate(id => void kivo.nav.go('companySummary', { id }), company)
-    await page.getByText(/募集職種 [1-9]/).click()
+    const panel = page.getByText(/募集職種 [1-9]/)
+    await panel.waitFor()
+    await world.shot(page, 'company')
+    await panel.click()
   },
 }
 
@@ -35,7 +38,7 @@ for (const os of ['ios', 'android'] as const) {
     const { store, people } = world.service
     const { page, me } = await usedPhone(world, people.seeker, os === 'android' ? os : undefined)
     await home(page)
-    await roads[os](page, offer(world).position.company ?? '')
+    await roads[os](world, page, offer(world).position.company ?? '')
     const shown = page.waitForResponse(/position\/detail/)
     const rows = page.getByRole('button').filter({ hasText: / 発表$/ })
     const row = (await rows.nth(1).textContent()) ?? ''

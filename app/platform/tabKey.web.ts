@@ -3,13 +3,17 @@ import { isSeen, lastFocused, noteFocus, resumeFocus } from './focus.web'
 /** Marks what takes a form, though it stands above it: the Tab key comes to it after the fields. */
 export const comesLast: object = { dataSet: { last: '' } }
 
+/** Marks what is closed, though it is drawn: the focus never gets there, nor would the page scroll to show it. */
+export const outOfReach: object = { inert: true }
+
 /** A panel takes the focus as it comes, and gives it back as it goes. */
 const takeFocus = (panel: HTMLElement | null) => void (panel ? panel.focus({ preventScroll: true }) : resumeFocus())
 
 /** Marks a question that lies within a screen: the keyboard stays there. What closes it is the first thing in it. */
 export const liesAbove: object = { dataSet: { above: '' }, role: 'dialog', tabIndex: -1, ref: takeFocus }
 
-const isReached = (element: HTMLElement) => element.tabIndex >= 0 && !element.matches(':disabled') && isSeen(element)
+const isReached = (element: HTMLElement) =>
+  element.tabIndex >= 0 && !element.matches(':disabled') && !element.closest('[inert]') && isSeen(element)
 
 /** What lies above the shown screen. */
 const above = () => [...document.querySelectorAll('[aria-modal=true], [data-above]')].findLast(isSeen)

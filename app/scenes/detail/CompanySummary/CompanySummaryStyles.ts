@@ -4,7 +4,6 @@ import { Color, Font } from '#/core/theme'
 export const CompanySummaryStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Color.white },
   rest: { flex: 1 },
-  content: { paddingBottom: 70 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 20 },
   logo: { width: 56, height: 56, borderRadius: 7 },
   texts: { flex: 1, gap: 6 },
