@@ -37,7 +37,7 @@ const Header = observer(({ model }: Part) => {
       <BackArrow />
       <Press
         aria-expanded={isPress}
-        hitSlop={8}
+        hitSlop={{ top: 8, bottom: 8 }}
         onPress={onFilterConditionPress}
         style={[styles.filter, { borderColor: isPress ? Color.primary : Color.line }]}
       >
