@@ -1,20 +1,24 @@
 import type { ComponentProps, ReactNode } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { BottomBar } from '#/components/DetailFrame/BottomBar'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { Color } from '#/core/theme'
 
+interface Props extends ComponentProps<typeof ScreenHeader> {
+  children?: ReactNode
+  foot?: ReactNode
+  /** The page ends above the keyboard: its fields or its foot would lie below it. */
+  avoidsKeyboard?: boolean
+}
+
 /** A screen as most are: the header, what the screen is about, and at the foot what always stays in reach. */
-export const Page = ({
-  children,
-  foot,
-  ...header
-}: ComponentProps<typeof ScreenHeader> & { children?: ReactNode; foot?: ReactNode }) => (
-  <View style={styles.page}>
+export const Page = ({ children, foot, avoidsKeyboard = false, ...header }: Props) => (
+  // React Native reckons from the top of the window: further in, a part of the field would stay under the keyboard.
+  <KeyboardAvoidingView behavior="padding" enabled={avoidsKeyboard} style={styles.page}>
     <ScreenHeader {...header} />
     <View style={styles.body}>{children}</View>
     {foot && <BottomBar>{foot}</BottomBar>}
-  </View>
+  </KeyboardAvoidingView>
 )
 
 const styles = StyleSheet.create({

@@ -149,6 +149,7 @@ export const EditCompany = screen({
       <CompanyPage
         title={i('公司管理')}
         model={model}
+        avoidsKeyboard
         right={isFounder && isEdit && <HeaderText isInSeries text={i('确定')} onPress={model.onSavePress} />}
         foot={
           isFounder &&

@@ -79,7 +79,10 @@ export const CommentDetail = screen({
   page: '评论详情',
   model: CommentDetailModel,
   draw: ({ model }) => (
-    <Page title={model.arrival.refusal ? i('评论详情') : (model.comment?.commentCount ?? 0) + i('条回复')}>
+    <Page
+      title={model.arrival.refusal ? i('评论详情') : (model.comment?.commentCount ?? 0) + i('条回复')}
+      avoidsKeyboard
+    >
       {model.arrival.isThere ? (
         <WritingFrame writing={model.writing} foot={<Foot model={model} />}>
           <PagingList

@@ -130,6 +130,7 @@ export const InformationDetail = screen({
       <Page
         title={i('动态详情')}
         right={arrival.isThere && <HeaderAction icon="report" label="举报" onPress={model.onIllegalPress} />}
+        avoidsKeyboard
       >
         {arrival.isThere ? (
           <WritingFrame writing={model.writing} foot={<Foot model={model} />}>

@@ -51,7 +51,7 @@ export const MyComment = screen({
   page: '评论我的',
   model: MyCommentModel,
   draw: ({ model }) => (
-    <Page title={i('评论我的')}>
+    <Page title={i('评论我的')} avoidsKeyboard>
       <WritingFrame writing={model.writing}>
         <PagingList
           model={model.list}
