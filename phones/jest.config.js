@@ -15,6 +15,8 @@ const phone = os => ({
   displayName: os,
   rootDir: join(__dirname, '..'),
   roots: ['<rootDir>/phones'],
+  // `npm run phones` runs these.
+  testPathIgnorePatterns: ['<rootDir>/phones/layout/'],
   resolver: 'react-native-reanimated/jest/resolver',
   setupFiles: ['<rootDir>/phones/setup.js'],
 })

@@ -7,7 +7,7 @@ const FADE_MS = 400
 const root = { isTaken: false }
 const Presenter = createContext(root)
 
-const Modal = ({ visible = true, animationType = 'none', onShow, onDismiss, children }) => {
+const Modal = ({ visible = true, animationType = 'none', onShow, onDismiss, onRequestClose, children }) => {
   const presenter = useContext(Presenter)
   const [own] = useState(() => ({ isTaken: false }))
   const [isPresented, setPresented] = useState(false)
@@ -28,7 +28,8 @@ const Modal = ({ visible = true, animationType = 'none', onShow, onDismiss, chil
       setTimeout(gone, animationType === 'none' ? 0 : FADE_MS)
     }
   }, [visible, presenter, animationType])
-  return isPresented ? createElement(Presenter.Provider, { value: own }, children) : null
+  const layer = createElement('Modal', { onRequestClose }, children)
+  return isPresented ? createElement(Presenter.Provider, { value: own }, layer) : null
 }
 
 module.exports = { __esModule: true, default: Modal, root }

@@ -36,7 +36,7 @@ const isSwipedAway = async (phone: Phone, page: Element) => {
 
 const isText = ({ type }: Element) => type === 'Text'
 
-const nameOf = ({ props, children }: Element): string =>
+export const nameOf = ({ props, children }: Element): string =>
   props.accessibilityLabel ||
   props['aria-label'] ||
   props.placeholder ||
