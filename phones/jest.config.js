@@ -15,10 +15,9 @@ const phone = os => ({
   displayName: os,
   rootDir: join(__dirname, '..'),
   roots: ['<rootDir>/phones'],
-  // `npm run phones` runs these.
-  testPathIgnorePatterns: ['<rootDir>/phones/layout/'],
   resolver: 'react-native-reanimated/jest/resolver',
   setupFiles: ['<rootDir>/phones/setup.js'],
+  moduleNameMapper: { ...units.moduleNameMapper, 'MockNativeMethods$': '<rootDir>/phones/layout/nativeMethods.js' },
 })
 
 module.exports = { projects: [phone('ios'), phone('android')], testTimeout: 300000 }

@@ -5,7 +5,7 @@ import { checkPhoneProjects } from './phoneProjects.ts'
 
 /** Lays out all scenes on small phones, meanwhile. */
 const said: string[] = []
-const layout = runJest(['-c', 'phones/layout/jest.config.js', '--forceExit'], line => said.push(line))
+const layout = runJest(['-c', 'phones/jest.config.js', '--forceExit', 'phones/layout/'], line => said.push(line))
 
 /** Bundles the app for both phones, as a build for the stores would take it in. */
 for (const platform of ['android', 'ios']) {

@@ -67,7 +67,7 @@ const go = async (name: string, check: Check, tell?: (line: string) => void) => 
 }
 
 await Promise.all(Object.entries(checks).map(([name, check]) => go(name, check)))
-await go('phones', tell => runJest(['-c', 'phones/jest.config.js', '--forceExit'], tell))
+await go('phones', tell => runJest(['-c', 'phones/jest.config.js', '--forceExit', 'phones/[^/]+$'], tell))
 if (!isStopped) console.log('\n== journeys')
 await go('journeys', () => runJourneys(), console.log)
 

@@ -7,25 +7,27 @@ const viewOf = component => {
 const nowhere = { x: 0, y: 0, left: 0, top: 0, width: 0, height: 0 }
 const boxOf = component => boxes.get(viewOf(component)) ?? nowhere
 
-/** Refs of native views: they measure what was laid out last. */
+/** What was laid out last. */
+const measuring = {
+  measure(answer) {
+    const { x, y, left, top, width, height } = boxOf(this)
+    answer(left, top, width, height, x, y)
+  },
+  measureInWindow(answer) {
+    const { x, y, width, height } = boxOf(this)
+    answer(x, y, width, height)
+  },
+  measureLayout(above, answer) {
+    const { x, y, width, height } = boxOf(this)
+    const from = boxOf(above)
+    answer(x - from.x, y - from.y, width, height)
+  },
+}
+const nothing = () => {}
+const silent = { measure: nothing, measureInWindow: nothing, measureLayout: nothing }
+
+/** Refs of native views. They answer only where Yoga lays out what is drawn. */
 module.exports = {
   __esModule: true,
-  default: {
-    measure(answer) {
-      const { x, y, left, top, width, height } = boxOf(this)
-      answer(left, top, width, height, x, y)
-    },
-    measureInWindow(answer) {
-      const { x, y, width, height } = boxOf(this)
-      answer(x, y, width, height)
-    },
-    measureLayout(above, answer) {
-      const { x, y, width, height } = boxOf(this)
-      const from = boxOf(above)
-      answer(x - from.x, y - from.y, width, height)
-    },
-    setNativeProps() {},
-    focus() {},
-    blur() {},
-  },
+  default: { ...(globalThis.boxes ? measuring : silent), setNativeProps: nothing, focus: nothing, blur: nothing },
 }

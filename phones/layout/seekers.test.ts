@@ -1,3 +1,4 @@
+/** @jest-environment ./phones/layout/environment.js */
 import { startService } from '../service'
 import { layoutFaults } from './scenes'
 
