@@ -17,7 +17,7 @@ const phone = os => ({
   roots: ['<rootDir>/phones'],
   resolver: 'react-native-reanimated/jest/resolver',
   setupFiles: ['<rootDir>/phones/setup.js'],
-  moduleNameMapper: { ...units.moduleNameMapper, 'MockNativeMethods$': '<rootDir>/phones/layout/nativeMethods.js' },
+  moduleNameMapper: { ...units.moduleNameMapper, MockNativeMethods$: '<rootDir>/phones/layout/nativeMethods.js' },
 })
 
 module.exports = { projects: [phone('ios'), phone('android')], testTimeout: 300000 }

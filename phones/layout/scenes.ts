@@ -25,6 +25,10 @@ const SLIDE_MS = 400
 const pause = (time: number) => new Promise(done => setTimeout(done, time))
 
 const MOST_TURNS = 20
+const MOST_TRIES = 5
+
+/** A part of the own page, which leaves room for the system's bars. */
+const parts: readonly SceneKey[] = ['resumeCenter']
 
 /** Waits until all answers are there and nothing moves any more. */
 const stand = async (container: Element) => {
@@ -52,25 +56,35 @@ const isField = ({ type, props }: Element) => type === 'TextInput' && props.edit
 /** Opens every scene of one side, and answers what a person with a small phone cannot reach, or does not see while writing. */
 export const layoutFaults = async (...who: Parameters<typeof visit>) => {
   const { phone, own, open } = await visit(...who)
+  const [, , isRecruiter] = who
+  if (!isRecruiter) await phone.hidePlace()
   const { ConfirmDialog } = jest.requireActual<typeof Dialog>('#/core/feedback/ConfirmDialog')
   const { container } = phone
   const found: string[] = []
-  const look = async (name: string) => {
-    const layers = await stand(container)
-    const top = layers.at(-1)
-    if (!top) return
+  const faultsNow = async () => {
+    const top = (await stand(container)).at(-1)
+    if (!top) return []
     const faults = unreachable(top)
     if (top.element.queryAll(isField).length) {
       const raised = (await moveKeyboard(container, true)).at(-1)
       if (raised) faults.push(...covered(raised, top))
       await moveKeyboard(container, false)
     }
+    return faults
+  }
+  const look = async (name: string) => {
+    let faults = await faultsNow()
+    // What has only just come takes no press yet.
+    for (let tries = 1; faults.length && tries < MOST_TRIES; tries++) {
+      await pause(SLIDE_MS)
+      faults = await faultsNow()
+    }
     found.push(...faults.map(fault => `${name}: ${fault}`))
   }
   const closeLayers = async () => {
     for (const { element } of (await settle(container)).slice(1).toReversed()) element.props.onRequestClose?.()
   }
-  for (const key of own) {
+  for (const key of own.filter(scene => !parts.includes(scene))) {
     ConfirmDialog.hide()
     const back = open(key)
     await look(key)
